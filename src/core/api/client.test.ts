@@ -1,0 +1,116 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { type HttpRequest, sendRequest } from "~/platform/http";
+import { readText, writeText } from "~/platform/preferences";
+import { useNavigationState } from "../navigationState";
+import { queryClient } from "../queryClient";
+import { readSiteConfig } from "../records/siteConfig";
+import { isLoggedIn, playerStore, startSession, useLoginState } from "../session";
+import { useSiteState } from "../siteState";
+import { requestGet, requestGetParsed, requestMultipart, requestPostJson } from "./client";
+import { forgetCsrfToken } from "./csrfToken";
+import { OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
+
+vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
+const sent = vi.mocked(sendRequest);
+
+let tokens = 0;
+let answer: (request: HttpRequest) => Promise<{ status: number; body: string }>;
+const json = (body: unknown, status = 200) => ({ status, body: JSON.stringify(body) });
+
+beforeEach(() => {
+  tokens = 0;
+  forgetCsrfToken();
+  sent.mockReset();
+  sent.mockImplementation(async (request) =>
+    request.address.endsWith("ajaxCSRFToken") ? json({ data: `token${++tokens}` }) : answer(request),
+  );
+  answer = async () => json({});
+  useSiteState.setState({
+    config: readSiteConfig({ "d-key": "D", "x-api-key": "K" }, "https://office.example/"),
+  });
+  useLoginState.setState({ loggedIn: false });
+  useNavigationState.setState({ sessionNotice: undefined, goneNotice: undefined });
+});
+
+const requestTo = (path: string) => sent.mock.calls.map(([r]) => r).find((r) => r.address.endsWith(path));
+
+test("three posts at once share one token; a form keeps its own content type", async () => {
+  await Promise.all([
+    requestPostJson("getBal"),
+    requestPostJson("chg-pass", { a: 1 }),
+    requestMultipart("login", { user_name: "demo" }),
+  ]);
+  expect(tokens).toBe(1);
+  const form = requestTo("login");
+  expect(form?.headers).toMatchObject({ "X-CSRF-TOKEN": "token1", "d-key": "D", "x-api-key": "K" });
+  expect(form?.headers).not.toHaveProperty("Content-Type");
+});
+
+test("a refused token is replaced at the next post", async () => {
+  answer = async () => json({ message: "CSRF token mismatch." }, 419);
+  await requestPostJson("chg-pass", {});
+  await requestPostJson("chg-pass", {});
+  expect(sent.mock.calls.at(-1)?.[0].headers).toMatchObject({ "X-CSRF-TOKEN": "token2" });
+});
+
+test("a question with a bad status fails with the reply's own words", async () => {
+  answer = async () => json({ message: "Too busy" }, 500);
+  await expect(requestGet("promotion")).rejects.toEqual(new RequestFailure("Too busy", 500));
+  await expect(requestGetParsed("promotion")).resolves.toMatchObject({ status: 500 });
+});
+
+test.each([
+  ["no reply", async () => Promise.reject(new TypeError("offline"))],
+  ["no JSON", async () => ({ status: 200, body: "<html>" })],
+])("a post with %s has an unknown outcome", async (_, reply) => {
+  answer = reply;
+  await expect(requestPostJson("withdraw-submit", {})).rejects.toBeInstanceOf(OutcomeUnknown);
+});
+
+test("ten refused replies end the session once and leave nothing of the player", async () => {
+  const money = playerStore({ amount: 0 });
+  startSession();
+  money.setState({ amount: 5 });
+  writeText("loginUserName", "demo");
+  writeText("isLoggedIn", "yes");
+  queryClient.setQueryData(["getBal"], 5);
+  const notices: unknown[] = [];
+  const stop = useNavigationState.subscribe((s, was) => {
+    if (s.sessionNotice !== was.sessionNotice) notices.push(s.sessionNotice);
+  });
+  answer = async () => json({ message: "Sesi berakhir, SILAHKAN masuk" }, 401);
+  const results = await Promise.allSettled(Array.from({ length: 10 }, () => requestGetParsed("profile")));
+  stop();
+  expect(results.every((r) => r.status === "rejected" && r.reason instanceof SessionChanged)).toBe(true);
+  expect(notices).toEqual(["Sesi berakhir, SILAHKAN masuk"]);
+  expect(isLoggedIn()).toBe(false);
+  expect([money.getState().amount, readText("loginUserName"), readText("isLoggedIn")]).toEqual([
+    0,
+    undefined,
+    undefined,
+  ]);
+  expect(queryClient.getQueryData(["getBal"])).toBeUndefined();
+});
+
+test("a late refusal from before the login leaves the new player in", async () => {
+  let arrive = () => {};
+  answer = () => new Promise((resolve) => (arrive = () => resolve(json({ message: "silahkan masuk" }))));
+  const late = requestGetParsed("profile");
+  await vi.waitFor(() => expect(requestTo("profile")).toBeDefined());
+  startSession();
+  arrive();
+  await expect(late).rejects.toBeInstanceOf(SessionChanged);
+  expect(isLoggedIn()).toBe(true);
+});
+
+test("a visitor has no session to end: the sender gets the message", async () => {
+  answer = async () => json({ message: "Silahkan masuk terlebih dahulu" }, 401);
+  await expect(requestPostJson("profile")).resolves.toMatchObject({ status: 401 });
+  expect(useNavigationState.getState().sessionNotice).toBeUndefined();
+});
+
+test("status 410 tells that the site has gone", async () => {
+  answer = async () => json({ exception: "Gone", message: "We moved" }, 410);
+  await requestGetParsed("promotion");
+  expect(useNavigationState.getState().goneNotice).toEqual({ title: "410", message: "We moved" });
+});

@@ -1,0 +1,90 @@
+import { type HttpRequest, sendRequest } from "~/platform/http";
+import { useNavigationState } from "../navigationState";
+import { object, text } from "../records/read";
+import { endSession, isLoggedIn, sessionNumber } from "../session";
+import { csrfToken, forgetCsrfToken } from "./csrfToken";
+import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
+import { backOfficeAddress, defaultHeaders } from "./headers";
+import type { ApiPath } from "./paths";
+
+export type Reply = { status: number; body: unknown };
+export type FormFields = Record<string, string | Blob>;
+
+const sessionOver = ["silahkan masuk", "page expired due to inactivity"];
+
+const decode = (body: string): unknown => {
+  try {
+    return JSON.parse(body);
+  } catch {
+    return undefined;
+  }
+};
+
+/** What every reply may say, whoever asked: the site has gone, or the session is over. */
+const watch = ({ status, body }: Reply) => {
+  const reply = object(body);
+  const message = text(reply?.message);
+  if (status === 410) {
+    useNavigationState.setState({ goneNotice: { title: "410", message } });
+  }
+  if (status === 419) forgetCsrfToken();
+  if (message && sessionOver.some((words) => message.toLowerCase().includes(words))) {
+    if (isLoggedIn()) endSession(message);
+    else forgetCsrfToken();
+  }
+};
+
+const send = async (request: HttpRequest): Promise<Reply> => {
+  const startedIn = sessionNumber();
+  const mustBeJson = request.method === "POST";
+  let reply: Reply | undefined;
+  try {
+    const { status, body } = await sendRequest(request);
+    const decoded = decode(body);
+    if (decoded !== undefined || !mustBeJson) reply = { status, body: decoded ?? body };
+  } catch {
+    if (!mustBeJson) throw new NoConnection();
+  }
+  if (sessionNumber() !== startedIn) throw new SessionChanged();
+  if (!reply) throw new OutcomeUnknown();
+  watch(reply);
+  if (sessionNumber() !== startedIn) throw new SessionChanged();
+  return reply;
+};
+
+/** Asks, whatever the status of the answer. */
+export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
+  send({ method: "GET", address: backOfficeAddress(path), headers: withJson(defaultHeaders()) });
+
+/** Asks, and takes nothing but a good answer. */
+export const requestGet = async (path: ApiPath): Promise<Reply> => {
+  const reply = await requestGetParsed(path);
+  if (reply.status !== 200)
+    throw new RequestFailure(text(object(reply.body)?.message) ?? "Failed to load data!", reply.status);
+  return reply;
+};
+
+const withJson = (headers: Record<string, string>) => ({ ...headers, "Content-Type": "application/json" });
+
+const post = async (path: ApiPath, headers: Record<string, string>, content: Partial<HttpRequest>) => {
+  let token: string | undefined;
+  try {
+    token = await csrfToken();
+  } catch {
+    // Nothing has been sent yet, so nothing can have happened.
+    throw new NoConnection();
+  }
+  return send({
+    method: "POST",
+    address: backOfficeAddress(path),
+    headers: token ? { ...headers, "X-CSRF-TOKEN": token } : headers,
+    ...content,
+  });
+};
+
+export const requestPostJson = (path: ApiPath, fields?: Record<string, unknown>): Promise<Reply> =>
+  post(path, withJson(defaultHeaders()), fields ? { json: fields } : {});
+
+/** A form writes its own content type, with the boundary in it. */
+export const requestMultipart = (path: ApiPath, fields: FormFields): Promise<Reply> =>
+  post(path, defaultHeaders(), { form: fields });

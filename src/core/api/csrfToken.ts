@@ -1,0 +1,33 @@
+import { sendRequest } from "~/platform/http";
+import { object, text } from "../records/read";
+import { onSessionEnd } from "../session";
+import { backOfficeAddress, defaultHeaders } from "./headers";
+
+let token: Promise<string | undefined> | undefined;
+
+/** At login, logout, end of a session and whenever the back office refuses it. */
+export const forgetCsrfToken = () => {
+  token = undefined;
+};
+onSessionEnd(forgetCsrfToken);
+
+const fetchToken = async () => {
+  const reply = await sendRequest({
+    method: "GET",
+    address: backOfficeAddress("ajaxCSRFToken"),
+    headers: defaultHeaders(),
+  });
+  return text(object(JSON.parse(reply.body))?.data);
+};
+
+/** The token of this session; all who wait share one request. A failed request leaves the next one to try. */
+export const csrfToken = (): Promise<string | undefined> => {
+  if (!token) {
+    const asked = fetchToken().catch((error: unknown) => {
+      if (token === asked) forgetCsrfToken();
+      throw error;
+    });
+    token = asked;
+  }
+  return token;
+};

@@ -1,0 +1,29 @@
+import { localised, t } from "../texts/texts";
+
+/** The back office answered, but not with what was asked for. */
+export class RequestFailure extends Error {
+  constructor(
+    message: string,
+    readonly status?: number,
+  ) {
+    super(message);
+  }
+}
+
+/** Nothing was changed: a question got no answer. */
+export class NoConnection extends Error {}
+
+/** Something was sent and no readable answer came: it may have happened or not. */
+export class OutcomeUnknown extends Error {}
+
+/** The answer belongs to a session that is over. Nobody needs to hear of it. */
+export class SessionChanged extends Error {}
+
+/** What to tell the player; nothing when he knows already. */
+export const messageOf = (error: unknown): string | undefined => {
+  if (error instanceof SessionChanged) return undefined;
+  if (error instanceof RequestFailure) return localised(error.message);
+  if (error instanceof NoConnection || error instanceof OutcomeUnknown)
+    return t("Please check your network connectivity and try again");
+  return t("Something went wrong!");
+};

@@ -1,0 +1,23 @@
+import { siteCommon } from "./siteState";
+
+/** Reads "1,234,567.89", with or without currency and sign. What can't be read is absent, never 0. */
+export const parseAmount = (value: unknown): number | undefined => {
+  if (typeof value === "number") return Number.isFinite(value) ? value : undefined;
+  if (typeof value !== "string") return undefined;
+  const found = /^\s*(-?)\s*[^\d\s.,-]*\s*(-?)\s*(\d[\d,]*(?:\.\d+)?|\.\d+)\s*[^\d\s.,-]*\s*$/.exec(value);
+  if (!found) return undefined;
+  const amount = Number((found[3] ?? "").replaceAll(",", ""));
+  return found[1] || found[2] ? -amount : amount;
+};
+
+const exact = new Intl.NumberFormat("en-US", { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+const grouped = new Intl.NumberFormat("en-US", { maximumFractionDigits: 0 });
+
+export const siteCurrency = () => siteCommon()?.settings.currencyCode ?? "";
+
+/** "IDR 1,250,000.50" */
+export const formatMoney = (amount: number, currency = siteCurrency()) =>
+  `${currency} ${exact.format(amount)}`.trim();
+
+/** Whole amounts without currency: "1,250,000" */
+export const formatAmount = (amount: number) => grouped.format(amount);

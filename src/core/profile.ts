@@ -1,0 +1,30 @@
+import { queryOptions, useQuery } from "@tanstack/react-query";
+import { requestGetParsed } from "./api/client";
+import { RequestFailure } from "./api/failures";
+import { queryClient } from "./queryClient";
+import { readProfile } from "./records/profile";
+import { object, text } from "./records/read";
+import { useLoginState } from "./session";
+
+const profileQuery = queryOptions({
+  queryKey: ["profile"],
+  queryFn: async () => {
+    const { status, body } = await requestGetParsed("profile");
+    const reply = object(body);
+    const profile = reply?.message == null ? readProfile(reply?.data) : undefined;
+    if (!profile) throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
+    return profile;
+  },
+  staleTime: Number.POSITIVE_INFINITY,
+});
+
+export const useProfile = () => {
+  const loggedIn = useLoginState((s) => s.loggedIn);
+  return useQuery({ ...profileQuery, enabled: loggedIn });
+};
+
+/** What is known of the player without asking. */
+export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey);
+
+/** Asks anew and waits for the answer. */
+export const reloadProfile = () => queryClient.fetchQuery({ ...profileQuery, staleTime: 0 });

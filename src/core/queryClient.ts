@@ -1,0 +1,24 @@
+import { QueryClient } from "@tanstack/react-query";
+import { SessionChanged } from "./api/failures";
+import { onSessionEnd } from "./session";
+
+/**
+ * Data of the back office. Nothing is asked again by itself, except what a change of session cut short.
+ * "always": without a connection a request fails, it doesn't wait for ever.
+ */
+export const queryClient = new QueryClient({
+  defaultOptions: {
+    queries: {
+      retry: (count, error) => error instanceof SessionChanged && count < 3,
+      retryDelay: 0,
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: false,
+      networkMode: "always",
+      staleTime: 0,
+    },
+    mutations: { retry: false, networkMode: "always" },
+  },
+});
+
+// Mounted views hear of a reset; of a cleared cache they would not.
+onSessionEnd(() => void queryClient.resetQueries());

@@ -1,0 +1,109 @@
+import { type ContactChannels, readContacts } from "./contacts";
+import { flag, listOf, object, type Raw, text, texts } from "./read";
+import { readWebSettings, type WebSettings } from "./webSettings";
+
+export type Country = { code: string; name: string; phone: string };
+
+/** Menu entries that a site adds for itself: a page of its own HTML, and a link. */
+export type CustomMenus = {
+  content?: string;
+  langContent?: string;
+  logo?: string;
+  title2?: string;
+  url2?: string;
+  logo2?: string;
+};
+
+/** The site-wide settings that any screen may need. */
+export type CommonViewData = {
+  exception?: string;
+  message?: string;
+  announcement?: string;
+  agentObjectId?: string;
+  playerObjectId?: string;
+  baseFileUrl?: string;
+  themeNumber?: string;
+  /** Slugs in the site's own order. */
+  categories: string[];
+  /** As received: the games read them. */
+  games: unknown;
+  banners: Raw[];
+  languages: string[];
+  countries: Country[];
+  footerPaymentLogos: string[];
+  customMenus: CustomMenus;
+  showComplaintForm: boolean;
+  hideMemberLevelPage: boolean;
+  smsPasswordReset: boolean;
+  forceResetEmailPhone?: string;
+  forceResetUserName: boolean;
+  registerPasswordPattern?: string;
+  contacts: ContactChannels;
+  settings: WebSettings;
+};
+
+const languageNames = ["English", "Indonesian", "Thailand", "Malaysia", "Vietnam", "China", "Mandarin"];
+
+const readLanguages = (value: unknown): string[] =>
+  listOf(value, (option) => {
+    const name = text(option.name)?.toLowerCase();
+    return languageNames.find((known) => known.toLowerCase() === name);
+  });
+
+/** "p2p" is the back office's other word for poker. */
+export const categorySlug = (name: string): string => {
+  const slug = name.trim().toLowerCase();
+  return slug === "p2p" ? "poker" : slug;
+};
+
+const readCountries = (value: unknown): Country[] =>
+  Object.entries(object(value) ?? {}).flatMap(([code, entry]) => {
+    const country = object(entry);
+    const phone = text(country?.phone);
+    return phone ? [{ code, name: text(country?.name) ?? code, phone }] : [];
+  });
+
+const readCustomMenus = (value: unknown): CustomMenus => {
+  const raw = object(value) ?? {};
+  return {
+    content: text(raw.custom_menu_mobile),
+    langContent: text(raw.custom_menu_mobile_lang),
+    logo: text(raw.custom_menu_logo),
+    title2: text(raw.custom_menu2_title),
+    url2: text(raw.custom_menu2_url),
+    logo2: text(raw.custom_menu2_logo),
+  };
+};
+
+const loosely = (value: unknown): boolean => String(value).toLowerCase() === "true" || flag(value, false);
+
+export const readCommonViewData = (value: unknown): CommonViewData => {
+  const reply = object(value) ?? {};
+  const exception = text(reply.exception);
+  // A refusal carries nothing else worth reading.
+  const raw: Raw = exception ? {} : reply;
+  return {
+    exception,
+    message: exception && text(reply.message),
+    announcement: text(raw.annoucement),
+    agentObjectId: text(raw.agent_ob_id),
+    playerObjectId: text(raw.player_object_id),
+    baseFileUrl: text(raw.base_file_url),
+    themeNumber: text(raw.theme_number),
+    categories: [...new Set(texts(raw.categories).map(categorySlug))],
+    games: raw.games_data,
+    banners: listOf(raw.babysite_sliding_banners, (banner) => banner),
+    languages: readLanguages(raw.agent_lang_opts),
+    countries: readCountries(raw.countryList),
+    footerPaymentLogos: listOf(raw.footer_payment_logos, (logo) => text(logo.src)),
+    customMenus: readCustomMenus(raw.website_contents),
+    showComplaintForm: flag(raw.is_show_complaint_form, false),
+    hideMemberLevelPage: flag(raw.is_hide_member_level_page, true),
+    smsPasswordReset: flag(raw.isPwdResetSmsAllowed) ?? flag(raw.isPwdresetsmsAllowed, false),
+    forceResetEmailPhone: text(raw.force_reset_email_phone),
+    forceResetUserName: loosely(raw.force_reset_username),
+    registerPasswordPattern: text(raw.register_pwd_regex),
+    contacts: readContacts(raw.babysite_cs_contacts),
+    settings: readWebSettings(raw.website_settings),
+  };
+};

@@ -1,0 +1,39 @@
+import { object, text } from "./read";
+
+/** The back office's own names of the contact channels, with two lists of those that panels show. */
+export const contactKeys = [
+  "email",
+  "phone",
+  "skype",
+  "line",
+  "wechat_url",
+  "wechat",
+  "whatsapp",
+  "whatsapp_2",
+  "whatsapp_3",
+  "fb_url",
+  "twitter_url",
+  "ig_url",
+  "google_url",
+  "YoutubeUrl",
+  "TelegramName",
+  "telegram_group_link",
+  "Telegram",
+  "Viber",
+  "Zalo",
+  "DisplayedColumns",
+  "DisplayedColumns2",
+] as const;
+
+export type ContactKey = (typeof contactKeys)[number];
+export type ContactChannels = Partial<Record<ContactKey, string>>;
+
+export const readContacts = (value: unknown): ContactChannels => {
+  const raw = object(value) ?? {};
+  return Object.fromEntries(
+    contactKeys.flatMap((key) => {
+      const found = text(raw[key])?.trim();
+      return found ? [[key, found]] : [];
+    }),
+  );
+};

@@ -1,0 +1,48 @@
+import { flag, object, type Raw, text } from "./read";
+
+export type Profile = {
+  userName: string;
+  firstName?: string;
+  email?: string;
+  mobile?: string;
+  /** The player's own referral code. */
+  referralCode?: string;
+  referralUrl?: string;
+  creditBalance?: string;
+  walletBalance?: string;
+  memberLevel?: string;
+  picture?: string;
+  createdAt?: string;
+  lastLogin?: string;
+  emailSubscription: boolean;
+  referralActivated: boolean;
+  secondPin: boolean;
+  passwordPattern?: string;
+  latestActivation?: Raw;
+};
+
+export const readProfile = (value: unknown): Profile | undefined => {
+  const data = object(value);
+  const user = object(data?.User);
+  const userName = text(user?.user_name);
+  if (!data || !user || !userName) return undefined;
+  return {
+    userName,
+    firstName: text(user.first_name),
+    email: text(user.email),
+    mobile: text(user.mobile),
+    referralCode: text(user.agent_id),
+    referralUrl: text(user.ref_url),
+    creditBalance: text(user.credit_balance),
+    walletBalance: text(user.wallet_balance),
+    memberLevel: text(user.member_level),
+    picture: text(user.profile_img),
+    createdAt: text(user.created_at),
+    lastLogin: text(user.last_login_time),
+    emailSubscription: flag(user.is_email_subscription, false),
+    referralActivated: flag(data.is_activated_referral, false),
+    secondPin: flag(data.is_2nd_pin_on, false),
+    passwordPattern: text(data.pwd_regex),
+    latestActivation: object(data.latest_activate_record),
+  };
+};

@@ -1,0 +1,45 @@
+import { decimal, flag, listOf, object, type Raw, text, texts } from "./read";
+
+/** A provider whose games need money in a wallet of their own. */
+export type WalletProviderRule = {
+  name: string;
+  categories?: string[];
+  currencies?: string[];
+  active: boolean;
+};
+
+export type GameLaunchEvent = { endDate?: string; game?: Raw; category?: string };
+
+export type ProviderSettings = {
+  version?: number;
+  wallets: WalletProviderRule[];
+  /** Game wallets that this site's template shows. */
+  showWallet?: string[];
+  gameLaunchEvent?: GameLaunchEvent;
+};
+
+const optionalTexts = (value: unknown) => (value == null ? undefined : texts(value));
+
+export const readGameLaunchEvent = (value: unknown): GameLaunchEvent | undefined => {
+  const raw = object(value);
+  return raw && { endDate: text(raw.endDate), game: object(raw.game), category: text(raw.category) };
+};
+
+export const readProviderSettings = (value: unknown, template = ""): ProviderSettings => {
+  const raw = object(value) ?? {};
+  return {
+    version: decimal(raw.version),
+    wallets: listOf(raw.wallets, (rule) => {
+      const name = text(rule.name);
+      if (!name) return undefined;
+      return {
+        name,
+        categories: optionalTexts(rule.category),
+        currencies: optionalTexts(rule.currencies),
+        active: flag(rule.isActive, false),
+      };
+    }),
+    showWallet: optionalTexts(object(raw.showWallet)?.[template.toLowerCase()]),
+    gameLaunchEvent: readGameLaunchEvent(raw.gameLaunchEvent),
+  };
+};

@@ -1,0 +1,86 @@
+import { expect, test } from "vitest";
+import { readCommonViewData } from "./commonViewData";
+import { readProviderSettings } from "./providerSettings";
+import { date, decimal, flag, id, list, text, whole } from "./read";
+
+test.each([
+  [text, 12, "12"],
+  [text, "null", undefined],
+  [text, "", undefined],
+  [text, { a: 1 }, undefined],
+  [whole, "42", 42],
+  [whole, " -7 ", -7],
+  [whole, "4.5", undefined],
+  [whole, "12abc", undefined],
+  [decimal, "0.50", 0.5],
+  [decimal, "", undefined],
+  [flag, "true", true],
+  [flag, 0, false],
+  [flag, "yes", undefined],
+  [id, { $oid: "a1" }, "a1"],
+  [id, "a1", "a1"],
+  [list, { a: 1, b: 2 }, [1, 2]],
+  [list, null, []],
+])("%o reads %j", (read, value, expected) => {
+  expect((read as (value: unknown) => unknown)(value)).toEqual(expected);
+});
+
+test("a date comes wrapped or plain, and an unreadable one is absent", () => {
+  const moment = new Date(1714571100000);
+  expect(date({ $date: { $numberLong: "1714571100000" } })).toEqual(moment);
+  expect(date("2024-05-01T13:45:00.000Z")).toEqual(moment);
+  expect(date("soon")).toBeUndefined();
+});
+
+test("one bad field of the common view data costs only itself", () => {
+  const common = readCommonViewData({
+    theme_number: 7,
+    annoucement: ["?"],
+    categories: { 1: "slots", 2: "P2P", 3: "poker" },
+    agent_lang_opts: { a: { name: "ENGLISH" }, b: "x", c: { name: "klingon" }, d: { name: "thailand" } },
+    countryList: { ID: { name: "Indonesia", phone: 62 }, XX: { name: "?" } },
+    footer_payment_logos: [{ src: "a.png" }, null, { alt: "b" }],
+    isPwdresetsmsAllowed: true,
+    force_reset_username: "TRUE",
+    website_contents: [],
+    website_settings: {
+      websiteStatus: "1",
+      webUrl: "https://a.example, https://b.example",
+      isOffReferralMenu: "0",
+    },
+    babysite_cs_contacts: { whatsapp: 6281, Zalo: null, line: "null" },
+  });
+  expect(common).toMatchObject({
+    themeNumber: "7",
+    announcement: undefined,
+    categories: ["slots", "poker"],
+    languages: ["English", "Thailand"],
+    countries: [{ code: "ID", name: "Indonesia", phone: "62" }],
+    footerPaymentLogos: ["a.png"],
+    smsPasswordReset: true,
+    forceResetUserName: true,
+    customMenus: { content: undefined },
+    contacts: { whatsapp: "6281" },
+    settings: { open: true, webUrl: "https://a.example", referralMenuOff: false },
+  });
+});
+
+test("a refusal carries nothing but its reason", () => {
+  expect(readCommonViewData({ exception: "E", message: "Maintenance", theme_number: "3" })).toMatchObject({
+    exception: "E",
+    message: "Maintenance",
+    themeNumber: undefined,
+  });
+});
+
+test("wallets are those of the site's template, in any letter case", () => {
+  const settings = {
+    wallets: [{ name: "idn", isActive: "1" }, 3],
+    showWallet: { yurel: ["ZUD"], tarvel: "?" },
+  };
+  expect(readProviderSettings(settings, "Yurel")).toMatchObject({
+    wallets: [{ name: "idn", active: true }],
+    showWallet: ["ZUD"],
+  });
+  expect(readProviderSettings(settings, "druma").showWallet).toBeUndefined();
+});

@@ -1,0 +1,67 @@
+/** What came from outside: any JSON object. Every reader takes one value and gives a typed one, or nothing. */
+export type Raw = Record<string, unknown>;
+
+const isObject = (value: unknown): value is Raw =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+
+export const object = (value: unknown): Raw | undefined => (isObject(value) ? value : undefined);
+
+/** A text or number as text. A back office that wrote "null" meant nothing. */
+export const text = (value: unknown): string | undefined => {
+  if (typeof value === "number" && Number.isFinite(value)) return String(value);
+  return typeof value === "string" && value !== "" && value !== "null" ? value : undefined;
+};
+
+export const decimal = (value: unknown): number | undefined => {
+  if (typeof value === "number") return Number.isFinite(value) ? value : undefined;
+  if (typeof value !== "string" || !/^\s*[-+]?(\d+\.?\d*|\.\d+)(e[-+]?\d+)?\s*$/i.test(value))
+    return undefined;
+  return Number(value);
+};
+
+export const whole = (value: unknown): number | undefined => {
+  const number = decimal(value);
+  return number !== undefined && Number.isSafeInteger(number) ? number : undefined;
+};
+
+export function flag(value: unknown): boolean | undefined;
+export function flag(value: unknown, whenMissing: boolean): boolean;
+export function flag(value: unknown, whenMissing?: boolean): boolean | undefined {
+  if (value === true || value === 1 || value === "1" || value === "true") return true;
+  if (value === false || value === 0 || value === "0" || value === "false") return false;
+  return whenMissing;
+}
+
+/** Masking switches: only a plain `false` switches off. */
+export const notFalse = (value: unknown): boolean => value !== false;
+
+/** A list may come as an object of entries; the keys are then dropped. */
+export const list = (value: unknown): unknown[] =>
+  Array.isArray(value) ? value : isObject(value) ? Object.values(value) : [];
+
+/** The entries of a list that `read` can make something of. */
+export const listOf = <T>(value: unknown, read: (entry: Raw) => T | undefined): T[] =>
+  list(value).flatMap((entry) => {
+    const record = isObject(entry) ? read(entry) : undefined;
+    return record === undefined ? [] : [record];
+  });
+
+export const texts = (value: unknown): string[] =>
+  list(value).flatMap((entry) => {
+    const found = text(entry);
+    return found === undefined ? [] : [found];
+  });
+
+/** An id as plain text or as {"$oid": "…"}. */
+export const id = (value: unknown): string | undefined => text(isObject(value) ? value.$oid : value);
+
+/** A moment as a date text, as milliseconds, or as {"$date": {"$numberLong": "…"}}. */
+export const date = (value: unknown): Date | undefined => {
+  if (isObject(value)) {
+    const inner = value.$date;
+    return date(isObject(inner) ? inner.$numberLong : inner);
+  }
+  const milliseconds = decimal(value);
+  const found = milliseconds !== undefined ? new Date(milliseconds) : new Date(text(value) ?? Number.NaN);
+  return Number.isNaN(found.getTime()) ? undefined : found;
+};

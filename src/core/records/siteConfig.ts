@@ -1,0 +1,58 @@
+import { flag, object, type Raw, text, whole } from "./read";
+
+/** What the configuration database tells of the site that this client serves. */
+export type SiteConfig = {
+  baseUrl: string;
+  siteCode?: string;
+  apiKey?: string;
+  siteTemplateName?: string;
+  theme?: string;
+  version?: string;
+  apkUrl?: string;
+  cssBaseUrl?: string;
+  globalConfigPath?: string;
+  demo?: string;
+  errorReportingEnabled: boolean;
+  paymentGatewayShown: boolean;
+  /** New passwords need a special character. */
+  passwordSymbols: boolean;
+  jackpotCentred: boolean;
+  bannerHeight?: number;
+  merchantLogoVisible: boolean;
+  showAgentLogo: boolean;
+  sabaSportsBanner: boolean;
+  demoBeforeLogin: boolean;
+  showProgressJackpot: boolean;
+  hideProgressJackpotText: boolean;
+  gameLaunchEvent?: Raw;
+};
+
+/** Nothing without an address of the back office: a site can't be opened then. */
+export const readSiteConfig = (value: unknown, baseUrl: string | undefined): SiteConfig | undefined => {
+  const raw = object(value);
+  if (!raw || !baseUrl) return undefined;
+  return {
+    baseUrl,
+    siteCode: text(raw["d-key"]),
+    apiKey: text(raw["x-api-key"]),
+    siteTemplateName: text(raw.merchant),
+    theme: text(raw.theme),
+    version: text(raw.version),
+    apkUrl: text(raw.apkUrl),
+    cssBaseUrl: text(raw.cssBaseUrl),
+    globalConfigPath: text(raw.globalConfigPath),
+    demo: text(raw.demo),
+    errorReportingEnabled: flag(raw.analytics, false),
+    paymentGatewayShown: flag(raw.isPaymentGatewayShown, false),
+    passwordSymbols: flag(raw["pass-characters"], false),
+    jackpotCentred: flag(raw["jackport-alignment"], false),
+    bannerHeight: whole(raw["banner-height"]),
+    merchantLogoVisible: flag(raw.showMerchantLogo, true),
+    showAgentLogo: flag(raw.isAgentLogoShowOnPlatformInfo, false),
+    sabaSportsBanner: flag(raw["is-saba-sports-banner"], false),
+    demoBeforeLogin: flag(raw.isDemoLaunchBeforeLoginAllowed, false),
+    showProgressJackpot: flag(raw.showProgressJackpot, true),
+    hideProgressJackpotText: flag(raw.hideProgressJackpotText, false),
+    gameLaunchEvent: object(raw.gameLaunchEvent),
+  };
+};

@@ -1,0 +1,53 @@
+import { flag, object, text, whole } from "./read";
+
+export type WebSettings = {
+  webTitle?: string;
+  logo?: string;
+  /** The site is open to players. */
+  open: boolean;
+  currencyCode?: string;
+  /** The site's id, never the player's. */
+  agentId?: string;
+  webUrl?: string;
+  chatUrl?: string;
+  chatLicence?: string;
+  jackpotPicture?: string;
+  mobileBottomBar: boolean;
+  customMenu: boolean;
+  customMenuTitle?: string;
+  customMenu2: boolean;
+  /** Absent means something else than false: the funds menu asks for a plain "0". */
+  referralMenuOff?: boolean;
+  emailSubscription: boolean;
+  otpReferral: boolean;
+  socialLogin: boolean;
+  registerInOneStep: boolean;
+  pusherKey?: string;
+  pusherCluster?: string;
+};
+
+export const readWebSettings = (value: unknown): WebSettings => {
+  const raw = object(value) ?? {};
+  return {
+    webTitle: text(raw.webTitle),
+    logo: text(raw.websiteLogo_mobile),
+    open: whole(raw.websiteStatus) === 1,
+    currencyCode: text(raw.currencyCode),
+    agentId: text(raw.agent_id),
+    webUrl: text(text(raw.webUrl)?.split(",")[0]?.trim()),
+    chatUrl: text(raw.chatUrl),
+    chatLicence: text(raw.chatLicence),
+    jackpotPicture: text(raw.progressive_img_mobile),
+    mobileBottomBar: flag(raw.isMobileBottomBar, false),
+    customMenu: flag(raw.isOnCustomMenu, false),
+    customMenuTitle: text(raw.custom_menu_title),
+    customMenu2: flag(raw.isOnCustomMenu2, false),
+    referralMenuOff: raw.isOffReferralMenu == null ? undefined : flag(raw.isOffReferralMenu, true),
+    emailSubscription: flag(raw.is_email_subscription, false),
+    otpReferral: flag(raw.has_otp_refferal, false),
+    socialLogin: flag(raw.social_login, false),
+    registerInOneStep: flag(raw.register_form_no_steps, false),
+    pusherKey: text(raw.pusher_key),
+    pusherCluster: text(raw.pusher_cluster),
+  };
+};

@@ -1,0 +1,62 @@
+import { create, type StoreApi, type UseBoundStore } from "zustand";
+import { writeText } from "~/platform/preferences";
+import { startOfNavigation, useNavigationState } from "./navigationState";
+
+type LoginState = {
+  loggedIn: boolean;
+  /** Counts every login and every end: key of the page host, and mark of requests that outlived their session. */
+  sessionNumber: number;
+  forgotPasswordMode: boolean;
+};
+
+export const useLoginState = create<LoginState>()(() => ({
+  loggedIn: false,
+  sessionNumber: 0,
+  forgotPasswordMode: false,
+}));
+
+export const isLoggedIn = () => useLoginState.getState().loggedIn;
+export const sessionNumber = () => useLoginState.getState().sessionNumber;
+
+const clearings = new Set<() => void>();
+
+/** What belongs to a player registers here how it is cleared when the session ends. */
+export const onSessionEnd = (clear: () => void) => {
+  clearings.add(clear);
+};
+
+/** A store whose content belongs to the player. */
+export const playerStore = <T extends object>(initial: T): UseBoundStore<StoreApi<T>> => {
+  const store = create<T>()(() => initial);
+  onSessionEnd(() => store.setState(initial, true));
+  return store;
+};
+
+const playerPreferences = ["isLoggedIn", "loginUserName", "loginReferral", "passwordChange"];
+
+export const startSession = () =>
+  useLoginState.setState(({ sessionNumber: number }) => ({
+    loggedIn: true,
+    sessionNumber: number + 1,
+    forgotPasswordMode: false,
+  }));
+
+/** Nothing of the player stays: used by the end of a session and by the logout. */
+export const clearPlayer = () => {
+  useLoginState.setState(({ sessionNumber: number }) => ({
+    loggedIn: false,
+    sessionNumber: number + 1,
+    forgotPasswordMode: false,
+  }));
+  for (const key of playerPreferences) writeText(key, undefined);
+  const { route, goneNotice, sessionNotice } = useNavigationState.getState();
+  useNavigationState.setState({ ...startOfNavigation, route, goneNotice, sessionNotice });
+  for (const clear of clearings) clear();
+};
+
+/** The back office no longer knows the player: clears, and tells why, once. For a visitor there is nothing to end. */
+export const endSession = (message: string) => {
+  if (!isLoggedIn()) return;
+  clearPlayer();
+  useNavigationState.setState({ sessionNotice: message });
+};

@@ -1,0 +1,36 @@
+/**
+ * Settings of a deployment, fixed when the client is built. Everybody who has the client can read them.
+ * Addresses may be relative: they then belong to the server of the configuration database.
+ */
+const env = import.meta.env;
+
+const page =
+  typeof location === "undefined" || location.origin === "null" ? "http://localhost" : location.origin;
+const configUrl = new URL(env.VITE_CONFIG_URL || "/site/config/", page).href;
+
+/** Makes an address whole; what can't be one is absent. */
+export const wholeAddress = (address: string | undefined): string | undefined => {
+  if (!address) return undefined;
+  try {
+    return new URL(address, configUrl).href;
+  } catch {
+    return undefined;
+  }
+};
+
+const withoutSlash = (address: string) => address.replace(/\/+$/, "");
+
+export const settings = {
+  appId: env.VITE_APP_ID || "app.demo.client",
+  appName: env.VITE_APP_NAME || "Demo",
+  configUrl,
+  staticUrl: withoutSlash(wholeAddress(env.VITE_STATIC_URL) ?? ""),
+  cssUrl: wholeAddress(env.VITE_CSS_URL) ?? "",
+  realtimeUrl: wholeAddress(env.VITE_REALTIME_URL) ?? "",
+  crashUrl: wholeAddress(env.VITE_CRASH_URL) ?? "",
+  crashKey: env.VITE_CRASH_KEY ?? "",
+  identityUrl: wholeAddress(env.VITE_IDENTITY_URL) ?? "",
+  identityKey: env.VITE_IDENTITY_KEY ?? "",
+  identityProject: env.VITE_IDENTITY_PROJECT ?? "",
+  termsSite: env.VITE_TERMS_SITE ?? "",
+};

@@ -1,0 +1,90 @@
+import { appInfo } from "~/platform/appInfo";
+import { setProbeAddress } from "~/platform/connectivity";
+import { sendRequest } from "~/platform/http";
+import { readText, writeText } from "~/platform/preferences";
+import { requestGetParsed } from "./api/client";
+import { RequestFailure } from "./api/failures";
+import { type CommonViewData, readCommonViewData } from "./records/commonViewData";
+import { readProviderSettings } from "./records/providerSettings";
+import { decimal, object, text } from "./records/read";
+import { readSiteConfig } from "./records/siteConfig";
+import { onSessionEnd } from "./session";
+import { settings, wholeAddress } from "./settings";
+import { readSiteNode } from "./siteConfigDatabase";
+import { siteConfig, useSiteState } from "./siteState";
+import { rememberSiteLanguage } from "./texts/language";
+import { isOlder } from "./versions";
+
+setProbeAddress(settings.configUrl);
+
+/** Finds out which site this is. Fails with a message when the database has no usable answer. */
+export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
+  const node = await readSiteNode();
+  const baseUrl = wholeAddress(text(object(node)?.baseUrl))?.replace(/\/*$/, "/");
+  const config = readSiteConfig(node, baseUrl);
+  if (!config) throw new RequestFailure("The site can't be found at the moment");
+  useSiteState.setState({ config });
+  setProbeAddress(config.baseUrl);
+  return { updateDue: isOlder(appInfo.version, config.version) };
+};
+
+/** What splash and maintenance screen show next time before the site has answered. */
+const rememberForNextStart = ({ settings: web, baseFileUrl, contacts }: CommonViewData) => {
+  writeText("web_title", web.webTitle);
+  writeText("mobile_logo", web.logo);
+  writeText("prefsBaseFileUrl", baseFileUrl);
+  writeText("email", contacts.email);
+  writeText("whatsapp_number", contacts.whatsapp);
+  writeText("live_chat_url", web.chatUrl);
+};
+
+/** Asks the site for its settings and keeps them. A refusal is handed on, and what was known stays. */
+export const reloadCommonViewData = async (): Promise<CommonViewData> => {
+  const { status, body } = await requestGetParsed("getCommonViewData");
+  const raw = object(body);
+  const common = readCommonViewData(body);
+  if (!raw || (!common.exception && !object(raw.website_settings)))
+    throw new RequestFailure(text(raw?.message) ?? "Failed to load data!", status);
+  if (common.exception) return common;
+  useSiteState.setState({ common });
+  rememberForNextStart(common);
+  rememberSiteLanguage();
+  return common;
+};
+
+// The visitor's view of the site differs from the player's.
+onSessionEnd(() => void reloadCommonViewData().catch(() => {}));
+
+const oneDay = 24 * 60 * 60 * 1000;
+
+const keptSettings = (): unknown => {
+  try {
+    const kept = object(JSON.parse(readText("global-configs") ?? "null"));
+    return typeof kept?.savedAt === "number" && Date.now() - kept.savedAt < oneDay ? kept.value : undefined;
+  } catch {
+    return undefined;
+  }
+};
+
+const getJson = async (address: string): Promise<unknown> => {
+  const reply = await sendRequest({ method: "GET", address });
+  if (reply.status !== 200) throw new RequestFailure("Failed to load data!", reply.status);
+  return JSON.parse(reply.body);
+};
+
+/** Provider settings that all sites share: from the copy on the device while it is fresh and of the present version. */
+export const loadProviderSettings = async () => {
+  const config = siteConfig();
+  const path = wholeAddress(config?.globalConfigPath)?.replace(/\/+$/, "");
+  if (!path) return;
+  const kept = keptSettings();
+  const use = (value: unknown) =>
+    useSiteState.setState({ providers: readProviderSettings(value, config?.siteTemplateName) });
+  if (kept) {
+    const newest = await getJson(`${path}/new/version.json`).catch(() => undefined);
+    if (newest !== undefined && decimal(newest) === decimal(object(kept)?.version)) return use(kept);
+  }
+  const value = await getJson(`${path}/new.json`);
+  use(value);
+  writeText("global-configs", JSON.stringify({ savedAt: Date.now(), value }));
+};

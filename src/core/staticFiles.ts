@@ -1,0 +1,41 @@
+import { readText } from "~/platform/preferences";
+import { settings, wholeAddress } from "./settings";
+import { siteCommon } from "./siteState";
+
+/** The site's own file server, else the one it named last time, else the build's. */
+export const staticBase = () =>
+  (
+    wholeAddress(siteCommon()?.baseFileUrl) ??
+    wholeAddress(readText("prefsBaseFileUrl")) ??
+    settings.staticUrl
+  ).replace(/\/+$/, "");
+
+/** The address of a file that the back office names. Joined anew each time: the site may name its server later. */
+export const staticFile = (fragment: string, name: string) => {
+  const parts = name.split("/").filter((part) => part && part !== "." && part !== "..");
+  return `${staticBase()}${fragment}${parts.map(encodeURIComponent).join("/")}`;
+};
+
+const logos: Record<string, string> = {
+  tarvel: "/images/LOGO_TARVEL_GAMING.png?v=4",
+  bramo: "/ImageFile/622c5a83c77c0_image_2021_08_27T07_54_14_613Z.png",
+  quendo: "/ImageFile/622c5a83c77c0_image_2021_08_27T07_54_14_613Z.png",
+  pelvar: "/images/PELVAR_logo.png?v=0.1",
+  ludren: "/images/LUDREN-GAMING-logo.png?v=2",
+  mastiv: "/images/mav-logo.png",
+  wenbar: "/images/mav-logo.png",
+  fennic: "/images/FG-FENNIC-GAMING-logo3.png?v=1",
+  druma: "/images/druma-logo-white.png",
+  zepran: "/images/druma-logo-white.png",
+  colvey: "/images/colvey-logo.png?v=1",
+  yurel: "/images/logo-yurel.png?v=0.1",
+  tobrin: "/images/tobrin_logo310x80_2.png",
+  harpel: "/ImageFile/6332c7f71341e_New%20Project%20(1)%20(1).png",
+  corvun: "/ImageFile/6479ed5c5f9f3_647174289d0e0_logo%20corvun.webp",
+  belmot: "/ImageFile/6513a60c41bed_BMT---FULL-COLOR-2-310X80.png",
+};
+
+export const templateLogo = (template: string) => {
+  const path = logos[template];
+  return path && staticBase() + path;
+};

@@ -1,0 +1,62 @@
+import { afterEach, expect, test } from "vitest";
+import { joinPath, withQuery } from "./api/paths";
+import { formatMoney, parseAmount } from "./money";
+import { stepBack } from "./pages";
+import { readCommonViewData } from "./records/commonViewData";
+import { useSiteState } from "./siteState";
+import { staticFile } from "./staticFiles";
+import { isOlder } from "./versions";
+
+afterEach(() => useSiteState.setState({ common: undefined }));
+
+test.each([
+  ["1.9.1", "1.10", true],
+  ["1.10", "1.9.1", false],
+  ["1.2.9", "1.2.10", true],
+  ["1.2", "1.2.0", false],
+  ["1.2.3-beta", "9.0", false],
+  ["1.0", undefined, false],
+])("version %s is older than %s: %s", (installed, newest, older) => {
+  expect(isOlder(installed, newest)).toBe(older);
+});
+
+test.each([
+  ["1,234,567.89", 1234567.89, "IDR 1,234,567.89"],
+  ["IDR 1,500", 1500, "IDR 1,500.00"],
+  ["-250", -250, "IDR -250.00"],
+  ["IDR -0.50", -0.5, "IDR -0.50"],
+  ["0.50", 0.5, "IDR 0.50"],
+  ["", undefined, undefined],
+  ["-", undefined, undefined],
+  ["1.2.3", undefined, undefined],
+])("amount %j", (written, amount, shown) => {
+  expect(parseAmount(written)).toBe(amount);
+  if (amount === undefined || !shown) return;
+  expect(formatMoney(amount, "IDR")).toBe(shown);
+  expect(parseAmount(shown)).toBe(amount);
+});
+
+test("a static file follows the base that the site names later, and stays under it", () => {
+  const before = staticFile("/ImageFile/", "logo.png");
+  useSiteState.setState({ common: readCommonViewData({ base_file_url: "https://files.example/" }) });
+  expect(staticFile("/ImageFile/", "logo.png")).toBe("https://files.example/ImageFile/logo.png");
+  expect(before).not.toContain("files.example");
+  expect(staticFile("/bank/", "../a b#1.png")).toBe("https://files.example/bank/a%20b%231.png");
+});
+
+test("what is joined into a path can't change it", () => {
+  expect(joinPath("bet_details", "1/../?x=1")).toBe("bet_details/1%2F..%2F%3Fx%3D1");
+  expect(joinPath("slots", "..", "a%20b")).toBe("slots//a%20b");
+  expect(withQuery("subGameLaunch", { gameID: "a&b", subGameID: undefined })).toBe(
+    "subGameLaunch?gameID=a%26b&subGameID=null",
+  );
+});
+
+test.each([
+  [[0, 13, 2], { pageHistory: [0], pageKey: "Home" }],
+  [[0, 5, 27], { pageHistory: [0, 5], pageKey: "History" }],
+  [[0, 5, 2], { pageHistory: [0, 5], pageKey: "Deposit" }],
+  [[0], undefined],
+])("back from %j", (history, expected) => {
+  expect(stepBack(history)).toEqual(expected);
+});

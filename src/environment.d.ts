@@ -1,0 +1,18 @@
+/// <reference types="vite/client" />
+
+declare const __APP_VERSION__: string;
+
+interface ImportMetaEnv {
+  readonly VITE_APP_ID?: string;
+  readonly VITE_APP_NAME?: string;
+  readonly VITE_CONFIG_URL?: string;
+  readonly VITE_STATIC_URL?: string;
+  readonly VITE_CSS_URL?: string;
+  readonly VITE_REALTIME_URL?: string;
+  readonly VITE_CRASH_URL?: string;
+  readonly VITE_CRASH_KEY?: string;
+  readonly VITE_IDENTITY_URL?: string;
+  readonly VITE_IDENTITY_KEY?: string;
+  readonly VITE_IDENTITY_PROJECT?: string;
+  readonly VITE_TERMS_SITE?: string;
+}

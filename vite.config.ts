@@ -1,0 +1,21 @@
+import { fileURLToPath } from "node:url";
+import react from "@vitejs/plugin-react";
+import { defineConfig } from "vitest/config";
+import { demoSite } from "./demo-site/plugin.ts";
+import { anotherSite } from "./demo-site/proxy.ts";
+import { version } from "./package.json";
+
+const site = process.env.SITE;
+
+export default defineConfig(({ mode }) => ({
+  plugins: [react(), mode === "test" ? [] : site ? anotherSite(site) : demoSite()],
+  define: { __APP_VERSION__: JSON.stringify(version) },
+  resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },
+  build: { target: "es2022", assetsInlineLimit: 2048 },
+  test: {
+    include: ["src/**/*.test.{ts,tsx}", "demo-site/**/*.test.ts"],
+    environment: "happy-dom",
+    setupFiles: ["./src/testSetup.ts"],
+    css: false,
+  },
+}));
