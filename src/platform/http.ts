@@ -1,0 +1,59 @@
+import { onAndroid } from "./device";
+
+/** At most one of `json`, `form` and `text`; `text` is a finished body and names its own content type. */
+export type HttpRequest = {
+  method: "GET" | "POST" | "HEAD";
+  address: string;
+  headers?: Record<string, string>;
+  json?: unknown;
+  form?: Record<string, string | Blob>;
+  text?: string;
+  /** Milliseconds until the request counts as unanswered. */
+  timeout?: number;
+};
+
+export type HttpReply = { status: number; body: string };
+
+/** Any status is a reply. Rejects when none came, or not the whole of it in time. */
+export async function sendRequest(request: HttpRequest): Promise<HttpReply> {
+  const timeout = request.timeout ?? 60_000;
+  const abort = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const silence = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      reject(new Error(`No reply within ${timeout} ms`));
+      abort.abort();
+    }, timeout);
+  });
+  try {
+    const reply = onAndroid
+      ? import("./nativeHttp").then((native) => native.sendNatively(request, timeout))
+      : sendByFetch(request, abort.signal);
+    return await Promise.race([reply, silence]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<HttpReply> {
+  const headers = new Headers(request.headers);
+  let body: BodyInit | undefined = request.text;
+  if (request.json !== undefined) {
+    headers.set("content-type", "application/json");
+    body = JSON.stringify(request.json);
+  } else if (request.form) {
+    // The browser writes this header itself: only it knows the boundary between the fields.
+    headers.delete("content-type");
+    const form = new FormData();
+    for (const [name, value] of Object.entries(request.form)) form.append(name, value);
+    body = form;
+  }
+  const response = await fetch(request.address, {
+    method: request.method,
+    headers,
+    body,
+    signal,
+    credentials: "same-origin",
+  });
+  return { status: response.status, body: await response.text() };
+}

@@ -1,0 +1,75 @@
+import { onAndroid } from "./device";
+
+/*
+ * A web view of its own above the client, for games, payments and foreign sites. It can neither stop a
+ * navigation nor run a script in a page: it only tells which pages it has shown.
+ */
+
+/** A browser has no such window: there the page is shown in a frame. */
+export const hasInAppWindow = onAndroid;
+
+export type InAppWindowOptions = {
+  /** Sent with the first request only. */
+  headers?: Record<string, string>;
+  closeText?: string;
+  /** Called with the address of each page that has finished loading. */
+  onPage?: (address: string) => void;
+  /** Called once, however the window was closed. */
+  onClosed?: () => void;
+};
+
+let endCurrent: (() => void) | undefined;
+
+/** False: it did not open, and `onClosed` is not called. */
+export async function openInAppWindow(address: string, options: InAppWindowOptions = {}): Promise<boolean> {
+  if (!hasInAppWindow) return false;
+  const { InAppBrowser, DefaultWebViewOptions } = await import("@capacitor/inappbrowser");
+  endCurrent?.();
+  let open = false;
+  const listeners = await Promise.all([
+    InAppBrowser.addListener("browserPageNavigationCompleted", ({ url }) => {
+      if (url) options.onPage?.(url);
+    }),
+    InAppBrowser.addListener("browserClosed", () => {
+      // Until this window is open, the one before it is meant.
+      if (open) end();
+    }),
+  ]);
+  const stopListening = () => {
+    for (const listener of listeners) void listener.remove();
+  };
+  const end = () => {
+    endCurrent = undefined;
+    stopListening();
+    options.onClosed?.();
+  };
+  try {
+    await InAppBrowser.openInWebView({
+      url: address,
+      customHeaders: options.headers,
+      options: {
+        ...DefaultWebViewOptions,
+        showURL: false,
+        showNavigationButtons: false,
+        closeButtonText: options.closeText ?? DefaultWebViewOptions.closeButtonText,
+        // All web views and the native HTTP client share one cookie jar: clearing it would log the player out.
+        clearCache: false,
+        clearSessionCache: false,
+      },
+    });
+  } catch {
+    stopListening();
+    return false;
+  }
+  open = true;
+  endCurrent = end;
+  return true;
+}
+
+export async function closeInAppWindow(): Promise<void> {
+  if (!endCurrent) return;
+  const { InAppBrowser } = await import("@capacitor/inappbrowser");
+  // Refused: it is closed already.
+  await InAppBrowser.close().catch(() => {});
+  endCurrent?.();
+}

@@ -1,0 +1,62 @@
+import { onAndroid } from "./device";
+
+const schemes = ["http", "https", "mailto", "tel", "skype", "viber", "zalo", "whatsapp", "market"];
+
+/** Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. */
+export async function openAddress(address: string): Promise<boolean> {
+  const target = parse(address);
+  if (!target || !schemes.includes(target.protocol.slice(0, -1))) return false;
+  if (onAndroid) {
+    const { AppLauncher } = await import("@capacitor/app-launcher");
+    return (await AppLauncher.openUrl({ url: target.href })).completed;
+  }
+  if (!/^https?:$/.test(target.protocol)) {
+    // Nobody tells a page whether an app took it.
+    location.href = target.href;
+    return true;
+  }
+  // With "noopener" the browser never says whether it opened a tab, so the way back is cut by hand.
+  const tab = window.open("", "_blank");
+  if (!tab) return false;
+  tab.opener = null;
+  tab.location.href = target.href;
+  return true;
+}
+
+function parse(address: string): URL | undefined {
+  try {
+    return new URL(address);
+  } catch {
+    return undefined;
+  }
+}
+
+/** False: the text did not reach the clipboard. */
+export async function copyText(text: string): Promise<boolean> {
+  try {
+    if (onAndroid) {
+      const { Clipboard } = await import("@capacitor/clipboard");
+      await Clipboard.write({ string: text });
+    } else if (navigator.clipboard) await navigator.clipboard.writeText(text);
+    else return copyByField(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Pages served over plain http have no clipboard of their own. */
+function copyByField(text: string): boolean {
+  const field = document.createElement("textarea");
+  field.value = text;
+  field.readOnly = true;
+  field.style.cssText = "position:fixed;opacity:0";
+  // Inside an open dialog: outside it the field could not take the focus.
+  const focused = document.activeElement as HTMLElement | null;
+  (focused?.parentElement ?? document.body).append(field);
+  field.select();
+  const copied = document.execCommand("copy");
+  field.remove();
+  focused?.focus();
+  return copied;
+}

@@ -1,0 +1,90 @@
+import { onAndroid } from "./device";
+import { openAddress } from "./links";
+
+export type PictureSource = "camera" | "gallery";
+
+/** Nothing when the player changes their mind. */
+export function pickPicture(source: PictureSource): Promise<File | undefined> {
+  return onAndroid ? pickNatively(source) : pickByInput(source);
+}
+
+function pickByInput(source: PictureSource): Promise<File | undefined> {
+  return new Promise((resolve) => {
+    const input = document.createElement("input");
+    input.type = "file";
+    input.accept = "image/jpeg,image/png";
+    if (source === "camera") input.capture = "environment";
+    input.onchange = () => resolve(input.files?.[0]);
+    input.oncancel = () => resolve(undefined);
+    input.click();
+  });
+}
+
+async function pickNatively(source: PictureSource): Promise<File | undefined> {
+  const { Camera, CameraResultType, CameraSource } = await import("@capacitor/camera");
+  try {
+    const photo = await Camera.getPhoto({
+      source: source === "camera" ? CameraSource.Camera : CameraSource.Photos,
+      resultType: CameraResultType.Uri,
+      // Sharp enough to read a receipt, small enough to pass through the bridge when it is sent.
+      quality: 85,
+      width: 1600,
+    });
+    if (!photo.webPath) return undefined;
+    const picture = await (await fetch(photo.webPath)).blob();
+    return new File([picture], `picture.${photo.format}`, { type: `image/${photo.format}` });
+  } catch {
+    return undefined;
+  }
+}
+
+/** `shown`: the picture can't be read by this page, so the browser shows it in a new tab. */
+export type PictureSaved = "saved" | "shown" | "failed";
+
+/** Each save makes a new file. */
+export async function savePicture(address: string, name: string): Promise<PictureSaved> {
+  try {
+    return onAndroid ? await saveNatively(address, name) : await saveByDownload(address, name);
+  } catch {
+    return "failed";
+  }
+}
+
+const fileName = (name: string, type: string | undefined) => {
+  const ending = type?.match(/image\/(\w+)/)?.[1]?.replace("jpeg", "jpg") ?? "png";
+  return `${name.replace(/[^\p{L}\p{N} -]+/gu, "_")}_${Date.now()}.${ending}`;
+};
+
+async function saveByDownload(address: string, name: string): Promise<PictureSaved> {
+  let response: Response;
+  try {
+    response = await fetch(address);
+  } catch {
+    return (await openAddress(new URL(address, location.href).href)) ? "shown" : "failed";
+  }
+  if (!response.ok) return "failed";
+  const picture = await response.blob();
+  const link = document.createElement("a");
+  link.href = URL.createObjectURL(picture);
+  link.download = fileName(name, picture.type);
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+  return "saved";
+}
+
+async function saveNatively(address: string, name: string): Promise<PictureSaved> {
+  const [{ CapacitorHttp }, { Directory, Filesystem }] = await Promise.all([
+    import("@capacitor/core"),
+    import("@capacitor/filesystem"),
+  ]);
+  const { status, data, headers } = await CapacitorHttp.get({ url: address, responseType: "blob" });
+  if (status !== 200) return "failed";
+  const type = Object.entries(headers).find(([key]) => key.toLowerCase() === "content-type")?.[1];
+  await Filesystem.writeFile({
+    path: fileName(name, type),
+    data,
+    directory: Directory.Documents,
+    recursive: true,
+  });
+  return "saved";
+}

@@ -1,0 +1,86 @@
+import { onAndroid } from "./device";
+
+/**
+ * Settings that outlive the app. Reads are immediate. `kept` holds everything on Android, and in a browser
+ * only what its storage refuses: a private window, a full disk.
+ */
+const kept = new Map<string, string>();
+
+/** Android: read once, before the first screen. */
+export async function loadPreferences(): Promise<void> {
+  if (!onAndroid) return;
+  try {
+    const { Preferences } = await import("@capacitor/preferences");
+    const { keys } = await Preferences.keys();
+    const values = await Promise.all(keys.map((key) => Preferences.get({ key })));
+    for (const [i, key] of keys.entries()) {
+      const value = values[i]?.value;
+      if (value != null) kept.set(key, value);
+    }
+  } catch {
+    // A start without remembered settings is better than none.
+  }
+}
+
+export function readText(key: string): string | undefined {
+  const value = kept.get(key);
+  if (value !== undefined || onAndroid) return value;
+  try {
+    return localStorage.getItem(key) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** An absent value removes the key. */
+export function writeText(key: string, value: string | undefined): void {
+  if (onAndroid) {
+    writeNatively(key, value);
+    return;
+  }
+  kept.delete(key);
+  try {
+    if (value === undefined) localStorage.removeItem(key);
+    else localStorage.setItem(key, value);
+  } catch {
+    if (value !== undefined) kept.set(key, value);
+  }
+}
+
+function writeNatively(key: string, value: string | undefined): void {
+  if (value === undefined) kept.delete(key);
+  else kept.set(key, value);
+  import("@capacitor/preferences")
+    .then(({ Preferences }) =>
+      value === undefined ? Preferences.remove({ key }) : Preferences.set({ key, value }),
+    )
+    .catch(() => {});
+}
+
+export function readFlag(key: string): boolean | undefined {
+  const value = readText(key);
+  return value === "true" ? true : value === "false" ? false : undefined;
+}
+
+export const writeFlag = (key: string, value: boolean | undefined) =>
+  writeText(key, value === undefined ? undefined : String(value));
+
+export function readWhole(key: string): number | undefined {
+  const value = readText(key);
+  return value !== undefined && /^-?\d+$/.test(value) ? Number(value) : undefined;
+}
+
+export const writeWhole = (key: string, value: number | undefined) =>
+  writeText(key, value === undefined ? undefined : String(value));
+
+export function readTexts(key: string): string[] | undefined {
+  try {
+    const value: unknown = JSON.parse(readText(key) ?? "null");
+    return Array.isArray(value) && value.every((entry) => typeof entry === "string") ? value : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+export const writeTexts = (key: string, value: readonly string[] | undefined) =>
+  writeText(key, value === undefined ? undefined : JSON.stringify(value));
