@@ -1,0 +1,40 @@
+import { Hono } from "hono";
+import { HTTPException } from "hono/http-exception";
+import { addCommonView } from "./commonView.ts";
+import { addHomeView } from "./homeView.ts";
+import { addLogin } from "./login.ts";
+import { addMoney } from "./money.ts";
+import { addNoticeChannels } from "./notices.ts";
+import { addProfile } from "./profile.ts";
+import { type Session, withSession } from "./sessions.ts";
+import type { Site } from "./site.ts";
+
+export type BackOfficeEnv = { Variables: { session: Session } };
+export type BackOffice = Hono<BackOfficeEnv>;
+
+export const apiKey = "demo-key";
+
+/** Everything under /site/api/: one file a subject adds its paths. */
+export const backOffice = (site: Site): BackOffice => {
+  const app: BackOffice = new Hono();
+  app.use(async (c, next) => {
+    // The connection test: whoever can reach the server has a connection.
+    if (c.req.method === "HEAD") return c.body(null, 204);
+    const known = c.req.header("d-key") === site.settings.site && c.req.header("x-api-key") === apiKey;
+    return known ? next() : c.json({ message: "Unknown site" }, 403);
+  });
+  app.use(withSession(() => site.sessions));
+  addLogin(app, site);
+  addProfile(app);
+  addMoney(app);
+  addCommonView(app, site);
+  addHomeView(app, site);
+  addNoticeChannels(app);
+  app.all("*", (c) => c.json({ message: "Not found" }, 404));
+  app.onError((error, c) => {
+    if (error instanceof HTTPException) return error.getResponse();
+    site.log(`${c.req.path}: ${error.stack}`);
+    return c.json({ exception: error.name, message: "Server Error" }, 500);
+  });
+  return app;
+};

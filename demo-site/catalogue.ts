@@ -1,0 +1,171 @@
+/** What happens when a game is asked for; `launch.ts` knows how. */
+export type LaunchKind =
+  "address" | "source" | "token" | "games" | "keyedGames" | "refused" | "gone" | "garbled" | "slow";
+
+type Entry = {
+  name: string;
+  brand: string;
+  launch?: LaunchKind;
+  /** What differs from a plain game, under the back office's own keys. */
+  more?: Record<string, unknown>;
+};
+
+const game = (name: string, brand: string, launch?: LaunchKind, more?: Entry["more"]): Entry => ({
+  name,
+  brand,
+  launch,
+  more,
+});
+
+const entries: Record<string, Entry[]> = {
+  slots: [
+    game("Pragmatic Play", "pragmatic-play"),
+    game("Joker Gaming", "joker-gaming"),
+    game("Grand Arcade", "grand-arcade"),
+    game("Empty Reels", "empty-reels"),
+    game("Silent Spin", "silent-spin"),
+    game("Slow Motion Slots", "slow-motion"),
+    game("Simple Play", "simpleplay"),
+    game("Real Time Gaming", "realtime-gaming"),
+  ],
+  live: [
+    game("Evening Roulette", "evening-roulette", "address", { isLive: true }),
+    game("Baccarat Lounge", "baccarat-lounge", "address", { isLive: "true" }),
+    game("Wheel Of Colours", "wheel-of-colours"),
+  ],
+  sports: [
+    game("Stadium Sports", "stadium-sports"),
+    game("SBO Sports", "sbo"),
+    game("Corner Flag", "corner-flag", "address", { maintenance: "1" }),
+    game("Virtual League", "virtual-league"),
+    game("Night Racing", "night-racing", "slow"),
+  ],
+  keno: [
+    game("Classic Keno", "classic-keno"),
+    game("Keno Without Picture", "plain-keno", "address", { img_src: null }),
+    game("Keno Missing Picture", "lost-keno", "address", { img_src: "missing-keno.png" }),
+  ],
+  "3d-games": [
+    game(
+      "The Extraordinarily Long Adventures Of Captain Bartholomew And The Seven Lanterns Of The Southern Sea",
+      "captain-bartholomew",
+    ),
+    game("Crystal Cave", "crystal-cave"),
+    game("Sky Islands", "sky-islands"),
+  ],
+  casino: [
+    game("Golden Hall", "golden-hall"),
+    game("SKYWIND", "skywind"),
+    game("Royal Token Club", "royal-token", "token"),
+    game("Source Casino", "source-casino", "source"),
+    game("Casino Collection", "casino-collection", "games", { is_has_sub_games: true }),
+    game("ZUD Live Casino", "zud-live", "address", { category_slug: "zud-casino" }),
+    game("Wallet Palace", "wallet-palace", "address", { category_slug: "rovazoz" }),
+    game("Members Salon", "members-salon", "address", { block: "1" }),
+  ],
+  "fish-hunter": [
+    game("Joker Fishing", "joker-gaming"),
+    game("Coral Hunter", "coral-hunter"),
+    game("Simple Play", "simpleplay"),
+    game("SBO Fishing", "sbo"),
+    game("Deep Net", "deep-net", "address", { maintenance: 1 }),
+    game("Pearl Diver", "pearl-diver", "address", { block: 1 }),
+  ],
+  lottery: [
+    game("Daily Numbers", "daily-numbers"),
+    game("City Pools", "city-pools", "keyedGames"),
+    game("Four Digits", "four-digits"),
+  ],
+  poker: [
+    game("IDN Poker", "idn"),
+    game("River Poker", "river-poker"),
+    game("Table Of Nine", "table-of-nine", "gone"),
+  ],
+  rng: [
+    game("Lucky Dice", "lucky-dice"),
+    game("Card Without Number", "loose-card", "address", { seq: undefined }),
+    game("Refusing Dice", "refusing-dice", "refused"),
+  ],
+  others: [
+    game("Sunrise Arena", "sunrise-arena", "address", { category: "cockfight" }),
+    game("Village Arena", "village-arena", "games", { category: "Cockfight" }),
+    game("Number Wheel", "number-wheel", "address", { category: "rng" }),
+    game("Garbled Wheel", "garbled-wheel", "garbled", { category: "RNG" }),
+  ],
+  cockfight: [
+    game("Morning Arena", "morning-arena"),
+    game("Island Arena", "island-arena"),
+    game("Festival Arena", "festival-arena"),
+  ],
+  "e-games": [
+    game("Pixel Runner", "pixel-runner", "address", { has_demo: true }),
+    game("Puzzle Tower", "puzzle-tower", "address", { hasDemo: 0 }),
+    game("Tomorrow Town", "tomorrow-town", "address", { isCO: "1", maintenance: "1" }),
+    game("Market Match", "market-match"),
+  ],
+};
+
+export type GameRecord = Record<string, unknown> & {
+  game_id: number;
+  game_name: string;
+  game_code: string;
+  brand_slug: string;
+  category_slug: string;
+};
+
+const codeOf = (brand: string) => brand.replace(/[^a-z0-9]/g, "").toUpperCase();
+
+/** All games, as the back office lists them: by category, under keys of its own. */
+export const catalogue: Record<string, GameRecord[]> = Object.fromEntries(
+  Object.entries(entries).map(([category, games], place) => [
+    category,
+    games.map(({ name, brand, more }, index) => ({
+      game_id: (place + 1) * 100 + index,
+      category,
+      game_name: name,
+      game_brand: name,
+      game_code: codeOf(brand),
+      maintenance: "0",
+      self_maintenance: "0",
+      status: 1,
+      self_status: "1",
+      maintenance_disabled: "0",
+      status_disabled: "0",
+      game_launch_link: "",
+      // Texts, and not in the order in which the games come.
+      seq: String(((index * 5) % games.length) + 1),
+      brand_slug: brand,
+      category_slug: category,
+      display_name: name,
+      img_src: index % 2 ? `${brand}.png` : `{{device}}/{{type}}/${brand}.png`,
+      img_src_large: `${brand}-large.png`,
+      block: "0",
+      isPromoDisabled: 0,
+      isCO: "0",
+      group: "",
+      is_has_sub_games: false,
+      ...more,
+    })),
+  ]),
+);
+
+export const launchKind = (category: string, brand: string): LaunchKind | undefined => {
+  const found = entries[category]?.find((entry) => entry.brand === brand);
+  return found && (found.launch ?? "address");
+};
+
+/** The games as "games_data" has them; a category without games is an empty list there. */
+export const gamesData = () => ({
+  ...Object.fromEntries(
+    Object.entries(catalogue).map(([category, games]) => [
+      category,
+      Object.fromEntries(games.map((record) => [record.game_code, record])),
+    ]),
+  ),
+  vere4v: [],
+});
+
+export const categorySlugs = Object.keys(entries);
+
+/** The game of the running event, with the slug of its provider. */
+export const eventGame = { name: "Lantern Parade", id: "jg-7", provider: "joker-gaming" };

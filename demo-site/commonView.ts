@@ -1,0 +1,182 @@
+import type { Context } from "hono";
+import type { Account } from "./accounts.ts";
+import type { BackOffice } from "./backOffice.ts";
+import { categorySlugs, gamesData } from "./catalogue.ts";
+import { realtimeKey, siteObjectId } from "./notices.ts";
+import { pictureAddress } from "./pictures.ts";
+import type { Site } from "./site.ts";
+import { customPage } from "./sitePages.ts";
+
+const webSettings = {
+  id: 1,
+  webTitle: "Demo Site",
+  PageTitle: "Demo Site: games for everybody",
+  googleAnalytics: "",
+  chatUrl: "https://chat.example/demo",
+  livechatCode: "",
+  webUrl: "https://demo.example,https://www.demo.example",
+  websiteStatus: 1,
+  style_config_id2: "2",
+  reason: "",
+  chatLicence: "1234567",
+  webHostSeo: "",
+  canonicalUrl: "https://demo.example",
+  isHas2ndPin: "1",
+  isMobileBottomBar: "1",
+  custom_menu_title: "Tournament",
+  isOnCustomMenu: "1",
+  isOnCustomMenu2: "1",
+  isOffReferralMenu: "0",
+  is_email_subscription: "1",
+  websiteFavicon: "demo-icon.png",
+  progressive_img: "jackpot-1000x240.png",
+  progressive_img_mobile: "jackpot-1000x240.png",
+  websiteLogo_mobile: "demo-logo.png",
+  websiteLogo: "demo-logo.png",
+  time_zone: "Asia/Jakarta",
+  currencyCode: "IDR",
+  withdraw_new_bank: 1,
+  deposit_new_bank: "1",
+  ewallet_status: 1,
+  // The site's own id: a player whose name contains it has to take another name.
+  agent_id: "demosite",
+  pulsa: "1",
+  e_wallet: "1",
+  crypto: "1",
+  pusher_key: realtimeKey,
+  pusher_cluster: "ap1",
+  has_otp_refferal: "0",
+  register_form_no_steps: false,
+  social_login: true,
+  deposit_notice: "",
+  withdraw_notice: "",
+};
+
+const contacts = {
+  email: "help@demo.example",
+  phone: "+62 812 0000 0001",
+  skype: "live:demo.site",
+  line: "demo_site",
+  wechat_url: "https://wechat.example/demo",
+  wechat: "demo_site",
+  whatsapp: 6281200000001,
+  whatsapp_2: "6281200000002",
+  whatsapp_3: null,
+  fb_url: "https://facebook.example/demo",
+  twitter_url: "https://twitter.example/demo",
+  ig_url: "https://instagram.example/demo",
+  google_url: "https://google.example/demo",
+  YoutubeUrl: "https://youtube.example/demo",
+  TelegramName: "demo_site",
+  telegram_group_link: "https://t.me/demo_site_group",
+  Telegram: "6281200000001",
+  Viber: "6281200000001",
+  Zalo: "6281200000001",
+  DisplayedColumns: "LiveChatUrl,whatsapp,Telegram,line,email,phone",
+  // The last one has no value: nothing may stand for it.
+  DisplayedColumns2: "LiveChatUrl, whatsapp,Telegram,line,email,phone,whatsapp_3",
+};
+
+const banner = (
+  id: number,
+  sequence: unknown,
+  image: string,
+  title: string,
+  bannerUrl: string,
+  more = {},
+) => ({
+  id,
+  bannerTitle: title,
+  bannerUrl,
+  bannerImage: image,
+  mobilebannerImage: image,
+  bannerStatus: 1,
+  sequence,
+  banner_location: "home",
+  created_by: "office",
+  promo_redirect_banner_rowId: "",
+  ...more,
+});
+
+const banners = [
+  banner(3, "3", "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
+  banner(1, 1, "welcome-1000x400.png", "Welcome bonus", "/promotion", { promo_redirect_banner_rowId: "101" }),
+  banner(2, "2", "new players-1000x400.png", "New players", "/register"),
+];
+
+const languages = ["english", "indonesian", "thailand", "vietnam", "mandarin"];
+
+const countries = [
+  ["ID", "Indonesia", "62"],
+  ["MY", "Malaysia", "60"],
+  ["TH", "Thailand", "66"],
+  ["VN", "Vietnam", "84"],
+  ["CN", "China", "86"],
+];
+
+const commonView = (c: Context, { settings }: Site, player: Account | undefined) => ({
+  app_skin: settings.template,
+  annoucement:
+    "Welcome to the Demo Site! Bank transfers are free of charge until Sunday. The tables of the Evening Roulette open at 18:00.",
+  Current_URL: "https://demo.example",
+  seo: {
+    metaTitle: "Demo Site",
+    metaKeyword: "games",
+    metaDescription: "Games for everybody",
+    metaStatus: "1",
+    updated_at: "2024-05-01 10:00:00",
+  },
+  agent_url: "https://demo.example",
+  base_file_url: "/site/static",
+  agent_title: "Demo Site",
+  isNonSeoSite: false,
+  country_name: "Indonesia",
+  country_code: "ID",
+  transaction_type: "wallet",
+  isAuth: player !== undefined,
+  member_level: "1",
+  agent_ob_id: siteObjectId,
+  ...(player && { player_object_id: player.id }),
+  canURL: "https://demo.example",
+  curr_lang: "en",
+  acc_length: 10,
+  force_reset_pwd: "0",
+  user_email: player?.email ?? "",
+  multi_site_currency: "IDR",
+  theme_number: settings.theme,
+  is_show_idn_menu: true,
+  register_pwd_regex: null,
+  is_show_complaint_form: true,
+  website_settings: webSettings,
+  babysite_sliding_banners: banners,
+  babysite_cs_contacts: contacts,
+  website_contents: {
+    custom_menu: customPage,
+    custom_menu_mobile: customPage,
+    custom_menu2_title: "Partners",
+    custom_menu2_url: new URL("/site/partners", c.req.url).href,
+    custom_menu_lang: null,
+    custom_menu_mobile_lang: null,
+    custom_menu2_logo: "partners.png",
+    custom_menu_logo: "tournament.png",
+  },
+  agent_lang_opts: Object.fromEntries(languages.map((name) => [name, { name, status: 1 }])),
+  is_hide_member_level_page: "0",
+  isPwdResetSmsAllowed: true,
+  countryList: Object.fromEntries(countries.map(([code, name, phone]) => [code, { name, phone, code }])),
+  img_assets_path: "/site/static/assets/imgs",
+  is_def_show_agent_logo: true,
+  is_logincaptcha_needed: false,
+  footer_payment_logos: ["Ocean Bank", "Harbour Bank", "Pocket Wallet"].map((name) => ({
+    src: pictureAddress(c, `bank/${name.toLowerCase().replace(" ", "-")}.png`),
+    alt: name,
+  })),
+  force_reset_email_phone: "",
+  force_reset_username: false,
+  categories: Object.fromEntries(categorySlugs.map((slug, index) => [index + 1, slug])),
+  games_data: gamesData(),
+});
+
+export const addCommonView = (backOffice: BackOffice, site: Site) => {
+  backOffice.get("/getCommonViewData", (c) => c.json(commonView(c, site, c.var.session.player)));
+};

@@ -1,0 +1,114 @@
+import { randomUUID } from "node:crypto";
+import type { Context, Hono } from "hono";
+import { apiKey } from "./backOffice.ts";
+import { eventGame } from "./catalogue.ts";
+import { pictureAddress } from "./pictures.ts";
+import type { Site } from "./site.ts";
+
+const inAMonth = () => new Date(Date.now() + 30 * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
+
+const gameLaunchEvent = (c: Context) => ({
+  endDate: `${inAMonth()} 23:59:59`,
+  game: {
+    Name: eventGame.name,
+    ID: eventGame.id,
+    SubID: "0",
+    ImgSrc: pictureAddress(c, "games/lantern-parade.png"),
+  },
+  category: eventGame.provider,
+});
+
+const siteRecord = (c: Context, { settings }: Site) => ({
+  apkUrl: "/site/static/app.apk",
+  appPlatform: "apk",
+  baseUrl: "/site/api/",
+  cryptoQRCodeBaseUrl: "/site/static/crypto_qr/",
+  cssBaseUrl: "/site/css/",
+  "d-key": settings.site,
+  demo: "1",
+  eWalletQRCodeBaseUrl: "/site/static/ewallet_qr/",
+  help2payBaseUrl: "/site/pay/",
+  help2payUserIp: "127.0.0.1",
+  isPaymentGatewayShown: true,
+  paymentGateWayBaseUrl: "/site/pay/",
+  referralBaseUrl: "/site/register?ref=",
+  theme: `theme_${settings.theme}`,
+  vaderPaymentGateWayBaseUrl: "/site/pay/",
+  version: "1.0.0",
+  cookieKey: "demo_session",
+  "x-api-key": apiKey,
+  "pass-characters": false,
+  "jackport-alignment": true,
+  "banner-height": 160,
+  merchant: settings.template,
+  analytics: true,
+  showMerchantLogo: true,
+  showMemberLevel: true,
+  isAgentLogoShowOnPlatformInfo: false,
+  "is-saba-sports-banner": true,
+  isDemoLaunchBeforeLoginAllowed: true,
+  showProgressJackpot: true,
+  hideProgressJackpotText: false,
+  globalConfigPath: "/site/config/global",
+  renderWithRidezAride: false,
+  gameLaunchEvent: gameLaunchEvent(c),
+});
+
+/** The game settings that all sites share; the number goes up whenever they change. */
+const sharedVersion = 3;
+const sharedSettings = (c: Context) => ({
+  provider_img: {
+    imageBundleUrl: "/site/static/sprites/providers.png",
+    imageCropPositions: { "pragmatic-play": "0,0,100,50", "joker-gaming": "100,0,100,50" },
+  },
+  version: sharedVersion,
+  slotsShowGifOnMenu: { fastspin: true },
+  gameExitRegex: "exit",
+  supported_wallet: ["zud", "idn_p2p"],
+  wallets: [
+    { name: "rovazoz", category: ["casino"], currencies: ["IDR", "THB"], isActive: true },
+    { name: "quiet-wallet", category: ["casino", "sports"], currencies: ["IDR"], isActive: false },
+  ],
+  showWallet: { tarvel: ["zud", "idn_p2p"], yurel: ["zud"] },
+  gameLaunchEvent: gameLaunchEvent(c),
+});
+
+/** The configuration database with its sign-in service, and the service that takes crash reports. */
+export const addConfiguration = (app: Hono, site: Site) => {
+  const signedIn = new Set<string>();
+  const records: Record<string, (c: Context) => object> = {
+    demo: (c) => siteRecord(c, site),
+    closed: (c) => siteRecord(c, site),
+    // A site that lets nobody try a game before he is logged in.
+    strict: (c) => ({
+      ...siteRecord(c, site),
+      "is-saba-sports-banner": false,
+      isDemoLaunchBeforeLoginAllowed: false,
+    }),
+  };
+
+  app.get("/site/config/update/:file", (c) => {
+    const key = c.req.param("file").replace(/\.json$/, "");
+    if (key === "closed" && !signedIn.has(c.req.query("auth") ?? ""))
+      return c.json({ error: "Permission denied" }, 401);
+    return c.json(Object.hasOwn(records, key) ? records[key]?.(c) : null);
+  });
+  // A site that has moved: the blank is a slip that the database really holds.
+  app.get("/site/config/config/:file", (c) => c.json(c.req.param("file") === "old.json" ? "demo " : null));
+  app.get("/site/config/global/new/version.json", (c) => c.json(sharedVersion));
+  app.get("/site/config/global/new.json", (c) => c.json(sharedSettings(c)));
+
+  app.post("/site/identity/accounts:signUp", (c) => {
+    if (!c.req.query("key")) return c.json({ error: { code: 403, message: "Missing key" } }, 403);
+    const idToken = randomUUID();
+    signedIn.add(idToken);
+    return c.json({ idToken, localId: randomUUID(), refreshToken: randomUUID(), expiresIn: "3600" });
+  });
+
+  app.post("/site/crash/api/v2/crash-report/report-error.php", async (c) => {
+    if (!c.req.header("Apikey")) return c.json({ message: "Unauthorized" }, 401);
+    const report = await c.req.parseBody();
+    site.log(`error report ${report.error_code}: ${report.message}`);
+    return c.json({ status: true });
+  });
+};

@@ -1,0 +1,65 @@
+import type { Context, Hono } from "hono";
+import { html } from "hono/html";
+import { numberOf, paint } from "./paint.ts";
+
+/** The whole address of a static file, for replies that name one in full. */
+export const pictureAddress = (c: Context, file: string): string =>
+  `${new URL(c.req.url).origin}/site/static/${file}`;
+
+const drawing = (name: string, width: number, height: number) => {
+  const hue = numberOf(name) % 360;
+  return html`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
+<linearGradient id="g" x2="1" y2="1"><stop stop-color="hsl(${hue} 60% 38%)"/><stop offset="1" stop-color="hsl(${hue + 50} 60% 22%)"/></linearGradient>
+<rect width="100%" height="100%" fill="url(#g)"/>
+<circle cx="85%" cy="20%" r="${height / 2}" fill="#fff" opacity=".08"/>
+<text x="50%" y="50%" fill="#fff" font-family="sans-serif" font-weight="700" font-size="${Math.min(height / 3, (width * 1.5) / Math.max(8, name.length))}" text-anchor="middle" dominant-baseline="central">${name}</text>
+</svg>`;
+};
+
+/** Letters without a ground, since it stands on the site's own colours. */
+const lettering = (
+  name: string,
+  width: number,
+  height: number,
+) => html`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
+<text x="50%" y="50%" fill="hsl(${numberOf(name) % 360} 75% 58%)" font-family="sans-serif" font-weight="800" font-size="${Math.min(height * 0.7, (width * 1.5) / Math.max(4, name.length))}" text-anchor="middle" dominant-baseline="central">${name}</text>
+</svg>`;
+
+/** Large and dark, as text stands on it. */
+const background = (name: string) => {
+  const hue = numberOf(name) % 360;
+  return html`<svg xmlns="http://www.w3.org/2000/svg" width="1080" height="1920" viewBox="0 0 1080 1920">
+<linearGradient id="g" x2="0" y2="1"><stop stop-color="hsl(${hue} 45% 16%)"/><stop offset="1" stop-color="hsl(${hue} 45% 6%)"/></linearGradient>
+<rect width="1080" height="1920" fill="url(#g)"/>
+<g fill="none" stroke="#fff" stroke-width="3" opacity=".07"><circle cx="900" cy="250" r="420"/><circle cx="150" cy="1000" r="560"/><circle cx="950" cy="1700" r="380"/></g>
+</svg>`;
+};
+
+const wide = /banner|(^|\/)(home_info|progressive_img|popup|promo\w*)\//i;
+const logo = /^ImageFile\/|logo[^/]*$/i;
+const ground = /mav-top-theme|theme-title-bg|body-bg|game_bg/;
+
+/** Draws whatever picture is asked for, with its name on it; a size in the name, like 600x300, is kept to. */
+const draw = (path: string): string | Promise<string> | Buffer => {
+  const file = path.split("/").pop() ?? "";
+  const name = file.replace(/\.\w+$/, "").replace(/[-_ ]*\d+x\d+/i, "");
+  const size = /(\d{2,4})x(\d{2,4})/i.exec(file);
+  if (ground.test(file)) return background(name).toString();
+  const [width, height] = size ? [Number(size[1]), Number(size[2])] : [0, 0];
+  if (logo.test(path))
+    return lettering(name.replace(/[-_ ]*logo[-_ ]*/i, " ").trim(), width || 310, height || 80).toString();
+  if (size) return drawing(name, width, height).toString();
+  if (wide.test(path)) return drawing(name, 1000, 400).toString();
+  return paint(name);
+};
+
+export const addPictures = (app: Hono) => {
+  app.get("/site/static/*", (c) => {
+    const path = decodeURIComponent(c.req.path.slice("/site/static/".length));
+    if (path.includes("missing")) return c.text("Not found", 404);
+    c.header("Cache-Control", "public, max-age=3600");
+    const picture = draw(path);
+    if (typeof picture === "string") return c.body(picture, 200, { "Content-Type": "image/svg+xml" });
+    return c.body(new Uint8Array(picture as Buffer), 200, { "Content-Type": "image/png" });
+  });
+};

@@ -1,0 +1,57 @@
+import type { IncomingMessage, Server, ServerResponse } from "node:http";
+import { Readable } from "node:stream";
+import type { ReadableStream } from "node:stream/web";
+import type { Plugin } from "vite";
+import { createSite, type SiteOptions } from "./site.ts";
+
+const asRequest = (request: IncomingMessage): Request => {
+  const headers = Object.entries(request.headers).flatMap(([name, value]) =>
+    [value ?? []].flat().map((one): [string, string] => [name, one]),
+  );
+  const hasBody = request.method !== "GET" && request.method !== "HEAD";
+  const body = hasBody ? (Readable.toWeb(request) as ReadableStream<Uint8Array>) : undefined;
+  const address = `http://${request.headers.host ?? "localhost"}${request.url}`;
+  return new Request(address, { method: request.method, headers, body, duplex: "half" } as RequestInit);
+};
+
+const send = async (answer: Response, response: ServerResponse) => {
+  response.statusCode = answer.status;
+  for (const [name, value] of answer.headers) if (name !== "set-cookie") response.setHeader(name, value);
+  const cookies = answer.headers.getSetCookie();
+  if (cookies.length > 0) response.setHeader("Set-Cookie", cookies);
+  response.end(Buffer.from(await answer.arrayBuffer()));
+};
+
+/** Puts a site of its own behind a server: what lies under /site/ is its, the rest is left alone. */
+export const openSite = (server: Pick<Server, "on"> | null | undefined, options?: SiteOptions) => {
+  const site = createSite(options);
+  server?.on("upgrade", site.upgrade);
+  server?.on("close", site.close);
+  const handle = async (
+    request: IncomingMessage,
+    response: ServerResponse,
+    next: (error?: unknown) => void,
+  ) => {
+    if (!request.url?.startsWith("/site/")) return next();
+    try {
+      await send(await site.answer(asRequest(request)), response);
+    } catch (error) {
+      next(error);
+    }
+  };
+  return { ...site, handle };
+};
+
+/** The demo site as a part of the client's own server. */
+export const demoSite = (): Plugin => {
+  const options = { template: process.env.TEMPLATE, theme: process.env.THEME };
+  return {
+    name: "demo-site",
+    configureServer: (server) => {
+      server.middlewares.use(openSite(server.httpServer as Server | null, options).handle);
+    },
+    configurePreviewServer: (server) => {
+      server.middlewares.use(openSite(server.httpServer as Server, options).handle);
+    },
+  };
+};

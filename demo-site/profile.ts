@@ -1,0 +1,47 @@
+import type { BackOffice } from "./backOffice.ts";
+import { amountText } from "./money.ts";
+import { forPlayer } from "./sessions.ts";
+
+export const addProfile = (backOffice: BackOffice) => {
+  backOffice.get(
+    "/profile",
+    forPlayer((c, player) =>
+      c.json({
+        data: {
+          User: {
+            _id: player.id,
+            credit_balance: player.balance,
+            wallet_balance: amountText(player.balance),
+            agent_id: player.referralCode,
+            fundmode: "wallet",
+            type_id: 4,
+            email: player.email,
+            mobile: player.mobile,
+            user_name: player.userName,
+            first_name: player.firstName,
+            suspend: 0,
+            lock: 0,
+            status: "1",
+            member_level: "1",
+            isHas2ndPin: "0",
+            is_agree_regulations: true,
+            memoPageViewStatus: false,
+            unreadMemoCount: 3,
+            profile_img: "",
+            created_at: player.createdAt,
+            noti_preference: "all",
+            last_login_time: new Date().toISOString(),
+            ref_url: `https://demo.example/register?ref=${player.referralCode}`,
+            is_email_subscription: "1",
+          },
+          is_activated_referral: true,
+          is_2nd_pin_on: false,
+          latest_activate_record: null,
+          pwd_regex: null,
+          force_reset_email_phone: "",
+          force_reset_username: false,
+        },
+      }),
+    ),
+  );
+};

@@ -1,0 +1,25 @@
+import type { Context } from "hono";
+import { HTTPException } from "hono/http-exception";
+
+type Fields = Record<string, string>;
+
+const refusal = (message: string) =>
+  new HTTPException(415, { res: Response.json({ message }, { status: 415 }) });
+
+/** The texts of a form. Anything else than a form is refused, so that a client's mistake is seen at once. */
+export const formFields = async (c: Context): Promise<Fields> => {
+  if (!/^(multipart\/form-data|application\/x-www-form-urlencoded)/.test(c.req.header("Content-Type") ?? ""))
+    throw refusal("This path takes a form.");
+  const fields = await c.req.parseBody();
+  return Object.fromEntries(
+    Object.entries(fields).flatMap(([name, value]) => (typeof value === "string" ? [[name, value]] : [])),
+  );
+};
+
+/** The values of a JSON object. */
+export const jsonFields = async (c: Context): Promise<Record<string, unknown>> => {
+  const fields: unknown = await c.req.json().catch(() => undefined);
+  if (typeof fields !== "object" || fields === null || Array.isArray(fields))
+    throw refusal("This path takes a JSON object.");
+  return fields as Record<string, unknown>;
+};

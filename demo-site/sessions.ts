@@ -1,0 +1,70 @@
+import { randomBytes } from "node:crypto";
+import type { Context, MiddlewareHandler } from "hono";
+import { getCookie, setCookie } from "hono/cookie";
+import type { Account } from "./accounts.ts";
+import type { BackOfficeEnv } from "./backOffice.ts";
+
+export type Session = {
+  id: string;
+  /** Every POST has to show it. */
+  token: string;
+  player?: Account;
+  lastSeen: number;
+  /** The id before the last renewal: requests that were under way then still belong here. */
+  former?: { id: string; until: number };
+};
+
+export type Sessions = Set<Session>;
+
+const lifetime = 2 * 60 * 60 * 1000;
+const word = () => randomBytes(20).toString("hex");
+
+const beginSession = (sessions: Sessions): Session => {
+  const session = { id: word(), token: word(), lastSeen: Date.now() };
+  sessions.add(session);
+  return session;
+};
+
+const findSession = (sessions: Sessions, id: string | undefined): Session | undefined => {
+  const now = Date.now();
+  for (const session of sessions) {
+    if (session.lastSeen < now - lifetime) sessions.delete(session);
+    else if (session.id === id) return session;
+    else if (session.former && session.former.id === id && session.former.until > now) return session;
+  }
+  return undefined;
+};
+
+/** Whoever logs in or out goes on under a new id and a new token; the old token is refused. */
+export const renewSession = (session: Session, player?: Account) => {
+  session.former = { id: session.id, until: Date.now() + 5000 };
+  session.id = word();
+  session.token = word();
+  session.player = player;
+};
+
+/** Finds the visitor's session or begins one, and refuses a POST without its token. */
+export const withSession =
+  (sessions: () => Sessions): MiddlewareHandler<BackOfficeEnv> =>
+  async (c, next) => {
+    const session = findSession(sessions(), getCookie(c, "demo_session")) ?? beginSession(sessions());
+    session.lastSeen = Date.now();
+    c.set("session", session);
+    const refused = c.req.method === "POST" && c.req.header("X-CSRF-TOKEN") !== session.token;
+    if (refused) c.res = c.json({ message: "CSRF token mismatch." }, 419 as 400);
+    else await next();
+
+    const options = { path: "/", maxAge: lifetime / 1000, sameSite: "Lax" } as const;
+    setCookie(c, "XSRF-TOKEN", session.token, options);
+    setCookie(c, "demo_session", session.id, { ...options, httpOnly: true });
+    setCookie(c, "req_lang", "en", options);
+    setCookie(c, "ROUTEID", ".node1", options);
+  };
+
+/** A path for members: whoever isn't logged in is told so. */
+export const forPlayer =
+  (answer: (c: Context<BackOfficeEnv>, player: Account) => Response | Promise<Response>) =>
+  (c: Context<BackOfficeEnv>) => {
+    const { player } = c.var.session;
+    return player ? answer(c, player) : c.json({ message: "Silahkan masuk terlebih dahulu" }, 401);
+  };

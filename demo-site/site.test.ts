@@ -1,0 +1,104 @@
+// @vitest-environment node
+import { createServer, type Server } from "node:http";
+import type { AddressInfo } from "node:net";
+import Pusher from "pusher-js";
+import { afterEach, beforeEach, describe, expect, it } from "vitest";
+import { openSite } from "./plugin.ts";
+import { SiteVisitor } from "./visitor.ts";
+
+let server: Server;
+let site: ReturnType<typeof openSite>;
+let address: string;
+let port: number;
+
+beforeEach(async () => {
+  server = createServer((request, response) => site.handle(request, response, () => response.end()));
+  site = openSite(server, { log: () => {} });
+  await new Promise<void>((listening) => server.listen(0, "127.0.0.1", listening));
+  port = (server.address() as AddressInfo).port;
+  address = `http://127.0.0.1:${port}`;
+});
+afterEach(() => {
+  server.closeAllConnections();
+  server.close();
+});
+
+const loggedIn = async (userName = "demo") => {
+  const visitor = new SiteVisitor(address);
+  await visitor.logIn(userName);
+  return visitor;
+};
+
+describe("sessions", () => {
+  it("knows a player from his login to his logout", async () => {
+    const visitor = new SiteVisitor(address);
+    expect(await visitor.get("getBal")).toEqual({
+      status: 401,
+      body: { message: "Silahkan masuk terlebih dahulu" },
+    });
+    expect((await visitor.logIn("demo", "wrong")).body).toEqual({
+      s: "f",
+      m: "Nama pengguna atau Kata Sandi salah!",
+    });
+    expect((await visitor.logIn("demo")).body).toMatchObject({ s: "s" });
+    expect((await visitor.get("getBal")).body).toEqual({ data: "1,250,000.50" });
+    await visitor.get("logout");
+    expect((await visitor.get("profile")).status).toBe(401);
+  });
+
+  it("refuses a POST with the token of before the login", async () => {
+    const visitor = new SiteVisitor(address);
+    await visitor.renewToken();
+    const { token } = visitor;
+    await visitor.logIn("demo");
+    visitor.token = token;
+    expect(await visitor.postJson("pusher/auth", {})).toEqual({
+      status: 419,
+      body: { message: "CSRF token mismatch." },
+    });
+  });
+
+  it("answers only those who know the site's keys", async () => {
+    expect((await fetch(`${address}/site/api/getCommonViewData`)).status).toBe(403);
+    expect((await fetch(`${address}/site/api/`, { method: "HEAD" })).status).toBe(204);
+  });
+});
+
+describe("notices", () => {
+  const listen = (visitor: SiteVisitor) =>
+    new Pusher("demo-realtime", {
+      cluster: "",
+      wsHost: "127.0.0.1",
+      wsPort: port,
+      wsPath: "/site/realtime",
+      forceTLS: false,
+      enabledTransports: ["ws"],
+      channelAuthorization: {
+        transport: "ajax",
+        endpoint: "",
+        customHandler: async ({ socketId, channelName }, done) => {
+          const { status, body } = await visitor.postJson("pusher/auth", {
+            socket_id: socketId,
+            channel_name: channelName,
+          });
+          if (status === 200) done(null, body as { auth: string });
+          else done(new Error(String(status)), null);
+        },
+      },
+    });
+
+  it("reach their own player and nobody else", async () => {
+    const channels = listen(await loggedIn());
+    const demo = site.site.accounts[0];
+    if (!demo) throw new Error("no player");
+    const own = channels.subscribe(`private-notification-${demo.id}`);
+    const foreign = channels.subscribe("private-notification-64f1c0de0000000000000099");
+    const refused = new Promise((resolve) => foreign.bind("pusher:subscription_error", resolve));
+    await new Promise((resolve) => own.bind("pusher:subscription_succeeded", resolve));
+    const notice = new Promise((resolve) => own.bind("player-notification", resolve));
+    site.site.notices.notify(demo, 1, "Your deposit has arrived");
+    expect(await notice).toMatchObject({ message: "Your deposit has arrived", notification_status: 1 });
+    expect(await refused).toMatchObject({ error: "403" });
+    channels.disconnect();
+  });
+});

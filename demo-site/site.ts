@@ -1,0 +1,69 @@
+import type { IncomingMessage } from "node:http";
+import type { Duplex } from "node:stream";
+import { Hono } from "hono";
+import { type Account, accountsAtStart } from "./accounts.ts";
+import { backOffice } from "./backOffice.ts";
+import { addConfiguration } from "./configuration.ts";
+import { addDemoPage } from "./demoPage.ts";
+import { type Movement, movementsAtStart } from "./movements.ts";
+import { Notices } from "./notices.ts";
+import { addPictures } from "./pictures.ts";
+import type { Sessions } from "./sessions.ts";
+import { type Settings, settingsAtStart } from "./settings.ts";
+import { addSitePages } from "./sitePages.ts";
+
+export type SiteOptions = { template?: string; theme?: string; log?: (line: string) => void };
+
+/** All that the site knows. It lives in memory and is the same at each start. */
+export type Site = {
+  settings: Settings;
+  accounts: Account[];
+  sessions: Sessions;
+  movements: Movement[];
+  /** How often somebody has played. */
+  bets: number;
+  notices: Notices;
+  log: (line: string) => void;
+  /** As after a fresh start. */
+  reset: () => void;
+};
+
+const start = ({ template, theme }: SiteOptions) => ({
+  settings: settingsAtStart({ template, theme }),
+  accounts: accountsAtStart(),
+  sessions: new Set() as Sessions,
+  movements: movementsAtStart(),
+  bets: 0,
+});
+
+/** A whole site of its own: each server that asks gets another. */
+export const createSite = (options: SiteOptions = {}) => {
+  const notices = new Notices();
+  const site: Site = {
+    ...start(options),
+    notices,
+    log: options.log ?? ((line) => console.log(`demo site: ${line}`)),
+    reset: () => {
+      notices.disconnectAll();
+      Object.assign(site, start(options));
+    },
+  };
+
+  const app = new Hono();
+  addConfiguration(app, site);
+  addPictures(app);
+  addSitePages(app);
+  addDemoPage(app, site);
+  app.route("/site/api", backOffice(site));
+  app.notFound((c) => c.text("Not found", 404));
+
+  return {
+    site,
+    answer: (request: Request) => app.fetch(request),
+    /** Takes a websocket when it is one for the notices. */
+    upgrade: (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+      if (request.url?.startsWith("/site/realtime/")) notices.connect(request, socket, head);
+    },
+    close: () => notices.disconnectAll(),
+  };
+};

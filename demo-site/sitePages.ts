@@ -1,0 +1,45 @@
+import type { Hono } from "hono";
+
+/** A page that the site's own people wrote: too wide a table, a picture, a link, and a script that must not run. */
+export const customPage = `
+<h2>Weekend tournament</h2>
+<p>Every Saturday the hundred best players share the prize. Read the <a href="https://races.example/rules">rules</a> first.</p>
+<p><img src="/site/static/banners/tournament-900x300.png" alt="Tournament"></p>
+<table border="1">
+  <tr><th>Place</th><th>Prize</th><th>Tickets</th><th>Table</th><th>Begins</th><th>Ends</th><th>Remarks</th></tr>
+  <tr><td>1</td><td>IDR 10,000,000</td><td>25</td><td>Golden Hall</td><td>Saturday, 18:00</td><td>Sunday, 02:00</td><td>Paid on Monday</td></tr>
+  <tr><td>2</td><td>IDR 5,000,000</td><td>10</td><td>Golden Hall</td><td>Saturday, 18:00</td><td>Sunday, 02:00</td><td>Paid on Monday</td></tr>
+</table>
+<script>document.title = "A script of the page ran";</script>`;
+
+/** The second entry of the site's own menu: a page elsewhere, with links of all kinds. */
+const partnersPage = `<!doctype html>
+<html lang="en">
+<meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>Partners</title>
+<body style="font:18px/2 system-ui;margin:1em">
+<h1>Partners</h1>
+<p><a href="https://races.example/">Weekend races</a></p>
+<p><a href="tel:+6281200000001">Call us</a></p>
+<p><a href="javascript:document.title='A link ran a script'">A link that is none</a></p>
+</html>`;
+
+const lightThemes = ["28", "29", "30"];
+
+/** The sheet that HTML of the site is shown with. */
+const styleSheet = (theme: string) => {
+  const light = lightThemes.includes(theme);
+  return `body { margin: 0; color: ${light ? "#222" : "#eee"}; font: 15px/1.5 sans-serif; }
+a { color: ${light ? "#0d47a1" : "#f3c00a"}; }
+h1, h2, h3 { font-size: 1.2em; }
+td, th { padding: 4px 8px; border: 1px solid #8888; }
+`;
+};
+
+export const addSitePages = (app: Hono) => {
+  app.get("/site/partners", (c) => c.html(partnersPage));
+  app.get("/site/css/:file", (c) => {
+    const theme = /^theme-(\d+)\.css$/.exec(c.req.param("file"))?.[1];
+    return theme ? c.body(styleSheet(theme), 200, { "Content-Type": "text/css" }) : c.text("Not found", 404);
+  });
+};
