@@ -1,0 +1,181 @@
+import type { FieldRequirement } from "./records/fieldRequirement";
+import { siteConfig } from "./siteState";
+import { localised, type TextKey, t } from "./texts/texts";
+
+/** What is wrong with a field: a text, several with a number between them, or what the site says itself. */
+export type Fault = TextKey | readonly (TextKey | number)[] | { said: string };
+
+export const faultText = (fault: Fault | undefined): string | undefined => {
+  if (!fault) return undefined;
+  if (typeof fault === "object" && "said" in fault) return localised(fault.said);
+  return [fault]
+    .flat()
+    .map((part) => (typeof part === "number" ? part : t(part)))
+    .join(" ");
+};
+
+const said = (words: string | undefined, otherwise: TextKey): Fault => (words ? { said: words } : otherwise);
+
+/** The longest text that a field takes. */
+export const longest = {
+  loginUserName: 25,
+  newUserName: 12,
+  password: 25,
+  currentPassword: 100,
+  mobileNumber: 15,
+  accountHolder: 255,
+  captcha: 4,
+  code: 6,
+};
+
+export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
+export const onlyLettersAndDigits = (typed: string) => typed.replace(/[^a-z\d]/gi, "");
+export const onlyLettersAndBlanks = (typed: string) => typed.replace(/[^a-z ]/gi, "");
+
+/** A pattern of the site: bare, or between two equal marks with letters behind, as in "/^…$/i". */
+export const readPattern = (written: string | undefined): RegExp | undefined => {
+  const parts = /^([^\w\s\\^([])(.*)\1([a-z]*)$/is.exec(written ?? "");
+  // Letters that other languages know and that change nothing for a yes or no.
+  const flags = parts?.[3]?.replace(/[gyDU]/g, "");
+  try {
+    return written ? new RegExp(parts?.[2] ?? written, flags) : undefined;
+  } catch {
+    return undefined;
+  }
+};
+
+// Logging in
+
+export const loginUserNameFault = (text: string): TextKey | undefined =>
+  text ? undefined : "UserNameValidToast";
+
+/** Shorter names may exist; the mark beside the field only doubts them. */
+export const seemsUserName = (text: string) => text.length >= 5;
+
+export const loginPasswordFault = (text: string): TextKey | undefined =>
+  text ? undefined : "PasswordValidationError";
+
+/** While typing, from the first change on. */
+export const typedLoginPasswordFault = (text: string): TextKey | undefined =>
+  text.length < 6 ? "ErrorPassword" : undefined;
+
+// New names and passwords
+
+export const newUserNameFault = (text: string): TextKey | undefined => {
+  if (!text) return "UserNameValidationError";
+  return text.length < 6 ? "UserNameValidationError1" : undefined;
+};
+
+const strong = /^(?=.*[a-zA-Z])(?=.*\d)(?=.*[!@#$%^&*()_+])[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
+const plain = /^[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
+
+const symbolsNeeded = () => !!siteConfig()?.passwordSymbols;
+
+/** `pattern` is the site's, as it came, and `requirement` what it says of it. */
+export const newPasswordFault = (
+  text: string,
+  pattern?: string,
+  requirement?: FieldRequirement,
+): Fault | undefined => {
+  if (!text) return "ErrorPasswordRequired";
+  const sitePattern = readPattern(pattern);
+  if (sitePattern) return sitePattern.test(text) ? undefined : said(requirement?.message, "InvalidFormat");
+  if (text.length < 8) return "ErrorPassword";
+  return (symbolsNeeded() ? strong : plain).test(text) ? undefined : "InvalidFormat";
+};
+
+export const newPasswordHint = (): TextKey => (symbolsNeeded() ? "passwordCondition" : "passwordCondition1");
+
+export const newPasswordExample = (requirement?: FieldRequirement) =>
+  requirement?.example ?? (symbolsNeeded() ? "wendomix4@" : "wendomix73");
+
+export const repeatedPasswordFault = (repeated: string, password: string): TextKey | undefined => {
+  if (!repeated) return "ConfirmPassValidationError";
+  return repeated === password ? undefined : "ConfirmPassValidationError1";
+};
+
+export const currentPasswordFault = (text: string): TextKey | undefined => {
+  if (!text) return "ErrorPasswordRequired";
+  return text.length < 5 ? "passwordCondition2" : undefined;
+};
+
+// Ways to reach the player
+
+// No end: it would refuse "a@b.co.id".
+const email = /^[a-zA-Z0-9.!#$%&'*+-/=?^_`{|}~]+@[a-zA-Z0-9-]+\.[a-zA-Z]+/;
+
+export const emailFault = (text: string): TextKey | undefined => {
+  if (!text) return "EmailValidationError";
+  return email.test(text) ? undefined : "EmailValidationError1";
+};
+
+export const mobileNumberFault = (text: string): TextKey | undefined => {
+  if (!text) return "PhoneValidationError";
+  if (text.length < 5) return "PhoneValidationError3";
+  return text.length > 20 ? "PhoneValidationError1" : undefined;
+};
+
+// The account that money goes to
+
+const name = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
+/** Says the same as `name`, but takes minutes over a long word with a blank behind it. */
+const slowName = "^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$";
+
+export const accountHolderFault = (
+  text: string,
+  pattern?: string,
+  requirement?: FieldRequirement,
+): Fault | undefined => {
+  if (!text) return "enterFullName";
+  if (text.length < 3) return "enterFullName1";
+  const sitePattern = readPattern(pattern);
+  const rule = sitePattern && sitePattern.source !== slowName ? sitePattern : name;
+  return rule.test(text) ? undefined : said(requirement?.message, "InvalidFormat");
+};
+
+export const bankFault = (chosen: string | undefined): TextKey | undefined =>
+  chosen ? undefined : "Bank name wajib diisi.";
+
+const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
+
+/** Without a code: an e-wallet. */
+export const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
+  const exact = bankCode === undefined ? undefined : bankAccountLengths[bankCode];
+  return exact ? { min: exact, max: exact } : { min: 8, max: 12 };
+};
+
+export const accountNumberFault = (text: string, bankCode?: string): Fault | undefined => {
+  const { min, max } = accountNumberLengths(bankCode);
+  if (!text) return "AccountNumberValidationError2";
+  if (text.length < min) return ["AccountNumberMinimum", min, "AccountNumberRequired"];
+  if (text.length > max) return ["AccountNumberMaximum", max, "AccountNumberRequired"];
+  return undefined;
+};
+
+// Codes and consent
+
+export const captchaFault = (text: string): TextKey | undefined => {
+  if (!text) return "ErrorCaptchaRequired";
+  return text.length < longest.captcha ? "ErrorCaptchaLength" : undefined;
+};
+
+export const termsFault = (accepted: boolean): TextKey | undefined =>
+  accepted ? undefined : "TermsConditionsError";
+
+export const pinFault = (digits: string): TextKey | undefined =>
+  digits.length < longest.code ? "Please fill out this field" : undefined;
+
+export const authenticatorCodeFault = (digits: string): Fault | undefined =>
+  digits.length < longest.code ? ["Please enter valid", "verification_code"] : undefined;
+
+export const authenticatorReadyFault = (ticked: boolean): TextKey | undefined =>
+  ticked ? undefined : "Please checkout above box if you want to proceed.";
+
+/**
+ * What an availability check says against a text. `true` and "true" mean free; a reply that is neither
+ * true nor words (an error, say) doesn't hold the player up: the back office checks again.
+ */
+export const refusalIn = (reply: unknown, otherwise?: TextKey): Fault | undefined => {
+  if (reply === false || reply === "false" || reply === "") return otherwise;
+  return typeof reply === "string" && reply !== "true" ? { said: reply } : undefined;
+};
