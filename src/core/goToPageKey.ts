@@ -1,14 +1,22 @@
-import { useNavigationState } from "./navigationState";
+import { type NavigationState, useNavigationState } from "./navigationState";
 import { forcedPage } from "./pageAfterLogin";
-import { pageNumber } from "./pages";
+import { pageCategory, pageNumber, stepBack, stepForward } from "./pages";
 
-const everythingClosed = {
+/** Drawers and quick menus: opening one closes the others. */
+export const menusClosed = {
   menuClosed: true,
   subMenuOpen: false,
   accountPanelOpen: false,
   walletMenuShown: false,
   contactMenuShown: false,
+} satisfies Partial<NavigationState>;
+
+/** The keyboard goes with the field. */
+export const leaveField = () => {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 };
+
+let visits = 0;
 
 /**
  * The only way to a page. A pending demand of the site goes before whatever was asked for.
@@ -17,22 +25,36 @@ const everythingClosed = {
 export const goToPageKey = (wanted: string, { afresh = false } = {}) => {
   if (pageNumber(wanted) === undefined) return;
   const pageKey = forcedPage() ?? wanted;
-  const number = pageNumber(pageKey) ?? 0;
-  const { pageHistory, pageVisit } = useNavigationState.getState();
-  const stays = pageHistory.at(-1) === number;
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  const page = pageNumber(pageKey) ?? 0;
+  const { pageHistory } = useNavigationState.getState();
+  const stays = pageHistory.at(-1)?.page === page && !afresh;
+  leaveField();
   useNavigationState.setState({
-    ...everythingClosed,
+    ...menusClosed,
     gameListType: "main",
+    category: pageCategory(page),
     pageKey,
-    pageHistory: stays ? pageHistory : [...pageHistory, number],
-    pageVisit: stays && !afresh ? pageVisit : pageVisit + 1,
+    pageHistory: stays ? pageHistory : stepForward(pageHistory, page, ++visits),
     depositTabActive: false,
     withdrawTabActive: false,
     historyTabActive: false,
   });
 };
 
+/** To the page before, as it was left. False when there is none. */
+export const goToPageBefore = (): boolean => {
+  const before = stepBack(useNavigationState.getState().pageHistory);
+  if (!before) return false;
+  leaveField();
+  const page = before.pageHistory.at(-1)?.page ?? 0;
+  useNavigationState.setState({
+    ...menusClosed,
+    ...before,
+    gameListType: "main",
+    category: pageCategory(page),
+  });
+  return true;
+};
+
 /** A visitor who wants to log in, or a player who looks for his account. */
-export const openAccountPanel = () =>
-  useNavigationState.setState({ ...everythingClosed, accountPanelOpen: true });
+export const openAccountPanel = () => useNavigationState.setState({ ...menusClosed, accountPanelOpen: true });

@@ -2,16 +2,17 @@ import { create } from "zustand";
 
 export type GoneNotice = { title: string; message?: string };
 
+/** A page that led here. Each visit has a number of its own, so that a page visited anew is built anew. */
+export type OpenPage = { page: number; visit: number };
+
 /** Where the player is, and what lies open over the page. */
 export type NavigationState = {
   /** "/splash", "update", "/maintenance" or "/dashboard". */
   route: string;
   /** Key of the page that the dashboard shows. */
   pageKey: string;
-  /** Numbers of the pages that led here, this one last. */
-  pageHistory: number[];
-  /** Counts the pages opened, so that one can be built anew. */
-  pageVisit: number;
+  /** The pages that led here, this one last. */
+  pageHistory: OpenPage[];
   /** What a category page lists: its own games, or the sub-games of one of them. */
   gameListType: "main" | "subList";
   /** Slug of the open category page. */
@@ -37,8 +38,7 @@ export type NavigationState = {
 export const startOfNavigation: NavigationState = {
   route: "/splash",
   pageKey: "Home",
-  pageHistory: [0],
-  pageVisit: 0,
+  pageHistory: [{ page: 0, visit: 0 }],
   gameListType: "main",
   category: undefined,
   menuClosed: true,

@@ -1,3 +1,5 @@
+import type { OpenPage } from "./navigationState";
+
 /** Keys of the dashboard's pages, by number. A page writes the first of its keys; the others lead to it too. */
 export const pageKeys = [
   ["Home"],
@@ -49,15 +51,42 @@ const numbers = new Map<string, number>(pageKeys.flatMap((keys, number) => keys.
 
 export const pageNumber = (key: string): number | undefined => numbers.get(key);
 
+const firstKey = (page: number): PageKey => pageKeys[page]?.[0] ?? "Home";
+
 const [register, funds, betHistory] = [13, 5, 27];
 
-/** The page before: the registration never stays in the way back. Nothing when only the first page is left. */
-export const stepBack = (history: number[]): { pageHistory: number[]; pageKey: PageKey } | undefined => {
-  const left = history.at(-1);
-  const rest = history.slice(0, -1);
-  if (rest.length > 1 && rest.at(-1) === register) rest.pop();
-  const number = rest.at(-1);
-  if (number === undefined) return undefined;
-  const pageKey = number === funds && left === betHistory ? "History" : (pageKeys[number]?.[0] ?? "Home");
-  return { pageHistory: rest, pageKey };
+/** Slugs of the games that the category pages show. */
+const categories: Record<number, string> = {
+  6: "slots",
+  7: "casino",
+  8: "rng",
+  9: "poker",
+  10: "cockfight",
+  11: "sports",
+  12: "fish-hunter",
+  16: "others",
+  17: "vere4v",
+  20: "lottery",
+  21: "keno",
+  22: "3d-games",
+  33: "e-games",
+  37: "live",
+};
+
+export const pageCategory = (page: number): string | undefined => categories[page];
+
+/** Opens a page on top of those before. The registration never stays in the way back: the next page takes its place. */
+export const stepForward = (history: OpenPage[], page: number, visit: number): OpenPage[] => {
+  const open = history.at(-1)?.page;
+  const before = open === page || open === register ? history.slice(0, -1) : history;
+  return [...before, { page, visit }];
+};
+
+/** The page before; nothing when only the first one is left. */
+export const stepBack = (history: OpenPage[]): { pageHistory: OpenPage[]; pageKey: PageKey } | undefined => {
+  const left = history.at(-1)?.page;
+  const pageHistory = history.slice(0, -1);
+  const page = pageHistory.at(-1)?.page;
+  if (page === undefined) return undefined;
+  return { pageHistory, pageKey: page === funds && left === betHistory ? "History" : firstKey(page) };
 };

@@ -1,7 +1,6 @@
 import { afterEach, expect, test } from "vitest";
 import { joinPath, withQuery } from "./api/paths";
 import { formatMoney, parseAmount } from "./money";
-import { stepBack } from "./pages";
 import { readCommonViewData } from "./records/commonViewData";
 import { useSiteState } from "./siteState";
 import { staticFile } from "./staticFiles";
@@ -50,13 +49,4 @@ test("what is joined into a path can't change it", () => {
   expect(withQuery("subGameLaunch", { gameID: "a&b", subGameID: undefined })).toBe(
     "subGameLaunch?gameID=a%26b&subGameID=null",
   );
-});
-
-test.each([
-  [[0, 13, 2], { pageHistory: [0], pageKey: "Home" }],
-  [[0, 5, 27], { pageHistory: [0, 5], pageKey: "History" }],
-  [[0, 5, 2], { pageHistory: [0, 5], pageKey: "Deposit" }],
-  [[0], undefined],
-])("back from %j", (history, expected) => {
-  expect(stepBack(history)).toEqual(expected);
 });

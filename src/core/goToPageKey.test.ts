@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { writeText } from "~/platform/preferences";
+import { goToPageBefore, goToPageKey } from "./goToPageKey";
+import { startOfNavigation, useNavigationState } from "./navigationState";
+import { readCommonViewData } from "./records/commonViewData";
+import { startSession, useLoginState } from "./session";
+import { useSiteState } from "./siteState";
+
+const navigation = useNavigationState.getState;
+const pages = () => navigation().pageHistory.map(({ page }) => page);
+
+beforeEach(() => useNavigationState.setState(startOfNavigation, true));
+afterEach(() => {
+  useLoginState.setState({ loggedIn: false });
+  useSiteState.setState({ common: undefined });
+  for (const key of ["loginUserName", "passwordChange"]) writeText(key, undefined);
+});
+
+test.each([
+  ["Live Casino", 7, "casino"],
+  ["casino", 7, "casino"],
+  ["Poker", 9, "poker"],
+  ["p2p", 9, "poker"],
+  ["RegisterBank", 5, undefined],
+  ["getPhoneNumber", 40, undefined],
+  ["poker", 0, undefined],
+  ["/dashboard", 0, undefined],
+])("%s leads to page %i", (key, page, category) => {
+  goToPageKey(key);
+  expect(pages().at(-1)).toBe(page);
+  expect(navigation().category).toBe(category);
+});
+
+test.each([
+  { contact: "email", name: "demosite_7", password: true, leadsTo: "getPhoneNumber" },
+  { contact: "Mobile", leadsTo: "getPhoneNumber" },
+  { contact: "yes", leadsTo: "Promo" },
+  { newName: true, leadsTo: "getPhoneNumber" },
+  { name: "DemoSite12", password: true, leadsTo: "ChangeUsernamePath" },
+  { name: "demo", password: true, leadsTo: "ResetPasswordPath" },
+  { name: "demo", leadsTo: "Promo" },
+  { name: "demo", agentId: "", leadsTo: "Promo" },
+  { visitor: true, contact: "email", name: "demosite", password: true, leadsTo: "Promo" },
+])("asked for Promo, %j", ({ contact, newName, name, password, visitor, agentId = "demosite", leadsTo }) => {
+  const common = readCommonViewData({
+    force_reset_email_phone: contact,
+    force_reset_username: newName,
+    website_settings: { agent_id: agentId },
+  });
+  useSiteState.setState({ common });
+  writeText("loginUserName", name);
+  writeText("passwordChange", password && "true");
+  if (!visitor) startSession();
+  goToPageKey("Promo");
+  expect(navigation().pageKey).toBe(leadsTo);
+});
+
+test.each([
+  [["Register", "Promo"], ["Home"]],
+  [["Deposit", "playerReport"], ["History", "Home"]],
+  [["Withdraw", "Promo", "Promo"], ["Deposit", "Home"]],
+  [["slots", "Info", "slots"], ["Info", "slots", "Home"]],
+])("after %j the way back is %j", (visited, wayBack) => {
+  for (const key of visited) goToPageKey(key);
+  for (const key of wayBack) {
+    expect(goToPageBefore()).toBe(true);
+    expect(navigation().pageKey).toBe(key);
+  }
+  expect(goToPageBefore()).toBe(false);
+});
+
+test("a page asked for again stays as it is, unless it is to start afresh", () => {
+  goToPageKey("Promo");
+  const [home, promo] = navigation().pageHistory;
+  goToPageKey("Promo");
+  expect(navigation().pageHistory).toEqual([home, promo]);
+  goToPageKey("Promo", { afresh: true });
+  expect(pages()).toEqual([0, 2]);
+  expect(navigation().pageHistory[1]).not.toEqual(promo);
+});
