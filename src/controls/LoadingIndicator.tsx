@@ -1,0 +1,24 @@
+import { t } from "~/core/texts/texts";
+import styles from "./LoadingIndicator.module.css";
+
+export function LoadingIndicator({ colour }: { colour?: string }) {
+  return (
+    <span className={styles.centre} role="status" aria-label={t("Loading")}>
+      <span className={styles.circle} style={{ color: colour }} />
+    </span>
+  );
+}
+
+/** For small pictures and buttons, in the colour of the text around it. */
+export function SmallLoadingIndicator() {
+  return <span className={styles.small} aria-hidden="true" />;
+}
+
+/** Stands in place of content that is still loading. */
+export function LoadingBox() {
+  return (
+    <div className={styles.box}>
+      <LoadingIndicator />
+    </div>
+  );
+}

@@ -1,0 +1,71 @@
+import { type ReactNode, useState } from "react";
+import { MdBrokenImage } from "react-icons/md";
+import styles from "./NetworkPicture.module.css";
+import { pictureAddress } from "./pictureAddress";
+
+type Size = number | string;
+
+type Props = {
+  address: string | undefined;
+  /** "" when the text beside it says the same. */
+  alt: string;
+  width?: Size;
+  height?: Size;
+  fit?: "contain" | "cover";
+  className?: string;
+  /** Loads at once, not only when it comes into view. */
+  eager?: boolean;
+  /** Stands there until the picture has come. */
+  waiting?: ReactNode;
+  /** Stands there when it doesn't come. */
+  failed?: ReactNode;
+  onFail?: () => void;
+};
+
+/** Without an address the placeholder stays. Animated pictures play by themselves. */
+export function NetworkPicture({
+  alt,
+  width,
+  height,
+  fit = "contain",
+  className = "",
+  eager,
+  ...rest
+}: Props) {
+  const address = pictureAddress(rest.address);
+  const [outcome, setOutcome] = useState<{ address?: string; loaded: boolean }>();
+  // What came of a former address says nothing about this one.
+  const state = !address || outcome?.address !== address ? "waiting" : outcome.loaded ? "loaded" : "failed";
+
+  return (
+    <span className={`${styles.box} ${styles[state]} ${className}`} style={{ width, height }}>
+      {address && state !== "failed" && (
+        <img
+          key={address}
+          src={address}
+          alt={alt}
+          loading={eager ? "eager" : "lazy"}
+          decoding="async"
+          draggable={false}
+          style={{ objectFit: fit }}
+          onLoad={() => setOutcome({ address, loaded: true })}
+          onError={() => {
+            setOutcome({ address, loaded: false });
+            rest.onFail?.();
+          }}
+        />
+      )}
+      {state === "waiting" && rest.waiting && <span className={styles.instead}>{rest.waiting}</span>}
+      {state === "failed" && (
+        <span className={styles.instead}>
+          {rest.failed ?? (
+            <MdBrokenImage
+              className={styles.icon}
+              {...(alt ? { role: "img", "aria-label": alt } : { "aria-hidden": true })}
+            />
+          )}
+        </span>
+      )}
+    </span>
+  );
+}

@@ -1,0 +1,77 @@
+import type { ChangeEvent, ComponentProps, ReactNode, Ref } from "react";
+import { MdCheckCircle, MdError } from "react-icons/md";
+import { FieldFrame, type FieldTexts } from "./FieldFrame";
+import { placeDigits } from "./placeDigits";
+import styles from "./TextField.module.css";
+
+type Keyboard = "text" | "email" | "tel" | "digits" | "search";
+
+export type TextFieldProps = FieldTexts &
+  Omit<ComponentProps<"input">, "value" | "onChange" | "className" | "ref" | "size"> & {
+    value: string;
+    onChange: (text: string, event: ChangeEvent<HTMLInputElement>) => void;
+    /** Stands in the empty field. */
+    hint?: string;
+    mark?: "valid" | "invalid";
+    keyboard?: Keyboard;
+    before?: ReactNode;
+    after?: ReactNode;
+    inputRef?: Ref<HTMLInputElement>;
+  };
+
+// Not type="email": browsers trim and check it by rules of their own.
+const keyboards: Record<Keyboard, ComponentProps<"input">> = {
+  text: {},
+  email: { inputMode: "email", autoCapitalize: "none", spellCheck: false },
+  tel: { type: "tel" },
+  digits: { inputMode: "numeric" },
+  search: { type: "search", enterKeyHint: "search" },
+};
+
+export function TextField({
+  label,
+  labelHidden,
+  error,
+  className,
+  id,
+  value,
+  onChange,
+  hint,
+  mark,
+  keyboard = "text",
+  before,
+  after,
+  inputRef,
+  ...rest
+}: TextFieldProps) {
+  const change = (event: ChangeEvent<HTMLInputElement>) => {
+    const input = event.currentTarget;
+    if (keyboard === "digits") placeDigits(input, input.value.replace(/\D/g, ""));
+    onChange(input.value, event);
+  };
+
+  return (
+    <FieldFrame {...{ label, labelHidden, error, className, id }}>
+      {({ id, errorId }) => (
+        <div className={`${styles.box} ${error || mark === "invalid" ? styles.wrong : ""}`}>
+          {before}
+          <input
+            {...keyboards[keyboard]}
+            {...rest}
+            ref={inputRef}
+            id={id}
+            className={styles.input}
+            value={value}
+            placeholder={hint}
+            aria-invalid={!!error || mark === "invalid"}
+            aria-describedby={errorId}
+            onChange={change}
+          />
+          {mark === "valid" && <MdCheckCircle className={styles.valid} aria-hidden="true" />}
+          {mark === "invalid" && <MdError className={styles.invalid} aria-hidden="true" />}
+          {after}
+        </div>
+      )}
+    </FieldFrame>
+  );
+}

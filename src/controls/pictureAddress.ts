@@ -1,0 +1,14 @@
+/** Back offices leave out the scheme, or join addresses with a slash too many. */
+export const pictureAddress = (address: string | undefined): string | undefined => {
+  const text = address?.trim();
+  if (!text) return undefined;
+  return text.startsWith("//") ? `https:${text}` : text.replaceAll("////", "//");
+};
+
+/** A picture field holds a whole address or a name beneath `base`, often without its extension. */
+export const resolveAbsoluteUrl = (base: string, field: string | undefined): string | undefined => {
+  const text = field?.trim();
+  if (!text) return undefined;
+  const address = /https?:\/\//.test(text) ? text : text.startsWith("//") ? `https:${text}` : base + text;
+  return /\.(png|jpg|jpeg|webp|gif)$/i.test(address) ? address : `${address}.webp`;
+};
