@@ -49,7 +49,7 @@ test.each([
   });
   useSiteState.setState({ common });
   writeText("loginUserName", name);
-  writeText("passwordChange", password && "true");
+  writeText("passwordChange", password ? "true" : undefined);
   if (!visitor) startSession();
   goToPageKey("Promo");
   expect(navigation().pageKey).toBe(leadsTo);
@@ -57,9 +57,18 @@ test.each([
 
 test.each([
   [["Register", "Promo"], ["Home"]],
-  [["Deposit", "playerReport"], ["History", "Home"]],
-  [["Withdraw", "Promo", "Promo"], ["Deposit", "Home"]],
-  [["slots", "Info", "slots"], ["Info", "slots", "Home"]],
+  [
+    ["Deposit", "playerReport"],
+    ["History", "Home"],
+  ],
+  [
+    ["Withdraw", "Promo", "Promo"],
+    ["Deposit", "Home"],
+  ],
+  [
+    ["slots", "Info", "slots"],
+    ["Info", "slots", "Home"],
+  ],
 ])("after %j the way back is %j", (visited, wayBack) => {
   for (const key of visited) goToPageKey(key);
   for (const key of wayBack) {
