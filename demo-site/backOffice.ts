@@ -2,6 +2,7 @@ import { Hono } from "hono";
 import { HTTPException } from "hono/http-exception";
 import { addCommonView } from "./commonView.ts";
 import { addHomeView } from "./homeView.ts";
+import { addInbox } from "./inbox.ts";
 import { addLogin } from "./login.ts";
 import { addMoney } from "./money.ts";
 import { addNoticeChannels } from "./notices.ts";
@@ -14,6 +15,12 @@ export type BackOffice = Hono<BackOfficeEnv>;
 
 export const apiKey = "demo-key";
 
+const goneNotice = {
+  exception: "GoneHttpException",
+  message: "This site has moved. Please write to help@demo.example for its new address.",
+  statusCode: 410,
+};
+
 /** Everything under /site/api/: one file a subject adds its paths. */
 export const backOffice = (site: Site): BackOffice => {
   const app: BackOffice = new Hono();
@@ -21,7 +28,8 @@ export const backOffice = (site: Site): BackOffice => {
     // The connection test: whoever can reach the server has a connection.
     if (c.req.method === "HEAD") return c.body(null, 204);
     const known = c.req.header("d-key") === site.settings.site && c.req.header("x-api-key") === apiKey;
-    return known ? next() : c.json({ message: "Unknown site" }, 403);
+    if (!known) return c.json({ message: "Unknown site" }, 403);
+    return site.settings.gone === "1" ? c.json(goneNotice, 410) : next();
   });
   app.use(withSession(() => site.sessions));
   addLogin(app, site);
@@ -29,6 +37,7 @@ export const backOffice = (site: Site): BackOffice => {
   addMoney(app);
   addCommonView(app, site);
   addHomeView(app, site);
+  addInbox(app);
   addNoticeChannels(app);
   app.all("*", (c) => c.json({ message: "Not found" }, 404));
   app.onError((error, c) => {

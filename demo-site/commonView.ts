@@ -4,6 +4,7 @@ import type { BackOffice } from "./backOffice.ts";
 import { categorySlugs, gamesData } from "./catalogue.ts";
 import { realtimeKey, siteObjectId } from "./notices.ts";
 import { pictureAddress } from "./pictures.ts";
+import type { Settings } from "./settings.ts";
 import type { Site } from "./site.ts";
 import { customPage } from "./sitePages.ts";
 
@@ -15,14 +16,12 @@ const webSettings = {
   chatUrl: "https://chat.example/demo",
   livechatCode: "",
   webUrl: "https://demo.example,https://www.demo.example",
-  websiteStatus: 1,
   style_config_id2: "2",
   reason: "",
   chatLicence: "1234567",
   webHostSeo: "",
   canonicalUrl: "https://demo.example",
   isHas2ndPin: "1",
-  isMobileBottomBar: "1",
   custom_menu_title: "Tournament",
   isOnCustomMenu: "1",
   isOnCustomMenu2: "1",
@@ -104,7 +103,11 @@ const banners = [
   banner(2, "2", "new players-1000x400.png", "New players", "/register"),
 ];
 
-const languages = ["english", "indonesian", "thailand", "vietnam", "mandarin"];
+const languages = ["english", "indonesian", "thailand", "vietnam", "mandarin", "malaysia"];
+const offered: Record<string, number> = { five: 5, six: 6, none: 0 };
+
+const languageOptions = ({ languages: amount }: Settings) =>
+  Object.fromEntries(languages.slice(0, offered[amount]).map((name) => [name, { name, status: 1 }]));
 
 const countries = [
   ["ID", "Indonesia", "62"],
@@ -113,6 +116,12 @@ const countries = [
   ["VN", "Vietnam", "84"],
   ["CN", "China", "86"],
 ];
+
+/** Mostly under their numbers. Where they are a list, poker goes by its other name. */
+const categories = (settings: Settings) =>
+  settings.categories === "list"
+    ? categorySlugs.map((slug) => (slug === "poker" ? "p2p" : slug))
+    : Object.fromEntries(categorySlugs.map((slug, index) => [index + 1, slug]));
 
 const commonView = (c: Context, { settings }: Site, player: Account | undefined) => ({
   app_skin: settings.template,
@@ -147,7 +156,11 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
   is_show_idn_menu: true,
   register_pwd_regex: null,
   is_show_complaint_form: true,
-  website_settings: webSettings,
+  website_settings: {
+    ...webSettings,
+    websiteStatus: Number(settings.status),
+    isMobileBottomBar: settings.bottomBar,
+  },
   babysite_sliding_banners: banners,
   babysite_cs_contacts: contacts,
   website_contents: {
@@ -160,7 +173,7 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
     custom_menu2_logo: "partners.png",
     custom_menu_logo: "tournament.png",
   },
-  agent_lang_opts: Object.fromEntries(languages.map((name) => [name, { name, status: 1 }])),
+  ...(settings.languages !== "none" && { agent_lang_opts: languageOptions(settings) }),
   is_hide_member_level_page: "0",
   isPwdResetSmsAllowed: true,
   countryList: Object.fromEntries(countries.map(([code, name, phone]) => [code, { name, phone, code }])),
@@ -173,10 +186,21 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
   })),
   force_reset_email_phone: "",
   force_reset_username: false,
-  categories: Object.fromEntries(categorySlugs.map((slug, index) => [index + 1, slug])),
+  categories: categories(settings),
   games_data: gamesData(),
 });
 
 export const addCommonView = (backOffice: BackOffice, site: Site) => {
-  backOffice.get("/getCommonViewData", (c) => c.json(commonView(c, site, c.var.session.player)));
+  backOffice.get("/getCommonViewData", (c) => {
+    const { common } = site.settings;
+    if (common === "maintenance")
+      return c.json(
+        { exception: "HttpException", message: "The site is under maintenance until 06:00" },
+        503,
+      );
+    const reply = JSON.stringify(commonView(c, site, c.var.session.player));
+    return c.body(common === "broken" ? reply.slice(0, reply.length / 2) : reply, 200, {
+      "Content-Type": "application/json",
+    });
+  });
 };

@@ -34,7 +34,7 @@ const siteRecord = (c: Context, { settings }: Site) => ({
   referralBaseUrl: "/site/register?ref=",
   theme: `theme_${settings.theme}`,
   vaderPaymentGateWayBaseUrl: "/site/pay/",
-  version: "1.0.0",
+  version: settings.version,
   cookieKey: "demo_session",
   "x-api-key": apiKey,
   "pass-characters": false,

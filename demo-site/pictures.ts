@@ -1,6 +1,7 @@
 import type { Context, Hono } from "hono";
 import { html } from "hono/html";
 import { numberOf, paint } from "./paint.ts";
+import type { Site } from "./site.ts";
 
 /** The whole address of a static file, for replies that name one in full. */
 export const pictureAddress = (c: Context, file: string): string =>
@@ -53,7 +54,14 @@ const draw = (path: string): string | Promise<string> | Buffer => {
   return paint(name);
 };
 
-export const addPictures = (app: Hono) => {
+export const addPictures = (app: Hono, site: Site) => {
+  app.get("/site/static/app.apk", (c) => {
+    if (site.settings.apk === "missing") return c.text("Not found", 404);
+    return c.body("No package: it only shows that something was loaded.".repeat(4000), 200, {
+      "Content-Type": "application/vnd.android.package-archive",
+    });
+  });
+
   app.get("/site/static/*", (c) => {
     const path = decodeURIComponent(c.req.path.slice("/site/static/".length));
     if (path.includes("missing")) return c.text("Not found", 404);

@@ -33,6 +33,7 @@ export const openSite = (server: Pick<Server, "on"> | null | undefined, options?
     next: (error?: unknown) => void,
   ) => {
     if (!request.url?.startsWith("/site/")) return next();
+    if (site.site.settings.down === "1" && !request.url.startsWith("/site/demo")) return request.destroy();
     try {
       await send(await site.answer(asRequest(request)), response);
     } catch (error) {

@@ -17,6 +17,23 @@ export const settingTable = {
   },
   theme: { start: "2", try: ["0", "2", "5", "7", "14", "20", "28"], about: "the number of its colours" },
   site: { start: "DEMO247", try: ["DEMO247", "HX5QWRT", "UMZEKD4", "F8TRNJB"], about: "its site code" },
+  version: { start: "1.0.0", try: ["1.0.0", "99.0.0"], about: "the newest version of the client" },
+  apk: { start: "there", try: ["there", "missing"], about: "the file of that version" },
+  status: { start: "1", try: ["1", "0"], about: "0: the site is closed" },
+  common: {
+    start: "whole",
+    try: ["whole", "broken", "maintenance"],
+    about: "the site's common data: half a reply, or the word that it is being worked on",
+  },
+  categories: {
+    start: "object",
+    try: ["object", "list"],
+    about: "the form in which it names its categories",
+  },
+  languages: { start: "five", try: ["five", "six", "none"], about: "how many it offers" },
+  bottomBar: { start: "1", try: ["1", "0"], about: "0: no bottom menu" },
+  gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
+  down: { start: "0", try: ["0", "1"], about: "1: nothing answers but this page" },
 } satisfies Record<string, { start: string; try: string[]; about: string }>;
 
 export type SettingName = keyof typeof settingTable;

@@ -51,7 +51,7 @@ export const createSite = (options: SiteOptions = {}) => {
 
   const app = new Hono();
   addConfiguration(app, site);
-  addPictures(app);
+  addPictures(app, site);
   addSitePages(app);
   addDemoPage(app, site);
   app.route("/site/api", backOffice(site));
