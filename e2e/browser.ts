@@ -1,0 +1,113 @@
+import { type Browser, chromium, type Page } from "playwright-core";
+import { preview } from "vite";
+import { afterAll, onTestFailed } from "vitest";
+import { demoSite } from "../demo-site/plugin.ts";
+import { anotherSite } from "../demo-site/proxy.ts";
+import { launchOptions } from "../scripts/chromium.mjs";
+import { openPhone } from "../scripts/phone.mjs";
+
+export type SiteOptions = {
+  /** What the demo site shall be from the start: `{ template: "yurel", theme: "7" }`. */
+  settings?: Record<string, string>;
+  /** Somebody who is logged in already, by user name. */
+  player?: string;
+  width?: number;
+  height?: number;
+  /** The address of another site to pass /site/ on to. */
+  site?: string;
+  /** Leaves the page empty, for a journey that prepares something before the client starts. */
+  unopened?: boolean;
+};
+
+export type OpenSite = {
+  page: Page;
+  /** Ends with "/". */
+  address: string;
+  /** Console errors, uncaught errors and failed requests so far. */
+  faults: string[];
+  /** Changes the demo site as /site/demo does: `change("status=0")`. */
+  change: (setting: string) => Promise<void>;
+  /** Presses the browser's back button. */
+  back: () => Promise<void>;
+  close: () => Promise<void>;
+};
+
+let browser: Promise<Browser> | undefined;
+const open = new Set<OpenSite>();
+
+afterAll(async () => {
+  await Promise.all([...open].map((site) => site.close()));
+  await (await browser)?.close();
+  browser = undefined;
+});
+
+/** The built client on a phone's page, with a demo site of its own. Closed after the file's last journey. */
+export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
+  const server = await preview({
+    configFile: false,
+    logLevel: "warn",
+    plugins: [options.site ? anotherSite(options.site) : demoSite()],
+    build: { outDir: process.env.CLIENT_BUILD },
+    preview: { host: "127.0.0.1", port: 0 },
+  });
+  const address = server.resolvedUrls?.local[0] ?? "";
+  const change = async (setting: string) => {
+    const reply = await fetch(`${address}site/demo?${setting}`);
+    if (!reply.ok) throw new Error(await reply.text());
+  };
+  for (const setting of Object.entries(options.settings ?? {})) await change(setting.join("="));
+
+  browser ??= chromium.launch(launchOptions());
+  const page = await openPhone(await browser, address, options);
+  const site: OpenSite = {
+    page,
+    address,
+    faults: collectFaults(page),
+    change,
+    back: async () => {
+      await page.evaluate(() => history.back());
+      // The client climbs up again from the entry beneath it.
+      await page.waitForTimeout(100);
+    },
+    close: async () => {
+      open.delete(site);
+      await page.context().close();
+      await server.close();
+    },
+  };
+  open.add(site);
+  keepPictureOfFailure(page);
+  if (!options.unopened) await page.goto(address);
+  return site;
+}
+
+function collectFaults(page: Page): string[] {
+  const faults: string[] = [];
+  page.on("console", (message) => {
+    if (message.type() === "error") faults.push(`console: ${message.text()}`);
+  });
+  page.on("pageerror", (error) => faults.push(`uncaught: ${error.message}`));
+  page.on("requestfailed", (request) => {
+    faults.push(`${request.method()} ${request.url()}: ${request.failure()?.errorText}`);
+  });
+  page.on("response", (response) => {
+    if (response.status() >= 400) {
+      faults.push(`${response.request().method()} ${response.url()}: ${response.status()}`);
+    }
+  });
+  return faults;
+}
+
+/** What the player saw when a journey failed lies in shots/. */
+function keepPictureOfFailure(page: Page) {
+  try {
+    onTestFailed(async ({ task }) => {
+      if (page.isClosed()) return;
+      const path = `shots/failed ${task.name.replace(/[^\w ,-]+/g, "")}.png`;
+      await page.screenshot({ path });
+      console.log(`See ${path}`);
+    });
+  } catch {
+    // Opened outside a test.
+  }
+}

@@ -1,0 +1,12 @@
+import { fileURLToPath } from "node:url";
+import { defineConfig } from "vitest/config";
+
+export default defineConfig({
+  root: fileURLToPath(new URL("..", import.meta.url)),
+  test: {
+    include: ["e2e/**/*.journey.ts"],
+    globalSetup: "./e2e/build.ts",
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+  },
+});

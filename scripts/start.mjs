@@ -1,0 +1,27 @@
+// npm start: the client with a site behind it.
+//   SITE=http://host:port   another site in place of the demo site
+//   TEMPLATE=yurel THEME=7  look of the demo site
+//   -- --host               also for phones in the same network
+import { giveUp, prepare, project } from "./prepare.mjs";
+
+prepare();
+
+const { SITE } = process.env;
+if (SITE && !/^https?:\/\/[^/]+\/?$/.test(SITE)) {
+  giveUp(`SITE is to be an address like http://host:port; it is "${SITE}".`);
+}
+
+const { createServer } = await import("vite");
+const server = await createServer({
+  root: project,
+  server: { host: process.argv.includes("--host") ? true : "127.0.0.1" },
+});
+await server.listen();
+
+const { local, network } = server.resolvedUrls;
+const lines = [...local, ...network].map((address) => ["Client", address]);
+if (SITE) lines.push(["Site", SITE]);
+else {
+  lines.push(["Player", "demo, password demo1234"], ["Demo site", `${local[0]}site/demo changes it`]);
+}
+console.log(`\n${lines.map(([name, value]) => `  ${name.padEnd(10)} ${value}`).join("\n")}\n`);
