@@ -1,0 +1,94 @@
+import { readText, writeText } from "~/platform/preferences";
+import { chooseTable, type Table } from "./chooseTable";
+import { picturesOf } from "./pictures";
+
+export type Look = {
+  template?: string;
+  theme?: string | number;
+  /** The site's code: some sites change a few colours of their theme. */
+  site?: string;
+  /** Where the site's pictures lie. */
+  staticBase: string;
+};
+
+// "no-inline": small sheets would be packed into the JavaScript.
+const addresses = import.meta.glob<string>("./tables/*/*.css", {
+  query: "?url&no-inline",
+  import: "default",
+  eager: true,
+});
+
+/** `index.html` reads its `colour` before any script of ours has loaded. */
+const memory = "prefsFireTheme";
+
+let asked = "";
+let shown = { asked: "", sheetName: "theme-2.css", links: [] as HTMLLinkElement[] };
+let change = Promise.resolve();
+
+/** The stylesheet that goes with the theme on show, for HTML that the site itself wrote. */
+export const siteSheetName = () => shown.sheetName;
+
+/** Shows a theme as soon as its files are there; until then, and if they don't come, the old one stays. */
+export function showTheme(look: Look): Promise<void> {
+  const table = chooseTable(look.template, look.theme);
+  if (!table) return change;
+  const wish = JSON.stringify([table.template, table.theme, look.site, look.staticBase]);
+  if (wish !== asked) {
+    asked = wish;
+    change = swap(table, look, wish);
+  }
+  return change;
+}
+
+/** What was shown last time, before the site has answered. */
+export async function showRememberedTheme(staticBase: string): Promise<void> {
+  try {
+    const { template, theme, site } = JSON.parse(readText(memory) ?? "");
+    await showTheme({ template, theme, site, staticBase });
+  } catch {
+    // Nothing is remembered: the palette's own colours stand.
+  }
+}
+
+async function swap(table: Table, look: Look, wish: string) {
+  const links = table.files.map(addSheet);
+  const loaded = await Promise.all(links.map(hasLoaded));
+  if (asked !== wish || loaded.includes(false)) {
+    for (const link of links) link.remove();
+    if (asked === wish) asked = shown.asked;
+    return;
+  }
+  const root = document.documentElement;
+  for (const link of links) link.media = "all";
+  for (const link of shown.links) link.remove();
+  for (const [name, picture] of picturesOf(table, look.staticBase)) {
+    if (picture) root.style.setProperty(name, picture);
+    else root.style.removeProperty(name);
+  }
+  if (look.site) root.dataset.site = look.site;
+  else delete root.dataset.site;
+  shown = { asked: wish, sheetName: table.sheetName, links };
+
+  const colour = getComputedStyle(root).getPropertyValue("--page-background-start").trim();
+  root.style.backgroundColor = colour;
+  writeText(
+    memory,
+    JSON.stringify({ template: table.template, theme: table.theme, site: look.site, colour }),
+  );
+}
+
+function addSheet(file: string): HTMLLinkElement {
+  const link = document.createElement("link");
+  link.rel = "stylesheet";
+  link.media = "not all";
+  link.fetchPriority = "high"; // A sheet that doesn't apply would come last.
+  link.href = addresses[`./tables/${file}`] ?? "";
+  return document.head.appendChild(link);
+}
+
+/** A host may answer any address with a page: only a sheet with rules counts. */
+const hasLoaded = (link: HTMLLinkElement) =>
+  new Promise<boolean>((resolve) => {
+    link.onload = () => resolve(Boolean(link.sheet?.cssRules.length));
+    link.onerror = () => resolve(false);
+  });

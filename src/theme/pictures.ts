@@ -1,0 +1,52 @@
+import type { Table } from "./chooseTable";
+
+type Pictures = Partial<Record<(typeof names)[number], string>>;
+
+/** The pictures that screens paint, as properties beside those of `palette.css`. */
+const names = [
+  "--page-background-image",
+  "--header-bar-image",
+  "--top-image-url",
+  "--title-background-image-url",
+  "--game-background-image",
+] as const;
+
+const demo19 = "/images/demo-19-body-bg.jpg";
+const demo32 = "/images/demo-32-body-bg.jpg";
+
+const backgrounds: Record<string, Pictures> = {
+  "quendo 32": { "--page-background-image": demo32, "--header-bar-image": demo32 },
+  "quendo 19": { "--page-background-image": demo19 },
+  "bramo 19": { "--page-background-image": demo19 },
+  "fennic 32": { "--header-bar-image": demo32 },
+  "fennic 19": { "--header-bar-image": demo19 },
+};
+
+// Themes that show the picture of another number, or none.
+const mastivTop: Record<number, number> = { 20: 2, 28: 11, 29: 11 };
+const ludrenTitle: Record<number, number> = { 9: 7, 11: 7, 12: 7, 20: 8, 25: 16, 26: 16, 99: 13 };
+const ludrenUntitled = [24, 27, 28, 29, 30];
+
+function picturePaths({ template, theme }: Table): Pictures {
+  if (template === "mastiv") {
+    return { "--top-image-url": `/images/mastiv/mav-top-theme-${mastivTop[theme] ?? theme}.jpg?v=0.1` };
+  }
+  if (template === "ludren" && !ludrenUntitled.includes(theme)) {
+    const file = `theme-title-bg-img-t${ludrenTitle[theme] ?? theme}.png`;
+    return { "--title-background-image-url": `/assets/imgs/ludrengaming/${file}` };
+  }
+  if (template === "tobrin") return { "--game-background-image": "/assets/imgs/tobrins_game_bg.png" };
+  return backgrounds[`${template} ${theme}`] ?? {};
+}
+
+/** Every picture property with its CSS value; absent where the theme has none. */
+export function picturesOf(table: Table, staticBase: string): [string, string | undefined][] {
+  const paths = picturePaths(table);
+  return names.map((name) => [name, paths[name] && cssAddress(staticBase + paths[name])]);
+}
+
+function cssAddress(address: string): string | undefined {
+  if (!URL.canParse(address, document.baseURI)) return undefined;
+  const { protocol, href } = new URL(address, document.baseURI);
+  return /^https?:$/.test(protocol) ? `url("${href}")` : undefined;
+}
