@@ -108,16 +108,19 @@ type FixedPath = (typeof fixedPaths)[number];
 type JoinedPath = string & { readonly joined: unique symbol };
 export type ApiPath = FixedPath | JoinedPath;
 
-/** Encodes a part once, also when it came encoded. Dots alone would climb out of the path. */
-const encodePart = (part: string) => {
-  let plain = part;
+/** Encodes once, also what came encoded. */
+export const encodeOnce = (value: string) => {
+  let plain = value;
   try {
-    plain = decodeURIComponent(part);
+    plain = decodeURIComponent(value);
   } catch {
     // A stray "%" is meant as it stands.
   }
-  return /^\.+$/.test(plain) ? "" : encodeURIComponent(plain);
+  return encodeURIComponent(plain);
 };
+
+/** Dots alone would climb out of the path. */
+const encodePart = (part: string) => encodeOnce(part).replace(/^\.+$/, "");
 
 export const joinPath = (...parts: (string | number)[]) =>
   parts.map((part) => encodePart(String(part))).join("/") as JoinedPath;

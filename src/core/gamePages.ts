@@ -1,0 +1,30 @@
+import { categoryPageKey } from "./gameCategories";
+import { goToPageKey } from "./goToPageKey";
+import { useNavigationState } from "./navigationState";
+import type { GameRecord } from "./records/game";
+import type { Lobby } from "./routeGameEntry";
+import { playerStore } from "./session";
+
+/** What a category page lists while `gameListType` is "subList". */
+export const useSubGames = playerStore<{ games: GameRecord[] }>({ games: [] });
+
+/** The page of their category shows them in place of its own list; "back" takes them away. */
+export const showSubGames = (category: string, games: GameRecord[]) => {
+  goToPageKey(categoryPageKey(category));
+  useSubGames.setState({ games });
+  useNavigationState.setState({ gameListType: "subList" });
+};
+
+/** The provider whose games a lobby shows, by its slug. */
+export type LobbyChoice = {
+  provider: string;
+  /** Chosen within the lobby: the back office is asked first whether the player may see its games. */
+  onStrip: boolean;
+};
+
+export const useLobbyChoices = playerStore<Partial<Record<Lobby, LobbyChoice>>>({});
+
+export const openLobby = (lobby: Lobby, choice?: LobbyChoice) => {
+  if (choice) useLobbyChoices.setState({ [lobby]: choice });
+  if (!choice?.onStrip) goToPageKey(lobby === "slots" ? "SlotsProvider" : "FishProvider");
+};
