@@ -1,0 +1,76 @@
+import { Dialog } from "@base-ui/react/dialog";
+import type { ReactNode } from "react";
+import { MdCheck, MdClose, MdOutlineCancel, MdPriorityHigh } from "react-icons/md";
+import { localised, t } from "~/core/texts/texts";
+import type { Message } from "./dialogs";
+import styles from "./MessageDialog.module.css";
+
+type Look = { className?: string; icon?: ReactNode; title?: string };
+
+const looks: Record<Message["kind"], Look> = {
+  message: { className: styles.themed, icon: <MdPriorityHigh /> },
+  warning: { className: styles.warning, icon: <MdOutlineCancel />, title: "Warning" },
+  error: { className: styles.error, icon: <MdClose /> },
+  success: { className: styles.success, icon: <MdCheck />, title: "Success" },
+  action: { className: styles.success, icon: <MdCheck />, title: "Alert" },
+  confirm: { className: styles.themed, icon: <MdPriorityHigh />, title: "Warning" },
+  list: { className: styles.error, icon: <MdClose />, title: "Alert" },
+  plain: { className: styles.themed },
+};
+
+const ownButton: Message["kind"][] = ["message", "error", "success"];
+
+/** The back office says in one language only that a session is over. */
+const titleFor = (title: string, message: string) =>
+  message.toLowerCase().includes("silahkan masuk") ? "Session Expired" : title;
+
+export function MessageDialog({
+  kind,
+  title = "",
+  message,
+  button = "Ok",
+  rows = [],
+  onAnswer,
+}: Message & { onAnswer: (ok: boolean) => void }) {
+  const look = looks[kind];
+  const text = localised(message);
+  const label = localised(ownButton.includes(kind) ? button : "Ok").toUpperCase();
+  return (
+    <div className={`${styles.card} ${look.className}`}>
+      {look.icon && (
+        <>
+          <span className={styles.icon} aria-hidden="true">
+            {look.icon}
+          </span>
+          <Dialog.Title className={styles.title}>
+            {localised(titleFor(look.title ?? title, message))}
+          </Dialog.Title>
+          <Dialog.Description className={styles.text}>{text}</Dialog.Description>
+        </>
+      )}
+      {/* Without a title the message is the dialog's name. */}
+      {!look.icon && (
+        <Dialog.Title className={styles.text} render={<p />}>
+          {text}
+        </Dialog.Title>
+      )}
+      {rows.length > 0 && (
+        <ul className={rows.length > 1 ? styles.rows : styles.row}>
+          {rows.map((row) => (
+            <li key={row}>{localised(row)}</li>
+          ))}
+        </ul>
+      )}
+      <div className={styles.buttons}>
+        <button type="button" className={styles.ok} onClick={() => onAnswer(true)}>
+          {label}
+        </button>
+        {kind === "confirm" && (
+          <button type="button" className={styles.cancel} onClick={() => onAnswer(false)}>
+            {t("Cancel")}
+          </button>
+        )}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,80 @@
+import type { ReactElement } from "react";
+import { create } from "zustand";
+import { openAccountPanel } from "~/core/goToPageKey";
+import { onSessionEnd } from "~/core/session";
+
+export type Message = {
+  /** "warning", "success", "action", "confirm" and "list" have a title of their own, "plain" has none. */
+  kind: "message" | "warning" | "error" | "success" | "action" | "confirm" | "list" | "plain";
+  title?: string;
+  message: string;
+  /** Only the kinds "message", "error" and "success" take another than "Ok". */
+  button?: string;
+  rows?: string[];
+};
+
+export type WebPage = { kind: "web"; address?: string; html?: string; name: string };
+
+type Content = Message | WebPage | { kind: "leave"; text: string } | { kind: "popup"; popup: ReactElement };
+
+type Options = {
+  /** A tap beside it does nothing. */
+  held?: boolean;
+  /** Asked whenever the player wants to close it. */
+  mayClose?: () => Promise<boolean>;
+};
+
+export type OpenDialog = Options & {
+  number: number;
+  content: Content;
+  /** False while it fades away. */
+  open: boolean;
+  settle: (ok: boolean) => void;
+};
+
+/** Everything that `DialogHost` draws over the page, the top one last. */
+export const useDialogs = create<{ dialogs: OpenDialog[] }>()(() => ({ dialogs: [] }));
+
+let asked = 0;
+
+/** Resolves when it closes, however that came: true after its main button. */
+export const openDialog = (content: Content, options: Options = {}): Promise<boolean> =>
+  new Promise((settle) => {
+    const dialog = { ...options, number: ++asked, content, open: true, settle };
+    useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
+  });
+
+export const closeDialog = async ({ number, mayClose, settle }: OpenDialog, ok = false): Promise<void> => {
+  if (mayClose && !(await mayClose())) return;
+  useDialogs.setState(({ dialogs }) => ({
+    dialogs: dialogs.map((dialog) => (dialog.number === number ? { ...dialog, open: false } : dialog)),
+  }));
+  settle(ok);
+};
+
+export const forgetDialog = ({ number }: OpenDialog): void =>
+  useDialogs.setState(({ dialogs }) => ({ dialogs: dialogs.filter((dialog) => dialog.number !== number) }));
+
+// What lies open belongs to the player who is gone.
+onSessionEnd(() => {
+  const { dialogs } = useDialogs.getState();
+  useDialogs.setState({ dialogs: [] });
+  for (const { settle } of dialogs) settle(false);
+});
+
+/** Texts are keys or the back office's words: the dialog itself looks them up, once. */
+export const showDialog = async (message: Message): Promise<boolean> => {
+  const ok = await openDialog(message);
+  const asksForLogin = message.kind === "message" || message.kind === "warning";
+  if (ok && asksForLogin && message.message.toLowerCase().includes("please login")) openAccountPanel();
+  return ok;
+};
+
+/** For visitors who tap what only players can do. */
+export const askLogin = async (): Promise<void> => {
+  await showDialog({ kind: "message", title: "Warning", message: "Please login to continue", button: "Ok" });
+};
+
+/** Before something under way is left. Only "Yes" means yes. */
+export const askToLeave = (text: string): Promise<boolean> =>
+  openDialog({ kind: "leave", text }, { held: true });
