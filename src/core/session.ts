@@ -32,7 +32,7 @@ export const playerStore = <T extends object>(initial: T): UseBoundStore<StoreAp
   return store;
 };
 
-const playerPreferences = ["isLoggedIn", "loginUserName", "loginReferral", "passwordChange"];
+const playerPreferences = ["isLoggedIn", "loginUserName", "loginReferral", "passwordChange", "rememberLogin"];
 
 export const startSession = () =>
   useLoginState.setState(({ sessionNumber: number }) => ({

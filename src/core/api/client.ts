@@ -21,7 +21,7 @@ const decode = (body: string): unknown => {
 };
 
 /** What every reply may say, whoever asked: the site has gone, or the session is over. */
-const watch = ({ status, body }: Reply) => {
+const watch = ({ status, body }: Reply, loggingOut: boolean) => {
   const reply = object(body);
   const message = text(reply?.message);
   if (status === 410) {
@@ -29,12 +29,12 @@ const watch = ({ status, body }: Reply) => {
   }
   if (status === 419) forgetCsrfToken();
   if (message && sessionOver.some((words) => message.toLowerCase().includes(words))) {
-    if (isLoggedIn()) endSession(message);
+    if (isLoggedIn() && !loggingOut) endSession(message);
     else forgetCsrfToken();
   }
 };
 
-const send = async (request: HttpRequest): Promise<Reply> => {
+const send = async (request: HttpRequest, loggingOut = false): Promise<Reply> => {
   const startedIn = sessionNumber();
   const mustBeJson = request.method === "POST";
   let reply: Reply | undefined;
@@ -47,7 +47,7 @@ const send = async (request: HttpRequest): Promise<Reply> => {
   }
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   if (!reply) throw new OutcomeUnknown();
-  watch(reply);
+  watch(reply, loggingOut);
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   return reply;
 };
@@ -55,6 +55,10 @@ const send = async (request: HttpRequest): Promise<Reply> => {
 /** Asks, whatever the status of the answer. */
 export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
   send({ method: "GET", address: backOfficeAddress(path), headers: withJson(defaultHeaders()) });
+
+/** To hear that the session is over is no news here, and its end is left to the caller. */
+export const requestLogout = (): Promise<Reply> =>
+  send({ method: "GET", address: backOfficeAddress("logout"), headers: withJson(defaultHeaders()) }, true);
 
 /** Asks, and takes nothing but a good answer. */
 export const requestGet = async (path: ApiPath): Promise<Reply> => {

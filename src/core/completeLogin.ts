@@ -1,0 +1,56 @@
+import { writeFlag, writeText } from "~/platform/preferences";
+import type { Reply } from "./api/client";
+import { csrfToken, forgetCsrfToken } from "./api/csrfToken";
+import { SessionChanged } from "./api/failures";
+import { goToPageKey } from "./goToPageKey";
+import { type NextStep, nextStep } from "./nextStep";
+import { pageAfterLogin } from "./pageAfterLogin";
+import { knownProfile, reloadProfile } from "./profile";
+import { rememberLogin } from "./rememberedLogin";
+import { startSession } from "./session";
+import { reloadCommonViewData } from "./site";
+
+/** Somebody on the way in, from the first form to the last code. */
+export type Arrival = {
+  /** As typed. */
+  userName?: string;
+  remember?: boolean;
+  registered?: boolean;
+  /** What the last reply said of it that said something. */
+  passwordChange?: boolean;
+};
+
+/** The player is in: what the client knows is his from here on, and the page where he belongs opens. */
+const completeLogin = async ({ userName, remember = true, passwordChange = false }: Arrival) => {
+  // The last player's answers must not decide for this one; a failure costs only what it would have told.
+  await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
+  const profile = knownProfile();
+  writeText("isLoggedIn", "yes");
+  writeText("loginUserName", profile?.userName ?? userName);
+  writeText("loginReferral", profile?.referralCode);
+  writeFlag("passwordChange", passwordChange);
+  rememberLogin(remember);
+  startSession();
+  goToPageKey(pageAfterLogin());
+};
+
+/**
+ * The one road in. Waits for the reply to something that may let the player in, and lets him in if it does;
+ * else the screen shows the step that is left. Nothing: the reply came too late to matter.
+ */
+export const enter = async (request: Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
+  let reply: Reply | undefined;
+  try {
+    reply = await request;
+  } catch (error) {
+    if (error instanceof SessionChanged) return undefined;
+  }
+  const step = nextStep(reply, arrival.registered);
+  if (step.kind === "refused") return step;
+  // Each step in begins a new session, with a token of its own.
+  forgetCsrfToken();
+  await csrfToken().catch(() => {});
+  const passwordChange = step.passwordChange ?? arrival.passwordChange;
+  if (step.kind === "in") await completeLogin({ ...arrival, passwordChange });
+  return { ...step, passwordChange };
+};

@@ -1,0 +1,18 @@
+import { readFlag, readText, writeFlag } from "~/platform/preferences";
+import { isSameRun, markRun } from "~/platform/run";
+import { requestLogout } from "./api/client";
+import { clearPlayer, startSession } from "./session";
+
+/** Without "Remember Me" the login ends with the app. */
+export const rememberLogin = (remember: boolean) => {
+  writeFlag("rememberLogin", remember ? undefined : false);
+  markRun();
+};
+
+/** At the start, once the site is known: who was logged in still is, unless he wasn't to be remembered. */
+export const restoreLogin = async () => {
+  if (readText("isLoggedIn") !== "yes") return;
+  if (readFlag("rememberLogin") !== false || isSameRun()) return startSession();
+  await requestLogout();
+  clearPlayer();
+};
