@@ -10,9 +10,21 @@ export type Account = {
   referralCode: string;
   createdAt: string;
   balance: number;
+  emailSubscription: boolean;
+  /** Asked for after the password; until there is a PIN, for setting one. */
+  secondPin: boolean;
+  pin?: string;
+  /** May not do without his PIN. */
+  keepsPin?: boolean;
+  twoFactor: boolean;
+  /** What he must give anew before he may go on. */
+  mustGive?: ("email" | "mobile" | "userName")[];
+  mustChangePassword?: boolean;
+  /** The password is right, and yet the door stays shut. */
+  refusal?: "blocked" | "broken";
 };
 
-const player = (number: number, userName: string, more: Partial<Account> = {}): Account => ({
+export const newAccount = (number: number, userName: string, more: Partial<Account> = {}): Account => ({
   id: `64f1c0de${String(number).padStart(16, "0")}`,
   userName,
   password: "demo1234",
@@ -22,13 +34,31 @@ const player = (number: number, userName: string, more: Partial<Account> = {}): 
   referralCode: `REF${String(number).padStart(3, "0")}`,
   createdAt: "2024-03-01T09:30:00.000000Z",
   balance: 500_000,
+  emailSubscription: true,
+  secondPin: false,
+  twoFactor: false,
   ...more,
 });
 
-/** The players that a fresh site knows. */
-export const accountsAtStart = (): Account[] => [player(1, "demo", { balance: 1_250_000.5 })];
+/** The players that a fresh site knows, with what their login is there to show. */
+export const testPlayers: [userName: string, shows: string, more?: Partial<Account>][] = [
+  ["demo", "straight in", { balance: 1_250_000.5 }],
+  ["pinsetup", "has to set a PIN (any but 111111)", { secondPin: true }],
+  ["pinenter", "PIN 246810", { secondPin: true, pin: "246810", keepsPin: true }],
+  ["twofactor", "authenticator code 123456", { twoFactor: true }],
+  ["demosite1", "has to take another user name"],
+  ["newpass", "has to change the password", { mustChangePassword: true }],
+  ["demosite2", "both, the user name first", { mustChangePassword: true }],
+  ["details", "has to give e-mail, mobile and user name anew", { mustGive: ["email", "mobile", "userName"] }],
+  ["blocked", "is not let in", { refusal: "blocked" }],
+  ["broken", "breaks the server", { refusal: "broken" }],
+];
 
-const same = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
+export const accountsAtStart = (): Account[] =>
+  testPlayers.map(([userName, , more], index) => newAccount(index + 1, userName, structuredClone(more)));
 
 export const findAccount = (accounts: Account[], userName: string): Account | undefined =>
-  accounts.find((account) => same(account.userName, userName));
+  accounts.find((account) => account.userName.toLowerCase() === userName.toLowerCase());
+
+/** Numbers are written with and without the zero that stands for the country. */
+export const plainMobile = (mobile: string) => mobile.replace(/^0+/, "");

@@ -1,5 +1,8 @@
 import { Hono } from "hono";
 import { HTTPException } from "hono/http-exception";
+import { addAccountChanges } from "./accountChanges.ts";
+import { addAvailability } from "./availability.ts";
+import { addCaptchas } from "./captcha.ts";
 import { addCommonView } from "./commonView.ts";
 import { addHomeView } from "./homeView.ts";
 import { addInbox } from "./inbox.ts";
@@ -7,6 +10,9 @@ import { addLogin } from "./login.ts";
 import { addMoney } from "./money.ts";
 import { addNoticeChannels } from "./notices.ts";
 import { addProfile } from "./profile.ts";
+import { addRecovery } from "./recovery.ts";
+import { addRegistration } from "./registration.ts";
+import { addSecondFactor } from "./secondFactor.ts";
 import { type Session, withSession } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
@@ -33,7 +39,13 @@ export const backOffice = (site: Site): BackOffice => {
   });
   app.use(withSession(() => site.sessions));
   addLogin(app, site);
+  addSecondFactor(app);
+  addCaptchas(app);
+  addRecovery(app, site);
+  addAvailability(app, site);
+  addRegistration(app, site);
   addProfile(app);
+  addAccountChanges(app, site);
   addMoney(app);
   addCommonView(app, site);
   addHomeView(app, site);

@@ -1,9 +1,11 @@
 import type { Context } from "hono";
 import type { Account } from "./accounts.ts";
+import { passwordPattern } from "./availability.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { categorySlugs, gamesData } from "./catalogue.ts";
 import { realtimeKey, siteObjectId } from "./notices.ts";
 import { pictureAddress } from "./pictures.ts";
+import { demands } from "./profile.ts";
 import type { Settings } from "./settings.ts";
 import type { Site } from "./site.ts";
 import { customPage } from "./sitePages.ts";
@@ -45,7 +47,6 @@ const webSettings = {
   pusher_key: realtimeKey,
   pusher_cluster: "ap1",
   has_otp_refferal: "0",
-  register_form_no_steps: false,
   social_login: true,
   deposit_notice: "",
   withdraw_notice: "",
@@ -154,12 +155,13 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
   multi_site_currency: "IDR",
   theme_number: settings.theme,
   is_show_idn_menu: true,
-  register_pwd_regex: null,
+  register_pwd_regex: passwordPattern.replaceAll("a-z", "a-zA-Z"),
   is_show_complaint_form: true,
   website_settings: {
     ...webSettings,
     websiteStatus: Number(settings.status),
     isMobileBottomBar: settings.bottomBar,
+    register_form_no_steps: settings.register === "page",
   },
   babysite_sliding_banners: banners,
   babysite_cs_contacts: contacts,
@@ -184,8 +186,7 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
     src: pictureAddress(c, `bank/${name.toLowerCase().replace(" ", "-")}.png`),
     alt: name,
   })),
-  force_reset_email_phone: "",
-  force_reset_username: false,
+  ...demands(player),
   categories: categories(settings),
   games_data: gamesData(),
 });

@@ -1,5 +1,6 @@
 import type { Hono } from "hono";
 import { html } from "hono/html";
+import { testPlayers } from "./accounts.ts";
 import { isSetting, settingNames, settingTable } from "./settings.ts";
 import type { Site } from "./site.ts";
 
@@ -29,7 +30,7 @@ ${settingNames.map((name) => {
 </dl>
 <h2>Players</h2>
 <table>
-${accounts.map(({ userName, password }) => html`<tr><th>${userName}</th><td>${password}</td></tr>`)}
+${accounts.map(({ userName, password }, index) => html`<tr><th>${userName}</th><td>${password}</td><td>${testPlayers[index]?.[1]}</td></tr>`)}
 </table>
 </html>`;
 

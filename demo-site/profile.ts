@@ -1,6 +1,14 @@
+import type { Account } from "./accounts.ts";
+import { passwordPattern } from "./availability.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { amountText } from "./money.ts";
 import { forPlayer } from "./sessions.ts";
+
+/** What the player must give anew before he may go on. */
+export const demands = (player: Account | undefined) => ({
+  force_reset_email_phone: (player?.mustGive ?? []).filter((detail) => detail !== "userName").join(","),
+  force_reset_username: player?.mustGive?.includes("userName") ?? false,
+});
 
 export const addProfile = (backOffice: BackOffice) => {
   backOffice.get(
@@ -23,7 +31,7 @@ export const addProfile = (backOffice: BackOffice) => {
             lock: 0,
             status: "1",
             member_level: "1",
-            isHas2ndPin: "0",
+            isHas2ndPin: player.pin ? "1" : "0",
             is_agree_regulations: true,
             memoPageViewStatus: false,
             unreadMemoCount: 3,
@@ -32,14 +40,13 @@ export const addProfile = (backOffice: BackOffice) => {
             noti_preference: "all",
             last_login_time: new Date().toISOString(),
             ref_url: `https://demo.example/register?ref=${player.referralCode}`,
-            is_email_subscription: "1",
+            is_email_subscription: player.emailSubscription ? "1" : 0,
           },
           is_activated_referral: true,
-          is_2nd_pin_on: false,
+          is_2nd_pin_on: player.secondPin,
           latest_activate_record: null,
-          pwd_regex: null,
-          force_reset_email_phone: "",
-          force_reset_username: false,
+          pwd_regex: `/${passwordPattern}/i`,
+          ...demands(player),
         },
       }),
     ),

@@ -3,12 +3,25 @@ import type { Context, MiddlewareHandler } from "hono";
 import { getCookie, setCookie } from "hono/cookie";
 import type { Account } from "./accounts.ts";
 import type { BackOfficeEnv } from "./backOffice.ts";
+import type { Captchas } from "./captcha.ts";
+import type { Recovery } from "./recovery.ts";
 
-export type Session = {
+/** What may still stand between the password and the site. */
+export type NextStep = "validate-2fa" | "validate-pin" | "setup-pin";
+
+type Visitor = {
+  player?: Account;
+  /** His password was right, but for the site he is still a stranger. */
+  waiting?: { account: Account; steps: NextStep[] };
+};
+
+export type Session = Visitor & {
   id: string;
   /** Every POST has to show it. */
   token: string;
-  player?: Account;
+  captchas: Captchas;
+  registerToken?: string;
+  recovery?: Recovery;
   lastSeen: number;
   /** The id before the last renewal: requests that were under way then still belong here. */
   former?: { id: string; until: number };
@@ -20,7 +33,7 @@ const lifetime = 2 * 60 * 60 * 1000;
 const word = () => randomBytes(20).toString("hex");
 
 const beginSession = (sessions: Sessions): Session => {
-  const session = { id: word(), token: word(), lastSeen: Date.now() };
+  const session = { id: word(), token: word(), captchas: {}, lastSeen: Date.now() };
   sessions.add(session);
   return session;
 };
@@ -35,12 +48,13 @@ const findSession = (sessions: Sessions, id: string | undefined): Session | unde
   return undefined;
 };
 
-/** Whoever logs in or out goes on under a new id and a new token; the old token is refused. */
-export const renewSession = (session: Session, player?: Account) => {
+/** Whoever takes a step in or out goes on under a new id and a new token; the old token is refused. */
+export const renewSession = (session: Session, { player, waiting }: Visitor) => {
   session.former = { id: session.id, until: Date.now() + 5000 };
   session.id = word();
   session.token = word();
   session.player = player;
+  session.waiting = waiting;
 };
 
 /** Finds the visitor's session or begins one, and refuses a POST without its token. */
@@ -61,10 +75,12 @@ export const withSession =
     setCookie(c, "ROUTEID", ".node1", options);
   };
 
+export const memberOnly = (c: Context) => c.json({ message: "Silahkan masuk terlebih dahulu" }, 401);
+
 /** A path for members: whoever isn't logged in is told so. */
 export const forPlayer =
   (answer: (c: Context<BackOfficeEnv>, player: Account) => Response | Promise<Response>) =>
   (c: Context<BackOfficeEnv>) => {
     const { player } = c.var.session;
-    return player ? answer(c, player) : c.json({ message: "Silahkan masuk terlebih dahulu" }, 401);
+    return player ? answer(c, player) : memberOnly(c);
   };

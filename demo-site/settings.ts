@@ -32,6 +32,11 @@ export const settingTable = {
   },
   languages: { start: "five", try: ["five", "six", "none"], about: "how many it offers" },
   bottomBar: { start: "1", try: ["1", "0"], about: "0: no bottom menu" },
+  register: {
+    start: "steps",
+    try: ["steps", "page", "plain"],
+    about: "the form: in two steps, on one page, or without a bank account",
+  },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
   down: { start: "0", try: ["0", "1"], about: "1: nothing answers but this page" },
 } satisfies Record<string, { start: string; try: string[]; about: string }>;

@@ -1,37 +1,14 @@
 // @vitest-environment node
-import { createServer, type Server } from "node:http";
-import type { AddressInfo } from "node:net";
 import Pusher from "pusher-js";
-import { afterEach, beforeEach, describe, expect, it } from "vitest";
-import { openSite } from "./plugin.ts";
+import { describe, expect, it } from "vitest";
 import { SiteVisitor } from "./visitor.ts";
+import { withSite } from "./withSite.ts";
 
-let server: Server;
-let site: ReturnType<typeof openSite>;
-let address: string;
-let port: number;
-
-beforeEach(async () => {
-  server = createServer((request, response) => site.handle(request, response, () => response.end()));
-  site = openSite(server, { log: () => {} });
-  await new Promise<void>((listening) => server.listen(0, "127.0.0.1", listening));
-  port = (server.address() as AddressInfo).port;
-  address = `http://127.0.0.1:${port}`;
-});
-afterEach(() => {
-  server.closeAllConnections();
-  server.close();
-});
-
-const loggedIn = async (userName = "demo") => {
-  const visitor = new SiteVisitor(address);
-  await visitor.logIn(userName);
-  return visitor;
-};
+const running = withSite();
 
 describe("sessions", () => {
   it("knows a player from his login to his logout", async () => {
-    const visitor = new SiteVisitor(address);
+    const visitor = new SiteVisitor(running.address);
     expect(await visitor.get("getBal")).toEqual({
       status: 401,
       body: { message: "Silahkan masuk terlebih dahulu" },
@@ -47,7 +24,7 @@ describe("sessions", () => {
   });
 
   it("refuses a POST with the token of before the login", async () => {
-    const visitor = new SiteVisitor(address);
+    const visitor = new SiteVisitor(running.address);
     await visitor.renewToken();
     const { token } = visitor;
     await visitor.logIn("demo");
@@ -59,8 +36,8 @@ describe("sessions", () => {
   });
 
   it("answers only those who know the site's keys", async () => {
-    expect((await fetch(`${address}/site/api/getCommonViewData`)).status).toBe(403);
-    expect((await fetch(`${address}/site/api/`, { method: "HEAD" })).status).toBe(204);
+    expect((await fetch(`${running.address}/site/api/getCommonViewData`)).status).toBe(403);
+    expect((await fetch(`${running.address}/site/api/`, { method: "HEAD" })).status).toBe(204);
   });
 });
 
@@ -69,7 +46,7 @@ describe("notices", () => {
     new Pusher("demo-realtime", {
       cluster: "",
       wsHost: "127.0.0.1",
-      wsPort: port,
+      wsPort: running.port,
       wsPath: "/site/realtime",
       forceTLS: false,
       enabledTransports: ["ws"],
@@ -88,15 +65,15 @@ describe("notices", () => {
     });
 
   it("reach their own player and nobody else", async () => {
-    const channels = listen(await loggedIn());
-    const demo = site.site.accounts[0];
+    const channels = listen(await running.loggedIn());
+    const demo = running.site.accounts[0];
     if (!demo) throw new Error("no player");
     const own = channels.subscribe(`private-notification-${demo.id}`);
     const foreign = channels.subscribe("private-notification-64f1c0de0000000000000099");
     const refused = new Promise((resolve) => foreign.bind("pusher:subscription_error", resolve));
     await new Promise((resolve) => own.bind("pusher:subscription_succeeded", resolve));
     const notice = new Promise((resolve) => own.bind("player-notification", resolve));
-    site.site.notices.notify(demo, 1, "Your deposit has arrived");
+    running.site.notices.notify(demo, 1, "Your deposit has arrived");
     expect(await notice).toMatchObject({ message: "Your deposit has arrived", notification_status: 1 });
     expect(await refused).toMatchObject({ error: "403" });
     channels.disconnect();

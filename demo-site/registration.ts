@@ -1,0 +1,125 @@
+import { randomUUID } from "node:crypto";
+import { newAccount, plainMobile } from "./accounts.ts";
+import {
+  accountNumberObjection,
+  emailObjection,
+  mobileObjection,
+  passwordObjection,
+  passwordPattern,
+  referralObjection,
+  userNameObjection,
+} from "./availability.ts";
+import type { BackOffice } from "./backOffice.ts";
+import { useCaptcha } from "./captcha.ts";
+import { letIn } from "./login.ts";
+import { formFields } from "./requestBody.ts";
+import type { Site } from "./site.ts";
+
+const bank = (name: string, code: string) => ({
+  bank_name: name,
+  bank_name_slug: name.toLowerCase().replaceAll(" ", "-"),
+  bank_code: code,
+  url: "https://bank.example",
+  bank_image: `${code.toLowerCase()}.png`,
+  created_at: [],
+  update_at: "2024-01-10 08:00:00",
+  status: 1,
+});
+const banks = Object.fromEntries(
+  [
+    bank("Bank Central Asia", "BCA"),
+    bank("Bank Mandiri", "MDR"),
+    bank("Bank Negara Indonesia", "BNI"),
+    bank("Bank Rakyat Indonesia", "BRI"),
+    bank("Harbour And Islands Savings Bank", "HISB"),
+  ].map((entry) => [entry.bank_code, entry]),
+);
+
+const wallets = ["Pocket", "Dana Kita", "Quick Pay"].map((name) => ({
+  provider_name: name,
+  provider_name_slug: name.toLowerCase().replaceAll(" ", "-"),
+  url: "https://wallet.example",
+  img_src: `${name.toLowerCase().replaceAll(" ", "-")}.png`,
+  created_at: "2024-01-10 08:00:00",
+  update_at: "2024-01-10 08:00:00",
+  status: 1,
+}));
+
+const options = (withAccount: boolean, token: string) => ({
+  banks,
+  fund_methods: wallets,
+  has_ewallet: true,
+  register_token: token,
+  is_register_need_acc: withAccount,
+  is_register_need_bank: withAccount,
+  is_register_need_e_wallet: withAccount,
+  referral_code: "",
+  acc_no_length: 10,
+  EwalletList: [{ EwalletID: 1, EwalletName: "Pocket" }],
+  countryList: { ID: { name: "Indonesia", phone: "62" } },
+  pwd_requirement: {
+    message: "At least 8 characters, with a letter and a digit.",
+    example: "wendomix73",
+  },
+  pwd_regex: `/${passwordPattern}/i`,
+  is_show_email: "1",
+  accname_requirement: { message: "Write the name as your bank has it.", example: "Budi Hartono" },
+  // As sites really have it: on a long name it keeps a browser busy for minutes.
+  accname_regex: "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/",
+  promoTitles: [{ rowId: 101, name: "Welcome bonus", name_lang_2: "Bonus selamat datang" }],
+});
+
+export const addRegistration = (backOffice: BackOffice, site: Site) => {
+  const withAccount = () => site.settings.register !== "plain";
+
+  backOffice.get("/register", (c) => {
+    const token = randomUUID();
+    c.var.session.registerToken = token;
+    return c.json({ data: options(withAccount(), token) });
+  });
+
+  const objectionTo = (sent: Record<string, string>): string | undefined => {
+    const { user_name = "", email = "", password = "", password_confirm = "", mobile_no = "" } = sent;
+    const objection =
+      userNameObjection(site, user_name) ??
+      passwordObjection(password, password_confirm) ??
+      (email ? emailObjection(site, email) : undefined) ??
+      mobileObjection(site, mobile_no) ??
+      (sent.ref_code ? referralObjection(site, sent.ref_code) : undefined);
+    if (objection || !withAccount()) return objection;
+    if (sent.terms !== "true") return "Please accept the terms.";
+    if (!/^[a-z]{1,255}( [a-z]+)*$/i.test(sent.acc_name ?? ""))
+      return "This is not the name of an account holder.";
+    const names =
+      sent.method === "7"
+        ? wallets.map((wallet) => wallet.provider_name)
+        : Object.values(banks).map((entry) => entry.bank_name);
+    if (!names.includes(sent.bank_name ?? "")) return "Please choose a bank or an e-wallet.";
+    return accountNumberObjection(sent.acc_no ?? "");
+  };
+
+  backOffice.post("/submitregister", async (c) => {
+    const { session } = c.var;
+    const sent = await formFields(c);
+    const captchaRight = useCaptcha(session, "form", sent.captcha);
+    if (!session.registerToken || sent.register_token !== session.registerToken)
+      return c.json({ s: "f", m: "This form has run out. Please load it again." });
+    const objection = captchaRight ? objectionTo(sent) : "The captcha is wrong.";
+    if (objection) return c.json({ s: "f", m: objection });
+
+    session.registerToken = undefined;
+    const userName = sent.user_name ?? "";
+    const account = newAccount(site.accounts.length + 1, userName, {
+      password: sent.password,
+      firstName: sent.acc_name || userName,
+      email: sent.email ?? "",
+      mobile: plainMobile(sent.mobile_no ?? ""),
+      createdAt: new Date().toISOString(),
+      balance: 0,
+      emailSubscription: false,
+      secondPin: userName.startsWith("pin"),
+    });
+    site.accounts.push(account);
+    return letIn(c, account);
+  });
+};
