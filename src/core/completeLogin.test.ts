@@ -10,7 +10,7 @@ import { knownProfile } from "./profile";
 import { queryClient } from "./queryClient";
 import { readSiteConfig } from "./records/siteConfig";
 import { restoreLogin } from "./rememberedLogin";
-import { clearPlayer, isLoggedIn, startSession } from "./session";
+import { clearPlayer, isLoggedIn, startSession, useLoginState } from "./session";
 import { useSiteState } from "./siteState";
 
 vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
@@ -122,8 +122,10 @@ test.each([
 
 test("without Remember Me a reload keeps the login and the next start ends it", async () => {
   await login({ profile: profile("Anna") }, { remember: false });
+  useLoginState.setState({ loggedIn: false });
   await restoreLogin();
   expect(isLoggedIn()).toBe(true);
+  useLoginState.setState({ loggedIn: false });
   sessionStorage.clear();
   answers({ logout: 200 });
   await restoreLogin();

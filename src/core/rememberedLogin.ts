@@ -1,7 +1,7 @@
 import { readFlag, readText, writeFlag } from "~/platform/preferences";
 import { isSameRun, markRun } from "~/platform/run";
 import { requestLogout } from "./api/client";
-import { clearPlayer, startSession } from "./session";
+import { clearPlayer, isLoggedIn, startSession } from "./session";
 
 /** Without "Remember Me" the login ends with the app. */
 export const rememberLogin = (remember: boolean) => {
@@ -11,7 +11,7 @@ export const rememberLogin = (remember: boolean) => {
 
 /** At the start, once the site is known: who was logged in still is, unless he wasn't to be remembered. */
 export const restoreLogin = async () => {
-  if (readText("isLoggedIn") !== "yes") return;
+  if (readText("isLoggedIn") !== "yes" || isLoggedIn()) return;
   if (readFlag("rememberLogin") !== false || isSameRun()) return startSession();
   await requestLogout();
   clearPlayer();
