@@ -32,7 +32,6 @@ export async function hideBars(): Promise<void> {
     if (onAndroid) {
       const { StatusBar } = await import("@capacitor/status-bar");
       await StatusBar.hide();
-      setBarHeight(0);
     } else if (matchMedia("(pointer: coarse)").matches) {
       await document.documentElement.requestFullscreen?.({ navigationUI: "hide" });
     }
@@ -44,23 +43,37 @@ export async function showBars(): Promise<void> {
     if (onAndroid) {
       const { StatusBar } = await import("@capacitor/status-bar");
       await StatusBar.show();
-      setBarHeight((await StatusBar.getInfo()).height);
     } else if (document.fullscreenElement) await document.exitFullscreen();
   } catch {}
 }
 
-/** Lets the page shine through the status bar, whose signs then suit what lies below. */
-export async function clearStatusBar(below: "dark" | "light"): Promise<void> {
+/**
+ * Gives the status bar the colour of what lies below it, so that page and bar look like one surface. A page
+ * that really reached under the bar would no longer shrink for the keyboard.
+ */
+export async function colourStatusBar(colour: string): Promise<void> {
+  const paint = document.createElement("canvas").getContext("2d");
+  if (!paint) return;
+  // The browser turns any notation into "#rrggbb".
+  paint.fillStyle = colour;
+  const hex = String(paint.fillStyle);
+  let theme = document.querySelector<HTMLMetaElement>("meta[name=theme-color]");
+  if (!theme) {
+    theme = document.createElement("meta");
+    theme.name = "theme-color";
+    document.head.append(theme);
+  }
+  theme.content = hex;
   if (!onAndroid) return;
   try {
     const { StatusBar, Style } = await import("@capacitor/status-bar");
-    await StatusBar.setOverlaysWebView({ overlay: true });
-    await StatusBar.setStyle({ style: below === "dark" ? Style.Dark : Style.Light });
-    setBarHeight((await StatusBar.getInfo()).height);
+    await StatusBar.setBackgroundColor({ color: hex });
+    await StatusBar.setStyle({ style: isDark(hex) ? Style.Dark : Style.Light });
   } catch {}
 }
 
-/** Older web views count only a notch into `env(safe-area-inset-top)`, not the status bar. */
-function setBarHeight(height: number): void {
-  document.documentElement.style.setProperty("--status-bar-height", `${height}px`);
+function isDark(hex: string): boolean {
+  const [red = 0, green = 0, blue = 0] =
+    hex.match(/[\da-f]{2}/gi)?.map((part) => Number.parseInt(part, 16)) ?? [];
+  return red * 0.299 + green * 0.587 + blue * 0.114 < 140;
 }

@@ -1,0 +1,93 @@
+// npm run android: the client as an Android project in android/, ready for Gradle.
+import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { giveUp, prepare, project, run } from "./prepare.mjs";
+
+prepare();
+
+const { loadEnv } = await import("vite");
+const {
+  VITE_APP_ID: appId,
+  VITE_APP_NAME: appName,
+  VITE_CONFIG_URL: configUrl,
+} = loadEnv("production", project);
+if (!/^https?:\/\//.test(configUrl ?? "")) {
+  giveUp("A package has no server of its own: set VITE_CONFIG_URL to a whole address, https://...");
+}
+
+const tool = (name, ...args) => {
+  if (!run(join(project, "node_modules/.bin", name), args)) giveUp(`"${name} ${args.join(" ")}" failed.`);
+};
+
+tool("vite", "build", "--logLevel", "warn");
+
+const plainHttp = configUrl.startsWith("http:");
+const config = {
+  appId,
+  appName,
+  webDir: "dist",
+  // Else the cookies of the session stand in the device's log.
+  loggingBehavior: "none",
+  // A page of https may not load pictures and frames over plain http.
+  ...(plainHttp && { server: { cleartext: true, androidScheme: "http" } }),
+  plugins: { StatusBar: { overlaysWebView: false } },
+};
+writeFileSync(join(project, "capacitor.config.json"), `${JSON.stringify(config, null, 2)}\n`);
+
+if (!existsSync(join(project, "android"))) tool("cap", "add", "android");
+
+/** Changes a file of the project that Capacitor made; what is there already stays as it is. */
+function edit(file, ...changes) {
+  const path = join(project, "android", file);
+  const before = readFileSync(path, "utf8");
+  const after = changes.reduce((text, [place, content]) => {
+    if (!place.test(text))
+      giveUp(`android/${file} has no place for "${content}": delete android/ and try again.`);
+    return text.replace(place, () => content);
+  }, before);
+  if (after !== before) writeFileSync(path, after);
+}
+
+const inXml = (text) =>
+  text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`).replace(/["'\\]|^[@?]/g, "\\$&");
+const { version } = JSON.parse(readFileSync(join(project, "package.json"), "utf8"));
+const [major, minor, patch] = version.split(/\D/).map(Number);
+
+// The site compares the version with the one it asks for.
+edit(
+  "app/build.gradle",
+  [/applicationId ".*"/, `applicationId "${appId}"`],
+  [/versionCode .*/, `versionCode ${major * 1_000_000 + minor * 1_000 + patch}`],
+  [/versionName ".*"/, `versionName "${version}"`],
+);
+edit(
+  "app/src/main/res/values/strings.xml",
+  [/(?<="app_name">).*(?=<)/, inXml(appName)],
+  [/(?<="title_activity_main">).*(?=<)/, inXml(appName)],
+);
+// Asked for by the in-app browser plug-in.
+edit("variables.gradle", [/minSdkVersion = \d+/, "minSdkVersion = 26"]);
+
+// Updates install themselves; saved pictures go to the public folder, which needs asking up to Android 10.
+const permissions = [
+  "REQUEST_INSTALL_PACKAGES",
+  'READ_EXTERNAL_STORAGE" android:maxSdkVersion="29',
+  'WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29',
+].map((name) => `    <uses-permission android:name="android.permission.${name}" />\n`);
+edit("app/src/main/AndroidManifest.xml", [
+  /(?: *<uses-permission [^>]*(?:PACKAGES|STORAGE)[^>]*>\n)*<\/manifest>/,
+  `${permissions.join("")}</manifest>`,
+]);
+// Page and keyboard share the screen only while the system keeps its bars apart from the page.
+edit("app/src/main/res/values/styles.xml", [
+  /(?<="AppTheme\.NoActionBar" [^>]*>)(?:\s*<item name="android:windowOptOut.*)?/,
+  '\n        <item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>',
+]);
+
+tool("cap", "sync", "android");
+
+console.log(`
+  ${appName} ${version} (${appId}) lies in android/. Make the package with the Android SDK and JDK 21:
+
+    cd android && ./gradlew assembleRelease
+`);

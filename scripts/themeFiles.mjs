@@ -1,0 +1,41 @@
+import { createHash } from "node:crypto";
+import { readdirSync, readFileSync } from "node:fs";
+import { fileURLToPath } from "node:url";
+
+const tables = fileURLToPath(new URL("../src/theme/tables/", import.meta.url));
+
+/** @returns {[name: string, css: string][]} */
+const readTables = () =>
+  readdirSync(tables, { encoding: "utf8", recursive: true })
+    .filter((name) => name.endsWith(".css"))
+    .sort()
+    .map((name) => [
+      name.replaceAll("\\", "/"),
+      readFileSync(tables + name, "utf8").replace(/\s*\n\s*/g, ""),
+    ]);
+
+/**
+ * Puts the stylesheets of all themes into the build, in a folder that is named after their contents:
+ * a hash in each name would cost the client a list of 7 KB.
+ * @returns {import("vite").Plugin}
+ */
+export function themeFiles() {
+  /** @type {[name: string, css: string][]} */
+  let files = [];
+  let folder = "src/theme/tables";
+  return {
+    name: "theme-files",
+    config(_, { command, isPreview }) {
+      if (command === "build" && !isPreview) {
+        files = readTables();
+        const hash = createHash("sha256").update(JSON.stringify(files)).digest("hex").slice(0, 8);
+        folder = `assets/themes-${hash}`;
+      }
+      return { define: { __THEME_FILES__: JSON.stringify(folder) } };
+    },
+    generateBundle() {
+      for (const [name, source] of files)
+        this.emitFile({ type: "asset", fileName: `${folder}/${name}`, source });
+    },
+  };
+}
