@@ -4,11 +4,12 @@ import { defineConfig } from "vitest/config";
 import { demoSite } from "./demo-site/plugin.ts";
 import { anotherSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
+import { themeFiles } from "./scripts/themeFiles.mjs";
 
 const site = process.env.SITE;
 
 export default defineConfig(({ mode }) => ({
-  plugins: [react(), mode === "test" ? [] : site ? anotherSite(site) : demoSite()],
+  plugins: [react(), themeFiles(), mode === "test" ? [] : site ? anotherSite(site) : demoSite()],
   define: { __APP_VERSION__: JSON.stringify(project.version) },
   resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },
   build: { target: "es2022", assetsInlineLimit: 2048 },

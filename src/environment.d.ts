@@ -1,6 +1,8 @@
 /// <reference types="vite/client" />
 
 declare const __APP_VERSION__: string;
+/** Folder of the themes' stylesheets, seen from the client's root. */
+declare const __THEME_FILES__: string;
 
 interface ImportMetaEnv {
   readonly VITE_APP_ID?: string;

@@ -11,15 +11,15 @@ export type Look = {
   staticBase: string;
 };
 
-// "no-inline": small sheets would be packed into the JavaScript.
-const addresses = import.meta.glob<string>("./tables/*/*.css", {
-  query: "?url&no-inline",
-  import: "default",
-  eager: true,
-});
-
-/** `index.html` reads its `colour` before any script of ours has loaded. */
+/** What was shown last. `index.html` paints its `colour` before any file has loaded ... */
 const memory = "prefsFireTheme";
+
+/** ... with these properties, which give way to the theme itself. */
+const endFirstPaint = () => {
+  const { style } = document.documentElement;
+  for (const name of ["background", "--page-background-start", "--page-background-end"])
+    style.removeProperty(name);
+};
 
 let asked = "";
 let shown = { asked: "", sheetName: "theme-2.css", links: [] as HTMLLinkElement[] };
@@ -48,6 +48,7 @@ export async function showRememberedTheme(staticBase: string): Promise<void> {
   } catch {
     // Nothing is remembered: the palette's own colours stand.
   }
+  endFirstPaint();
 }
 
 async function swap(table: Table, look: Look, wish: string) {
@@ -67,10 +68,10 @@ async function swap(table: Table, look: Look, wish: string) {
   }
   if (look.site) root.dataset.site = look.site;
   else delete root.dataset.site;
+  endFirstPaint();
   shown = { asked: wish, sheetName: table.sheetName, links };
 
-  const colour = getComputedStyle(root).getPropertyValue("--page-background-start").trim();
-  root.style.backgroundColor = colour;
+  const colour = getComputedStyle(root).getPropertyValue("--page-background-start");
   writeText(
     memory,
     JSON.stringify({ template: table.template, theme: table.theme, site: look.site, colour }),
@@ -82,7 +83,7 @@ function addSheet(file: string): HTMLLinkElement {
   link.rel = "stylesheet";
   link.media = "not all";
   link.fetchPriority = "high"; // A sheet that doesn't apply would come last.
-  link.href = addresses[`./tables/${file}`] ?? "";
+  link.href = `${import.meta.env.BASE_URL}${__THEME_FILES__}/${file}`;
   return document.head.appendChild(link);
 }
 
