@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+/** Each request waits until the test lets the server answer or be silent. */
+let requests: { answer: () => void; fail: () => void }[];
+let connectivity: typeof import("./connectivity");
+let seen: boolean[];
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  requests = [];
+  seen = [];
+  vi.stubGlobal(
+    "fetch",
+    () =>
+      new Promise((answer, fail) => {
+        requests.push({ answer: () => answer(new Response()), fail: () => fail(new TypeError()) });
+      }),
+  );
+  vi.resetModules();
+  connectivity = await import("./connectivity");
+  connectivity.setProbeAddress("/site/api/");
+  connectivity.onConnectionChange((connected) => seen.push(connected));
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("is connected until shown otherwise, and tells each change once", async () => {
+  expect(connectivity.hasConnection()).toBe(true);
+  for (const _ of [1, 2]) {
+    const check = connectivity.checkConnection();
+    requests.at(-1)?.fail();
+    expect(await check).toBe(false);
+  }
+  expect(seen).toEqual([false]);
+});
+
+test("asks again by itself until the server answers", async () => {
+  const check = connectivity.checkConnection();
+  requests[0]?.fail();
+  await check;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(requests).toHaveLength(2);
+  requests[1]?.answer();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(requests).toHaveLength(2);
+  expect(seen).toEqual([false, true]);
+});
+
+test("an old silence doesn't overrule a new answer", async () => {
+  const old = connectivity.checkConnection();
+  const recent = connectivity.checkConnection();
+  requests[1]?.answer();
+  await recent;
+  requests[0]?.fail();
+  await old;
+  expect(seen).toEqual([]);
+});

@@ -1,0 +1,33 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { sendRequest } from "./http";
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+test("leaves the content type of a form to the browser", async () => {
+  const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
+  vi.stubGlobal("fetch", fetch);
+  await sendRequest({
+    method: "POST",
+    address: "/x",
+    headers: { "Content-Type": "application/json", "d-key": "A" },
+    form: { name: "demo" },
+  });
+  const { headers, body, credentials } = fetch.mock.calls[0]?.[1] ?? {};
+  expect([...new Headers(headers)]).toEqual([["d-key", "A"]]);
+  expect((body as FormData).get("name")).toBe("demo");
+  expect(credentials).toBe("same-origin");
+});
+
+test("gives up on a reply whose body never ends", async () => {
+  vi.useFakeTimers();
+  const endless = new Response(new ReadableStream());
+  vi.stubGlobal("fetch", async () => endless);
+  const outcome = expect(sendRequest({ method: "GET", address: "/x", timeout: 5000 })).rejects.toThrow(
+    "5000",
+  );
+  await vi.advanceTimersByTimeAsync(5000);
+  await outcome;
+});

@@ -1,0 +1,50 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { openAddress } from "./links";
+
+let tab: { opener: unknown; location: { href: string } } | null;
+let page: { href: string };
+
+beforeEach(() => {
+  tab = { opener: "the client", location: { href: "" } };
+  page = { href: "" };
+  vi.stubGlobal("open", () => tab);
+  vi.stubGlobal("location", page);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test.each([
+  ["https://example.com/a b", "https://example.com/a%20b"],
+  ["  HTTP://example.com", "http://example.com/"],
+])("opens %s in a tab that can't reach the client", async (address, opened) => {
+  expect(await openAddress(address)).toBe(true);
+  expect(tab).toEqual({ opener: null, location: { href: opened } });
+});
+
+test("says when the browser has blocked the tab", async () => {
+  tab = null;
+  expect(await openAddress("https://example.com")).toBe(false);
+});
+
+test.each(["mailto:a@example.com", "tel:+6281", "viber://chat?number=1", "zalo://x", "skype:a?chat"])(
+  "hands %s to the device",
+  async (address) => {
+    expect(await openAddress(address)).toBe(true);
+    expect(page.href).toBe(address);
+  },
+);
+
+test.each([
+  "javascript:alert(1)",
+  "java\nscript:alert(1)",
+  " data:text/html,x",
+  "httpfoo://example.com",
+  "file:///etc/passwd",
+  "intent://x#Intent;end",
+  "example.com",
+  "//example.com",
+  "https://",
+  "",
+])("refuses %j", async (address) => {
+  expect(await openAddress(address)).toBe(false);
+  expect([page.href, tab?.location.href]).toEqual(["", ""]);
+});
