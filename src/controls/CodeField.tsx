@@ -1,0 +1,45 @@
+import { OTPField } from "@base-ui/react/otp-field";
+import { longest } from "~/core/fieldRules";
+import { t } from "~/core/texts/texts";
+import styles from "./CodeField.module.css";
+import { FieldFrame, type FieldTexts } from "./FieldFrame";
+
+type Props = FieldTexts & {
+  value: string;
+  onChange: (digits: string) => void;
+  disabled?: boolean;
+};
+
+const places = Array.from({ length: longest.code }, (_, place) => place + 1);
+
+const closeKeyboard = () => {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+};
+
+/** Six boxes for a one-time code. A pasted or filled-in code spreads over them. */
+export function CodeField({ value, onChange, disabled, ...frame }: Props) {
+  return (
+    <FieldFrame {...frame}>
+      {({ id, errorId }) => (
+        <OTPField.Root
+          id={id}
+          className={styles.boxes}
+          length={longest.code}
+          value={value}
+          disabled={disabled}
+          aria-describedby={errorId}
+          onValueChange={onChange}
+          onValueComplete={closeKeyboard}
+        >
+          {places.map((place) => (
+            <OTPField.Input
+              key={place}
+              className={styles.box}
+              aria-label={place > 1 ? t("Digit {place} of {all}", { place, all: longest.code }) : undefined}
+            />
+          ))}
+        </OTPField.Root>
+      )}
+    </FieldFrame>
+  );
+}

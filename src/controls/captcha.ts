@@ -1,0 +1,78 @@
+import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
+import { useState } from "react";
+import { requestGet, requestPostJson } from "~/core/api/client";
+import { RequestFailure } from "~/core/api/failures";
+import { captchaFault, type Fault, longest } from "~/core/fieldRules";
+import { object, text } from "~/core/records/read";
+
+/** The form of a forgotten password has a captcha of its own; all others share one. */
+const kinds = {
+  forgotPassword: {
+    picture: "captcha-image-forgotpw",
+    check: "checkForgotPwCaptcha",
+    field: "forgotPwCaptchaimg",
+  },
+  form: { picture: "captcha-image-form", check: "checkFormCaptcha", field: "captcha" },
+} as const;
+
+type Kind = (typeof kinds)[keyof typeof kinds];
+
+// Both are asked for once, and forgotten with their form.
+const lasting = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
+
+const pictureQuery = (kind: Kind, round: number) =>
+  queryOptions({
+    ...lasting,
+    queryKey: ["captcha", kind.picture, round],
+    queryFn: async () => {
+      const picture = text(object((await requestGet(kind.picture)).body)?.data);
+      if (!picture?.startsWith("data:image/")) throw new RequestFailure("Failed to load data!");
+      return picture;
+    },
+  });
+
+const verdictOf = async (kind: Kind, typed: string): Promise<"right" | "wrong" | "expired"> => {
+  const { body } = await requestPostJson(kind.check, { [kind.field]: typed });
+  if (body === true || body === "true") return "right";
+  return body === false || body === "false" ? "wrong" : "expired";
+};
+
+/** Text, picture and check of one captcha. The form that shows it owns it. */
+export const useCaptcha = (of: keyof typeof kinds) => {
+  const kind = kinds[of];
+  const client = useQueryClient();
+  const [round, setRound] = useState(0);
+  const [typed, setTyped] = useState("");
+  const picture = useQuery(pictureQuery(kind, round));
+
+  /** Another picture, and an empty field: each submission uses the captcha up. */
+  const renew = () => {
+    setRound(round + 1);
+    setTyped("");
+  };
+
+  const checkQuery = queryOptions({
+    ...lasting,
+    queryKey: ["captcha check", kind.check, round, picture.dataUpdatedAt, typed],
+    queryFn: async () => {
+      const verdict = await verdictOf(kind, typed);
+      if (verdict === "expired") renew();
+      return verdict;
+    },
+  });
+  const complete = typed.length === longest.captcha;
+  const check = useQuery({ ...checkQuery, enabled: complete && picture.isSuccess });
+
+  /** Before sending: waits for a check under way. One that fails doesn't hold the player up. */
+  const findFault = async (): Promise<Fault | undefined> => {
+    const fault = captchaFault(typed);
+    if (fault) return fault;
+    const verdict = await client.fetchQuery(checkQuery).catch(() => undefined);
+    return verdict === "wrong" || verdict === "expired" ? "CaptchaValidToast" : undefined;
+  };
+
+  const refused: Fault | undefined = check.data === "wrong" ? "CaptchaValidToast" : undefined;
+  return { text: typed, type: setTyped, picture, refused, renew, findFault };
+};
+
+export type Captcha = ReturnType<typeof useCaptcha>;
