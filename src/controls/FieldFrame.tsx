@@ -28,7 +28,7 @@ export function FieldFrame({ label, labelHidden, error, className = "", id: ownI
       )}
       {children({ id, errorId })}
       {error && (
-        <p id={errorId} className={styles.error} role="alert">
+        <p id={errorId} className={`text-error ${styles.error}`} role="alert">
           {error}
         </p>
       )}

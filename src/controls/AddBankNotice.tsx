@@ -1,0 +1,6 @@
+import { t } from "~/core/texts/texts";
+import styles from "./AddBankNotice.module.css";
+
+export function AddBankNotice() {
+  return <p className={styles.notice}>{t("addYourBankData")}</p>;
+}

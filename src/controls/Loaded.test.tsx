@@ -1,0 +1,56 @@
+import { QueryClient, QueryClientProvider, useQuery } from "@tanstack/react-query";
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { RequestFailure } from "~/core/api/failures";
+import { Loaded } from "./Loaded";
+
+let settle: (answer: string[] | Error) => void;
+const ask = () =>
+  new Promise<string[]>((resolve, reject) => {
+    settle = (answer) => (answer instanceof Error ? reject(answer) : resolve(answer));
+  });
+
+function Games() {
+  const games = useQuery({ queryKey: ["games"], queryFn: ask });
+  return (
+    <Loaded query={games} empty="No games">
+      {(names) => names.map((name) => <p key={name}>{name}</p>)}
+    </Loaded>
+  );
+}
+
+test("a list loads, fails, comes at the second try, stays through a failed refresh, and empties", async () => {
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+  const answer = (what: string[] | Error) =>
+    act(async () => {
+      settle(what);
+      await new Promise((done) => setTimeout(done, 5));
+    });
+  const refresh = () => act(async () => void client.refetchQueries());
+
+  render(
+    <QueryClientProvider client={client}>
+      <Games />
+    </QueryClientProvider>,
+  );
+  screen.getByRole("status", { name: "Loading" });
+
+  await answer(new RequestFailure("Closed for an hour"));
+  screen.getByText("Closed for an hour");
+  expect(screen.queryByRole("status")).toBeNull();
+
+  fireEvent.click(screen.getByRole("button", { name: "Retry" }));
+  await answer(["Chess"]);
+  screen.getByText("Chess");
+  expect(screen.queryByRole("alert")).toBeNull();
+
+  await refresh();
+  await answer(new RequestFailure("Out of order"));
+  screen.getByText("Chess");
+  screen.getByText("Out of order");
+
+  await refresh();
+  await answer([]);
+  screen.getByText("No games");
+  expect(screen.queryByRole("alert")).toBeNull();
+});
