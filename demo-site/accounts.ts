@@ -1,3 +1,6 @@
+/** Most games play from the main wallet, a few from one of their own. */
+export type Wallet = "main" | "zud" | "idn" | "cmd";
+
 /** One player of the site, with all that he can change. */
 export type Account = {
   id: string;
@@ -9,7 +12,10 @@ export type Account = {
   /** Others register with it. */
   referralCode: string;
   createdAt: string;
-  balance: number;
+  wallets: Record<Wallet, number>;
+  pokerPassword?: string;
+  /** The providers' doors are shut for him. */
+  providersClosed?: boolean;
   emailSubscription: boolean;
   /** Asked for after the password; until there is a PIN, for setting one. */
   secondPin: boolean;
@@ -24,6 +30,8 @@ export type Account = {
   refusal?: "blocked" | "broken";
 };
 
+export const walletsWith = (main: number): Account["wallets"] => ({ main, zud: 0, idn: 0, cmd: 0 });
+
 export const newAccount = (number: number, userName: string, more: Partial<Account> = {}): Account => ({
   id: `64f1c0de${String(number).padStart(16, "0")}`,
   userName,
@@ -33,7 +41,7 @@ export const newAccount = (number: number, userName: string, more: Partial<Accou
   mobile: String(81200000000 + number),
   referralCode: `REF${String(number).padStart(3, "0")}`,
   createdAt: "2024-03-01T09:30:00.000000Z",
-  balance: 500_000,
+  wallets: walletsWith(500_000),
   emailSubscription: true,
   secondPin: false,
   twoFactor: false,
@@ -42,7 +50,7 @@ export const newAccount = (number: number, userName: string, more: Partial<Accou
 
 /** The players that a fresh site knows, with what their login is there to show. */
 export const testPlayers: [userName: string, shows: string, more?: Partial<Account>][] = [
-  ["demo", "straight in", { balance: 1_250_000.5 }],
+  ["demo", "straight in", { wallets: walletsWith(1_250_000.5) }],
   ["pinsetup", "has to set a PIN (any but 111111)", { secondPin: true }],
   ["pinenter", "PIN 246810", { secondPin: true, pin: "246810", keepsPin: true }],
   ["twofactor", "authenticator code 123456", { twoFactor: true }],
@@ -50,6 +58,7 @@ export const testPlayers: [userName: string, shows: string, more?: Partial<Accou
   ["newpass", "has to change the password", { mustChangePassword: true }],
   ["demosite2", "both, the user name first", { mustChangePassword: true }],
   ["details", "has to give e-mail, mobile and user name anew", { mustGive: ["email", "mobile", "userName"] }],
+  ["barred", "may not open the providers' games", { providersClosed: true }],
   ["blocked", "is not let in", { refusal: "blocked" }],
   ["broken", "breaks the server", { refusal: "broken" }],
 ];

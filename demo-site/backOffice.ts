@@ -4,8 +4,11 @@ import { addAccountChanges } from "./accountChanges.ts";
 import { addAvailability } from "./availability.ts";
 import { addCaptchas } from "./captcha.ts";
 import { addCommonView } from "./commonView.ts";
+import { addGameWallets } from "./gameWallets.ts";
 import { addHomeView } from "./homeView.ts";
 import { addInbox } from "./inbox.ts";
+import { addLaunches } from "./launch.ts";
+import { addLobbies } from "./lobbies.ts";
 import { addLogin } from "./login.ts";
 import { addMoney } from "./money.ts";
 import { addNoticeChannels } from "./notices.ts";
@@ -51,6 +54,10 @@ export const backOffice = (site: Site): BackOffice => {
   addHomeView(app, site);
   addInbox(app);
   addNoticeChannels(app);
+  addGameWallets(app, site);
+  addLobbies(app);
+  // Last, since a game may go by any two words.
+  addLaunches(app, site);
   app.all("*", (c) => c.json({ message: "Not found" }, 404));
   app.onError((error, c) => {
     if (error instanceof HTTPException) return error.getResponse();

@@ -149,9 +149,13 @@ export const catalogue: Record<string, GameRecord[]> = Object.fromEntries(
   ]),
 );
 
-export const launchKind = (category: string, brand: string): LaunchKind | undefined => {
-  const found = entries[category]?.find((entry) => entry.brand === brand);
-  return found && (found.launch ?? "address");
+/** Only slots and fish games have lobbies of their own; all others are asked for by their slug and brand. */
+export const launchKind = (record: GameRecord): LaunchKind => {
+  for (const [category, records] of Object.entries(catalogue)) {
+    const place = records.indexOf(record);
+    if (place >= 0) return entries[category]?.[place]?.launch ?? "address";
+  }
+  return "address";
 };
 
 /** The games as "games_data" has them; a category without games is an empty list there. */
@@ -168,4 +172,4 @@ export const gamesData = () => ({
 export const categorySlugs = Object.keys(entries);
 
 /** The game of the running event, with the slug of its provider. */
-export const eventGame = { name: "Lantern Parade", id: "jg-7", provider: "joker-gaming" };
+export const eventGame = { name: "Lucky Orchid", id: "1010004", provider: "joker-gaming" };

@@ -13,7 +13,7 @@ const gameLaunchEvent = (c: Context) => ({
     Name: eventGame.name,
     ID: eventGame.id,
     SubID: "0",
-    ImgSrc: pictureAddress(c, "games/lantern-parade.png"),
+    ImgSrc: pictureAddress(c, "games/lucky-orchid.png"),
   },
   category: eventGame.provider,
 });

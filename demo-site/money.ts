@@ -8,6 +8,6 @@ export const amountText = (amount: number): string =>
 export const addMoney = (backOffice: BackOffice) => {
   backOffice.get(
     "/getBal",
-    forPlayer((c, player) => c.json({ data: amountText(player.balance) })),
+    forPlayer((c, player) => c.json({ data: amountText(player.wallets.main) })),
   );
 };

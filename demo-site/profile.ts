@@ -18,8 +18,8 @@ export const addProfile = (backOffice: BackOffice) => {
         data: {
           User: {
             _id: player.id,
-            credit_balance: player.balance,
-            wallet_balance: amountText(player.balance),
+            credit_balance: player.wallets.main,
+            wallet_balance: amountText(player.wallets.main),
             agent_id: player.referralCode,
             fundmode: "wallet",
             type_id: 4,

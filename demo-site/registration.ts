@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { newAccount, plainMobile } from "./accounts.ts";
+import { newAccount, plainMobile, walletsWith } from "./accounts.ts";
 import {
   accountNumberObjection,
   emailObjection,
@@ -115,7 +115,7 @@ export const addRegistration = (backOffice: BackOffice, site: Site) => {
       email: sent.email ?? "",
       mobile: plainMobile(sent.mobile_no ?? ""),
       createdAt: new Date().toISOString(),
-      balance: 0,
+      wallets: walletsWith(0),
       emailSubscription: false,
       secondPin: userName.startsWith("pin"),
     });

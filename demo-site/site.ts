@@ -5,6 +5,7 @@ import { type Account, accountsAtStart } from "./accounts.ts";
 import { backOffice } from "./backOffice.ts";
 import { addConfiguration } from "./configuration.ts";
 import { addDemoPage } from "./demoPage.ts";
+import { addGamePages, type Play } from "./gamePage.ts";
 import { type Movement, movementsAtStart } from "./movements.ts";
 import { Notices } from "./notices.ts";
 import { addPictures } from "./pictures.ts";
@@ -20,6 +21,7 @@ export type Site = {
   accounts: Account[];
   sessions: Sessions;
   movements: Movement[];
+  plays: Map<string, Play>;
   /** How often somebody has played. */
   bets: number;
   notices: Notices;
@@ -33,6 +35,7 @@ const start = ({ template, theme }: SiteOptions) => ({
   accounts: accountsAtStart(),
   sessions: new Set() as Sessions,
   movements: movementsAtStart(),
+  plays: new Map<string, Play>(),
   bets: 0,
 });
 
@@ -53,6 +56,7 @@ export const createSite = (options: SiteOptions = {}) => {
   addConfiguration(app, site);
   addPictures(app, site);
   addSitePages(app);
+  addGamePages(app, site);
   addDemoPage(app, site);
   app.route("/site/api", backOffice(site));
   app.notFound((c) => c.text("Not found", 404));

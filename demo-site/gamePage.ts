@@ -1,0 +1,79 @@
+import { randomBytes } from "node:crypto";
+import type { Context, Hono } from "hono";
+import { html, raw } from "hono/html";
+import type { Account, Wallet } from "./accounts.ts";
+import { amountText } from "./money.ts";
+import type { Site } from "./site.ts";
+
+/** A game that somebody has open; without a player it is a demo. */
+export type Play = { name: string; spins: number; practice: number; player?: Account; wallet: Wallet };
+
+const stake = 5_000;
+
+/** Tokens as providers send them: with signs that an address can't hold as they are. */
+export const startPlay = (site: Site, name: string, player?: Account, wallet: Wallet = "main"): string => {
+  const token = `+/${randomBytes(12).toString("base64")}=`;
+  site.plays.set(token, { name, spins: 0, practice: 100_000, player, wallet });
+  return token;
+};
+
+export const gameAddress = (c: Context, game: string) =>
+  `${new URL(c.req.url).origin}/site/game/${encodeURIComponent(game)}`;
+
+const balanceOf = ({ player, wallet, practice }: Play) => (player ? player.wallets[wallet] : practice);
+
+const show = (play: Play) => `${play.player ? "IDR" : "Practice"} ${amountText(balanceOf(play))}`;
+
+/** The page of a game. It may stand in a frame without rights, so it knows the server by its full address. */
+export const gamePage = (c: Context, token: string, play: Play) => {
+  const server = new URL(c.req.url).origin;
+  const settings = JSON.stringify(`${server}/site/game/spin?token=${encodeURIComponent(token)}`);
+  return html`<!doctype html>
+<html lang="en">
+<meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${play.name}</title>
+<style>body{margin:0;min-height:100vh;display:grid;place-content:center;justify-items:center;gap:1em;background:#123;color:#fff;font:20px system-ui;text-align:center}button{font:inherit;padding:.6em 2em}a{color:#9cf}</style>
+<h1>${play.name}</h1>
+<p id="balance">${show(play)}</p>
+<button>Spin</button>
+<p id="outcome" role="status">${play.player ? "Play for money" : "Play for fun"}</p>
+<a href="${server}/site/game/exit">Leave the game</a>
+<script>
+document.querySelector("button").onclick = async () => {
+  const reply = await (await fetch(${raw(settings)}, { method: "POST" })).json();
+  balance.textContent = reply.balance;
+  outcome.textContent = reply.outcome;
+};
+</script>
+</html>`;
+};
+
+/** Every third time wins. */
+const spin = (site: Site, play: Play): string => {
+  if (balanceOf(play) < stake) return "Not enough money";
+  play.spins += 1;
+  const won = play.spins % 3 === 0 ? 4 * stake : 0;
+  if (play.player) {
+    play.player.wallets[play.wallet] += won - stake;
+    site.bets += 1;
+  } else play.practice += won - stake;
+  return won ? `You win ${amountText(won)}` : "Nothing this time";
+};
+
+export const addGamePages = (app: Hono, site: Site) => {
+  app.post("/site/game/spin", (c) => {
+    c.header("Access-Control-Allow-Origin", "*");
+    const play = site.plays.get(c.req.query("token") ?? "");
+    return c.json(
+      play
+        ? { outcome: spin(site, play), balance: show(play) }
+        : { outcome: "This game is over", balance: "" },
+    );
+  });
+  app.get("/site/game/exit", (c) => c.html("<!doctype html><title>Bye</title><p>You have left the game."));
+  app.get("/site/game/:game", (c) => {
+    const token = c.req.query("token") ?? "";
+    const play = site.plays.get(token);
+    return play ? c.html(gamePage(c, token, play)) : c.html("<!doctype html><p>This game is over.", 404);
+  });
+};

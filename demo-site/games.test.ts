@@ -1,0 +1,59 @@
+// @vitest-environment node
+import { describe, expect, it } from "vitest";
+import { SiteVisitor } from "./visitor.ts";
+import { withSite } from "./withSite.ts";
+
+const running = withSite();
+
+const anyText = expect.any(String);
+
+describe("a launch", () => {
+  it.each([
+    ["casino/golden-hall", 200, { data: { launch_url: anyText } }],
+    ["casino/source-casino", 200, { data: { GameUrlSrc: anyText } }],
+    ["casino/royal-token", 200, { data: { url: anyText, username: "demo", token: anyText } }],
+    ["casino/casino-collection", 200, { data: expect.arrayContaining([expect.anything()]) }],
+    ["casino/casino-collection-2", 200, { data: { launch_url: anyText } }],
+    ["casino/zud-casino/zud-live", 200, { data: { launch_url: anyText } }],
+    ["lottery/city-pools", 200, { data: { pool_1: { Name: anyText } } }],
+    ["rng/refusing-dice", 422, { message: anyText }],
+    ["poker/table-of-nine", 410, { message: anyText }],
+    ["casino/no-such-game", 404, { message: "Not found" }],
+  ])("of %s answers %i", async (path, status, body) => {
+    const { status: answered, body: answer } = await (await running.loggedIn()).get(path);
+    expect(answered).toBe(status);
+    expect(answer).toMatchObject(body);
+  });
+
+  it("lets a guest choose and try, but not play for money", async () => {
+    const guest = new SiteVisitor(running.address);
+    expect((await guest.get("casino/casino-collection")).status).toBe(200);
+    expect((await guest.get("casino/golden-hall")).status).toBe(401);
+    const game = "gameID=1000003&gameCode=PRAGMATICPLAY&subGameID=0";
+    expect((await guest.get(`subGameLaunch?isDemo=1&${game}`)).status).toBe(200);
+    expect((await guest.get(`subGameLaunch?isDemo=0&${game}`)).status).toBe(401);
+    const foreign = game.replace("PRAGMATICPLAY", "JOKERGAMING");
+    expect((await guest.get(`subGameLaunch?isDemo=1&${foreign}`)).status).toBe(422);
+  });
+});
+
+it("plays with the player's money", async () => {
+  const player = await running.loggedIn();
+  const { data } = (await player.get("casino/golden-hall")).body as { data: { launch_url: string } };
+  expect(await (await fetch(data.launch_url)).text()).toContain("IDR 1,250,000.50");
+  await fetch(data.launch_url.replace("golden-hall", "spin"), { method: "POST" });
+  expect((await player.get("getBal")).body).toEqual({ data: "1,245,000.50" });
+});
+
+it.each([
+  ["transfertoZUD", 50_000, { s: "s" }, "1,200,000.50"],
+  ["transferto/idn_p2p", "50000.0", { s: "s" }, "1,200,000.50"],
+  ["transfertoZUD", 0, { s: "f" }, "1,250,000.50"],
+  ["transfertoZUD", 4_999, { s: "f" }, "1,250,000.50"],
+  ["transCMDWallet", "1250001.0", { s: "f" }, "1,250,000.50"],
+])("%s of %s leaves the right balance", async (path, transfer_amount, reply, balance) => {
+  const player = await running.loggedIn();
+  const sent = await player.postJson(path, { mainwallet_amount: 1_250_000.5, transfer_amount });
+  expect(sent.body).toMatchObject(reply);
+  expect((await player.get("getBal")).body).toEqual({ data: balance });
+});

@@ -1,0 +1,138 @@
+import { setTimeout as wait } from "node:timers/promises";
+import type { Context } from "hono";
+import type { Wallet } from "./accounts.ts";
+import type { BackOffice, BackOfficeEnv } from "./backOffice.ts";
+import { catalogue, type GameRecord, launchKind } from "./catalogue.ts";
+import { gameAddress, gamePage, startPlay } from "./gamePage.ts";
+import { idOf, lobbyGame } from "./lobbies.ts";
+import { pictureAddress } from "./pictures.ts";
+import { jsonFields } from "./requestBody.ts";
+import { memberOnly } from "./sessions.ts";
+import type { Site } from "./site.ts";
+
+const withToken = (c: Context, game: string, token: string) =>
+  `${gameAddress(c, game)}?token=${encodeURIComponent(token)}`;
+
+/** Games that play with the money of a wallet of their own. */
+const walletOf = ({ category_slug, brand_slug }: GameRecord): Wallet => {
+  if (category_slug.includes("zud") || category_slug === "rovazoz") return "zud";
+  return brand_slug === "idn" ? "idn" : "main";
+};
+
+const rooms = ["Morning", "Noon", "Evening", "Midnight"];
+
+/** Some providers answer with a choice of games: as a list, or each under a key. */
+const subGames = (c: Context, parent: GameRecord) =>
+  rooms.map((room, place) => ({
+    game_name: `${parent.game_name} ${room}`,
+    ImgSrc: pictureAddress(c, `games/${parent.brand_slug}-${room.toLowerCase()}.png`),
+    game_code: parent.game_code,
+    ID: String(idOf(parent, place)),
+    brand_slug: `${parent.brand_slug}-${place + 1}`,
+    category_slug: parent.category_slug,
+    // The first can be tried before it is played.
+    ...(place === 0 && { has_demo: true }),
+    SubID: String(place),
+  }));
+
+const keyedSubGames = (c: Context, parent: GameRecord) =>
+  Object.fromEntries(
+    rooms.map((room, place) => [
+      `pool_${place + 1}`,
+      {
+        Name: `${parent.game_name} ${room}`,
+        game_id: `${parent.game_code}${place}`,
+        play_type: "live",
+        ImgSrc: pictureAddress(c, `games/${parent.brand_slug}-${room.toLowerCase()}.png`),
+        brand_slug: `${parent.brand_slug}-${place + 1}`,
+        category_slug: parent.category_slug,
+      },
+    ]),
+  );
+
+const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand: string) => {
+  const games = Object.values(catalogue)
+    .flat()
+    .filter((record) => record.category_slug === slug);
+  const record = games.find((game) => game.brand_slug === brand);
+  const game = record ?? games.find((parent) => brand.startsWith(`${parent.brand_slug}-`));
+  if (!game) return undefined;
+  const kind = record ? launchKind(record) : "address";
+  if (kind === "games") return c.json({ data: subGames(c, game) });
+  if (kind === "keyedGames") return c.json({ data: keyedSubGames(c, game) });
+
+  const { player } = c.var.session;
+  if (!player) return memberOnly(c);
+  if (kind === "refused") return c.json({ message: "This game is closed until tomorrow morning." }, 422);
+  if (kind === "gone")
+    return c.json({ exception: "GoneHttpException", message: "This game has been taken down." }, 410);
+  if (kind === "garbled") return c.html("<h1>502 Bad Gateway</h1>", 200);
+  if (kind === "slow") await wait(3000);
+  const token = startPlay(site, record ? game.game_name : brand, player, walletOf(game));
+  if (kind === "source")
+    return c.json({ data: { GameUrlSrc: withToken(c, brand, token), isDisabled: false } });
+  if (kind === "token")
+    return c.json({
+      data: {
+        url: gameAddress(c, brand),
+        username: player.userName,
+        token,
+        lobby: new URL("/", c.req.url).href,
+        lang: "en",
+        player_id: player.id,
+      },
+    });
+  return c.json({ data: { launch_url: withToken(c, brand, token) } });
+};
+
+/** The game behind an id, if it belongs to the code that was sent with it. */
+const findGame = (gameId: string, gameCode: string) => {
+  const id = Number(gameId);
+  const provider = Object.values(catalogue)
+    .flat()
+    .find((game) => game.game_code === gameCode && [id, Math.floor(id / 10_000)].includes(game.game_id));
+  if (!provider) return undefined;
+  const place = id - idOf(provider, 0);
+  if (id === provider.game_id)
+    return { name: provider.game_name, demo: provider.has_demo === true, provider, place };
+  if (launchKind(provider) === "games")
+    return { name: `${provider.game_name} ${rooms[place]}`, demo: place === 0, provider, place };
+  return { ...lobbyGame(provider, place), provider, place };
+};
+
+const directProviders = ["simpleplay", "realtime-gaming", "sbo"];
+
+export const addLaunches = (backOffice: BackOffice, site: Site) => {
+  backOffice.get("/subGameLaunch", (c) => {
+    const { isDemo, gameID = "", gameCode = "" } = c.req.query();
+    const { player } = c.var.session;
+    if (isDemo !== "1" && !player) return memberOnly(c);
+    const game = findGame(gameID, gameCode);
+    if (!game) return c.json({ message: `${gameCode} has no game ${gameID}.` }, 422);
+    if (isDemo === "1" && !game.demo) return c.json({ message: "This game can't be tried." }, 422);
+    const token = startPlay(site, game.name, isDemo === "1" ? undefined : player, walletOf(game.provider));
+    const play = site.plays.get(token);
+    // One game comes as a page instead of an address.
+    if (play && game.provider.brand_slug === "pragmatic-play" && game.place === 1)
+      return c.json({ data: { html: gamePage(c, token, play).toString() } });
+    return c.json({ data: { GameUrlSrc: withToken(c, game.name, token) } });
+  });
+
+  backOffice.post("/getGameViewByID", async (c) => {
+    const { GameBrand } = await jsonFields(c);
+    const { player } = c.var.session;
+    if (!player) return memberOnly(c);
+    if (!directProviders.includes(String(GameBrand)))
+      return c.json({ message: "This provider has a lobby." }, 422);
+    const token = startPlay(site, String(GameBrand), player);
+    return c.json({ data: { GameUrlSrc: withToken(c, String(GameBrand), token) } });
+  });
+
+  // "casino/golden-hall"; with a wallet of its own also "casino/zud-casino/zud-live".
+  backOffice.get("/:slug/:brand", async (c, next) => {
+    return (await launch(c, site, c.req.param("slug"), c.req.param("brand"))) ?? next();
+  });
+  backOffice.get("/:category/:slug/:brand", async (c, next) => {
+    return (await launch(c, site, c.req.param("slug"), c.req.param("brand"))) ?? next();
+  });
+};
