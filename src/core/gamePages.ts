@@ -24,7 +24,8 @@ export type LobbyChoice = {
 
 export const useLobbyChoices = playerStore<Partial<Record<Lobby, LobbyChoice>>>({});
 
-export const openLobby = (lobby: Lobby, choice?: LobbyChoice) => {
-  if (choice) useLobbyChoices.setState({ [lobby]: choice });
-  if (!choice?.onStrip) goToPageKey(lobby === "slots" ? "SlotsProvider" : "FishProvider");
+/** Without a provider the lobby shows the one that it showed last, or its first. */
+export const openLobby = (lobby: Lobby, provider: string | undefined, { onStrip = false } = {}) => {
+  if (provider) useLobbyChoices.setState({ [lobby]: { provider, onStrip } });
+  if (!onStrip) goToPageKey(lobby === "slots" ? "SlotsProvider" : "FishProvider");
 };

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { readBanners } from "./banners";
 import { findGame, readCatalogue } from "./gameCatalogue";
+import { runningEventGame } from "./gameEvent";
 import { leavesGame, readLaunchReply } from "./gameLaunch";
 import { gameImageAddress } from "./gamePictures";
 import { minimumTransferAmount } from "./gameWallets";
@@ -270,6 +271,19 @@ test("sub-games belong where their parent is listed; only those of a list may ha
   expect(readSubGames({ b: entry }, parent)).toMatchObject([
     { id: "g", categorySlug: "Slots", category: undefined, hasDemo: undefined },
   ]);
+});
+
+test.each([
+  ["IDR", "2999-01-01 10:00:00", "S"],
+  ["THB", "2999-01-01 10:00:00", undefined],
+  ["IDR", "2020-01-01 10:00:00", undefined],
+  ["IDR", "soon", undefined],
+])("the event in %s until %s starts with the code %s", (currency, endDate, code) => {
+  const event = { endDate, game: { Name: "Lanterns", ID: "7" }, category: "reels" };
+  const slots = readCatalogue(
+    readCommonViewData({ games_data: { slots: [{ game_code: "S", brand_slug: "reels" }] } }),
+  );
+  expect(runningEventGame(event, currency, slots)?.code).toBe(code);
 });
 
 test.each([

@@ -23,6 +23,18 @@ export async function openAddress(address: string): Promise<boolean> {
   return true;
 }
 
+/** The system's browser tab, for a device without a browser app that takes addresses. False: not here. */
+export async function openBrowserTab(address: string): Promise<boolean> {
+  if (!onAndroid) return false;
+  try {
+    const { Browser } = await import("@capacitor/browser");
+    await Browser.open({ url: address });
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 function parse(address: string): URL | undefined {
   try {
     return new URL(address);

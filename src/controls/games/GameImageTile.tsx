@@ -1,0 +1,39 @@
+import type { ReactNode } from "react";
+import { gameImageAddress } from "~/core/gamePictures";
+import type { GameRecord } from "~/core/records/game";
+import { t } from "~/core/texts/texts";
+import { SmallLoadingIndicator } from "../LoadingIndicator";
+import { NetworkPicture } from "../NetworkPicture";
+import styles from "./GameImageTile.module.css";
+
+type Props = {
+  game: GameRecord;
+  onTap: (game: GameRecord) => void;
+  /** As high as its place, for a game that stands out. */
+  large?: boolean;
+  children?: ReactNode;
+};
+
+/** The picture of a game, as wide as its place. The place keeps its height before the picture comes. */
+export function GameImageTile({ game, onTap, large = false, children }: Props) {
+  const name = game.name || game.code;
+  return (
+    <button
+      type="button"
+      className={`${styles.tile} ${large ? styles.large : ""}`}
+      aria-label={name}
+      onClick={() => onTap(game)}
+    >
+      <NetworkPicture
+        className={styles.picture}
+        address={gameImageAddress(game)}
+        alt=""
+        fit="cover"
+        waiting={game.image && <SmallLoadingIndicator />}
+        failed={!children && <span className={styles.instead}>{name}</span>}
+      />
+      {game.live && <span className={styles.live}>{t("Live")}</span>}
+      {children}
+    </button>
+  );
+}

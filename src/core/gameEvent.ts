@@ -1,0 +1,18 @@
+import { findGame, type GameCategory } from "./gameCatalogue";
+import { type GameRecord, readGame, readLobbyGame } from "./records/game";
+import type { GameLaunchEvent } from "./records/providerSettings";
+import { date } from "./records/read";
+
+/** The event's game with its provider, while the event runs. It is held in one currency only. */
+export const runningEventGame = (
+  event: GameLaunchEvent | undefined,
+  currency: string,
+  catalogue: GameCategory[],
+): GameRecord | undefined => {
+  const end = date(event?.endDate);
+  if (!event?.game || !event.category || !end || end.getTime() <= Date.now() || currency !== "IDR")
+    return undefined;
+  const provider =
+    findGame(catalogue, "slots", event.category) ?? readGame({ brand_slug: event.category }, "slots");
+  return readLobbyGame(event.game, provider, true);
+};
