@@ -16,5 +16,7 @@ interface ImportMetaEnv {
   readonly VITE_IDENTITY_URL?: string;
   readonly VITE_IDENTITY_KEY?: string;
   readonly VITE_IDENTITY_PROJECT?: string;
+  readonly VITE_IDENTITY_DOMAIN?: string;
   readonly VITE_TERMS_SITE?: string;
+  readonly VITE_HONG_KONG?: string;
 }

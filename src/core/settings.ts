@@ -32,5 +32,7 @@ export const settings = {
   identityUrl: wholeAddress(env.VITE_IDENTITY_URL) ?? "",
   identityKey: env.VITE_IDENTITY_KEY ?? "",
   identityProject: env.VITE_IDENTITY_PROJECT ?? "",
+  identityDomain: env.VITE_IDENTITY_DOMAIN ?? "",
   termsSite: env.VITE_TERMS_SITE ?? "",
+  hongKong: env.VITE_HONG_KONG === "true",
 };

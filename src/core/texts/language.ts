@@ -1,4 +1,5 @@
 import { readText, writeText } from "~/platform/preferences";
+import { settings } from "../settings";
 import { useSiteState } from "../siteState";
 import { useTextTable } from "./texts";
 
@@ -6,7 +7,7 @@ const codes: Record<string, string> = {
   English: "en",
   Indonesian: "id",
   Thailand: "th",
-  Malaysia: "ms",
+  Malaysia: settings.hongKong ? "zh" : "ms",
   Vietnam: "vi",
   China: "zh",
   Mandarin: "zh",

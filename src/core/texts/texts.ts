@@ -1,4 +1,5 @@
 import { create } from "zustand";
+import { readText } from "~/platform/preferences";
 import type english from "../../../assets/locale/localization_en.json";
 import { settings } from "../settings";
 import { useSiteState } from "../siteState";
@@ -9,7 +10,9 @@ type Table = Partial<Record<string, string>>;
 /** The one table of the language in use. The root of the client renders again when it changes. */
 export const useTextTable = create<{ code: string; table: Table }>()(() => ({ code: "en", table: {} }));
 
-const siteTitle = () => useSiteState.getState().common?.settings.webTitle ?? settings.appName;
+/** The site's title; before it has answered, the one it had last time. */
+export const siteTitle = () =>
+  useSiteState.getState().common?.settings.webTitle ?? readText("web_title") ?? settings.appName;
 
 const lookUp = (key: string): string => {
   const { table } = useTextTable.getState();

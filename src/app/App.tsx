@@ -1,0 +1,34 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { DialogHost } from "~/controls/DialogHost";
+import { ToastHost } from "~/controls/ToastHost";
+import { useNavigationState } from "~/core/navigationState";
+import { queryClient } from "~/core/queryClient";
+import { useTextTable } from "~/core/texts/texts";
+import { Dashboard } from "./Dashboard";
+import { GoneNotice } from "./GoneNotice";
+import { Screen, screenOf } from "./Screen";
+import { SplashScreen } from "./SplashScreen";
+
+const maintenance = screenOf(() => import("./MaintenanceScreen"), "MaintenanceScreen");
+const update = screenOf(() => import("./UpdateScreen"), "UpdateScreen");
+
+function Route() {
+  const route = useNavigationState((s) => s.route);
+  if (route === "/dashboard") return <Dashboard />;
+  if (route === "/maintenance") return <Screen screen={maintenance} />;
+  if (route === "update") return <Screen screen={update} />;
+  return <SplashScreen />;
+}
+
+export function App() {
+  // Texts are looked up while rendering: another language renders everything again.
+  useTextTable();
+  return (
+    <QueryClientProvider client={queryClient}>
+      <Route />
+      <DialogHost />
+      <GoneNotice />
+      <ToastHost />
+    </QueryClientProvider>
+  );
+}

@@ -1,0 +1,88 @@
+import { useEffect } from "react";
+import type { IconType } from "react-icons";
+import {
+  MdAccountBalanceWallet,
+  MdCardGiftcard,
+  MdHome,
+  MdLocalOffer,
+  MdMail,
+  MdSupportAgent,
+} from "react-icons/md";
+import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import { useLoginState } from "~/core/session";
+import { type TextKey, t } from "~/core/texts/texts";
+import { refreshUnreadMessages, useUnreadMessages } from "~/core/unreadMessages";
+import styles from "./BottomMenu.module.css";
+import { closeMenus, openMenu } from "./menus";
+
+type Item = { label: TextKey; icon: IconType; choose: () => void; menu?: "wallet" | "contact" };
+
+const toggle = (menu: "wallet" | "contact") => () => {
+  const { walletMenuShown, contactMenuShown } = useNavigationState.getState();
+  if (menu === "wallet" ? walletMenuShown : contactMenuShown) closeMenus();
+  else openMenu(menu);
+};
+
+const home: Item = { label: "MenuHome", icon: MdHome, choose: () => goToPageKey("Home") };
+const liveChat: Item = {
+  label: "LiveChat",
+  icon: MdSupportAgent,
+  choose: toggle("contact"),
+  menu: "contact",
+};
+const memo: Item = { label: "MenuMemo", icon: MdMail, choose: () => goToPageKey("InboxMemo") };
+
+const forVisitors: Item[] = [
+  home,
+  { label: "Promos", icon: MdLocalOffer, choose: () => goToPageKey("Promo", { afresh: true }) },
+  liveChat,
+];
+
+const forPlayers: Item[] = [
+  home,
+  { label: "MyPromo", icon: MdCardGiftcard, choose: () => goToPageKey("userPromotion") },
+  { label: "MenuFunds", icon: MdAccountBalanceWallet, choose: toggle("wallet"), menu: "wallet" },
+  memo,
+  liveChat,
+];
+
+export function BottomMenu() {
+  const loggedIn = useLoginState((s) => s.loggedIn);
+  const inInbox = useNavigationState((s) => s.pageKey === "InboxMemo");
+  const open = useNavigationState((s) =>
+    s.walletMenuShown ? "wallet" : s.contactMenuShown ? "contact" : undefined,
+  );
+  const unread = useUnreadMessages();
+
+  // What was read there no longer counts.
+  useEffect(() => (inInbox ? () => void refreshUnreadMessages() : undefined), [inInbox]);
+
+  return (
+    <nav className={styles.bar}>
+      {(loggedIn ? forPlayers : forVisitors).map((item) => {
+        const { label, icon: Icon, choose, menu } = item;
+        return (
+          <button
+            key={label}
+            type="button"
+            className={`${styles.item} ${menu === "wallet" ? styles.wallet : ""}`}
+            aria-expanded={menu && menu === open}
+            data-menu={menu}
+            onClick={choose}
+          >
+            <span className={styles.icon}>
+              <Icon aria-hidden="true" />
+            </span>
+            <span className={styles.label}>{t(label)}</span>
+            {item === memo && unread > 0 && (
+              <span className={styles.badge} role="img" aria-label={t("{count} unread", { count: unread })}>
+                {unread > 99 ? "99+" : unread}
+              </span>
+            )}
+          </button>
+        );
+      })}
+    </nav>
+  );
+}

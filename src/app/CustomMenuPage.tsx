@@ -1,0 +1,12 @@
+import { HtmlContent } from "~/controls/HtmlContent";
+import { useSiteState } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import styles from "./CustomMenuPage.module.css";
+
+/** The page that a site writes for itself. */
+export function CustomMenuPage() {
+  const html = useSiteState((s) => s.common?.customMenus.content);
+  return (
+    <div className={styles.page}>{html ? <HtmlContent html={html} siteStyles /> : t("Coming soon")}</div>
+  );
+}

@@ -1,0 +1,40 @@
+import { type ReactNode, type TransitionEvent, useRef, useState } from "react";
+import { useLayer } from "~/controls/layers";
+import styles from "./Drawer.module.css";
+import { closeMenus } from "./menus";
+import { useHeldFocus } from "./useHeldFocus";
+
+type Props = {
+  side: "left" | "right";
+  open: boolean;
+  label: string;
+  className?: string;
+  children: ReactNode;
+};
+
+/** Lies at an edge of the phone while the page slides aside. Its content is there only while it shows. */
+export function Drawer({ side, open, label, className = "", children }: Props) {
+  const box = useRef<HTMLDivElement>(null);
+  const [shown, setShown] = useState(open);
+  if (open && !shown) setShown(true);
+  useLayer(open, closeMenus);
+  useHeldFocus(box, open);
+
+  const forgetContent = (event: TransitionEvent) => {
+    if (event.target === box.current && !open) setShown(false);
+  };
+  return (
+    <div
+      ref={box}
+      className={`${styles.drawer} ${styles[side]} ${open ? styles.open : ""} ${className}`}
+      role="dialog"
+      aria-modal="true"
+      aria-label={label}
+      tabIndex={-1}
+      inert={!open}
+      onTransitionEnd={forgetContent}
+    >
+      {shown && children}
+    </div>
+  );
+}

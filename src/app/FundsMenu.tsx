@@ -1,0 +1,40 @@
+import type { IconType } from "react-icons";
+import { MdAccountBalance, MdGroupAdd, MdHistory, MdPayments } from "react-icons/md";
+import { sliding } from "~/controls/motion";
+import { openFunds } from "~/controls/openFunds";
+import { goToPageKey } from "~/core/goToPageKey";
+import { useSiteState } from "~/core/siteState";
+import { type TextKey, t } from "~/core/texts/texts";
+import styles from "./FundsMenu.module.css";
+
+type Entry = { label: TextKey; icon: IconType; open: () => void };
+
+const funds: Entry[] = [
+  { label: "MenuDeposit", icon: MdAccountBalance, open: () => openFunds("Deposit") },
+  { label: "MenuWithdraw", icon: MdPayments, open: () => openFunds("Withdraw") },
+  { label: "MenuHistory", icon: MdHistory, open: () => openFunds("History") },
+];
+
+const referral: Entry = {
+  label: "MenuReferral",
+  icon: MdGroupAdd,
+  open: () => goToPageKey("ReferralDetails"),
+};
+
+export function FundsMenu() {
+  // A site that says nothing of it doesn't offer it here.
+  const withReferral = useSiteState((s) => s.common?.settings.referralMenuOff === false);
+  return (withReferral ? [...funds, referral] : funds).map(({ label, icon: Icon, open }, position) => {
+    const motion = sliding(position);
+    return (
+      <button key={label} type="button" className={styles.entry} onClick={open}>
+        <span className={`${styles.content} ${motion.className}`} style={motion.style}>
+          <span className={styles.circle}>
+            <Icon aria-hidden="true" />
+          </span>
+          <span className={styles.label}>{t(label)}</span>
+        </span>
+      </button>
+    );
+  });
+}

@@ -1,0 +1,48 @@
+import { MdMenu, MdPerson } from "react-icons/md";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import { useLoginState } from "~/core/session";
+import { siteTitle, t } from "~/core/texts/texts";
+import styles from "./Header.module.css";
+import { openMenu } from "./menus";
+import { useSiteLogo } from "./siteLook";
+
+export function Header() {
+  const { menuClosed, accountPanelOpen } = useNavigationState();
+  const loggedIn = useLoginState((s) => s.loggedIn);
+  const logo = useSiteLogo();
+  const title = <span className={styles.title}>{siteTitle()}</span>;
+  return (
+    <header className={styles.bar}>
+      <button
+        type="button"
+        className={styles.menu}
+        aria-label={t("Menu")}
+        aria-expanded={!menuClosed}
+        onClick={() => openMenu("menu")}
+      >
+        <MdMenu aria-hidden="true" />
+      </button>
+      <button
+        type="button"
+        className={styles.home}
+        aria-label={t("MenuHome")}
+        onClick={() => goToPageKey("Home")}
+      >
+        {logo ? <NetworkPicture address={logo} alt="" width={150} height={45} eager failed={title} /> : title}
+      </button>
+      <button
+        type="button"
+        className={styles.account}
+        aria-label={t(loggedIn ? "My Account" : "login")}
+        aria-expanded={accountPanelOpen}
+        onClick={() => openMenu("account")}
+      >
+        <span className={styles.circle}>
+          <MdPerson aria-hidden="true" />
+        </span>
+      </button>
+    </header>
+  );
+}

@@ -1,0 +1,61 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import { settings } from "~/core/settings";
+import { useSiteState } from "~/core/siteState";
+import { chooseLanguage, currentLanguage } from "~/core/texts/language";
+import { t } from "~/core/texts/texts";
+import { type Country, Flag } from "./Flag";
+import styles from "./LanguageDialog.module.css";
+
+/** Each language under its own name; the region is that of the site's first one. */
+const languages: Record<string, { label: string; region: string; flag: Country }> = {
+  English: { label: "English", region: "English", flag: "indonesia" },
+  Indonesian: { label: "Bhs Indonesia", region: "Indonesia", flag: "indonesia" },
+  Thailand: { label: "Thai", region: "Thailand", flag: "thailand" },
+  Malaysia: {
+    label: settings.hongKong ? "ZH-CN" : "Bahasa Melayu",
+    region: "Malaysia",
+    flag: "malaysia",
+  },
+  Vietnam: { label: "Tiếng Việt", region: "Vietnam", flag: "vietnam" },
+  Mandarin: { label: "Mandarin", region: "Mandarin", flag: "malaysia" },
+  China: { label: settings.hongKong ? "ZH-HK" : "Chinese", region: "China", flag: "indonesia" },
+};
+
+/** What the app itself has, for a site that names none. */
+const ownLanguages = ["English", "Indonesian", "Thailand", "Vietnam", "Mandarin", "Malaysia"];
+
+const choose = (name: string) => {
+  void chooseLanguage(name);
+  // The site's own page may be in several languages: it stays.
+  if (useNavigationState.getState().pageKey !== "webviewScreenPath") goToPageKey("Home");
+};
+
+export function LanguageDialog() {
+  const offered = useSiteState((s) => s.common?.languages);
+  const names = offered?.length ? offered : ownLanguages;
+  const home = languages[offered?.[0] ?? "Indonesian"];
+  const current = currentLanguage();
+  return (
+    <div className={styles.panel}>
+      <Dialog.Title className={styles.title}>{t("Region and Language")}</Dialog.Title>
+      <p className={styles.region}>{settings.hongKong ? "Hong Kong" : home?.region}</p>
+      <div className={styles.row}>
+        {home && <Flag className={styles.flag} country={home.flag} />}
+        <div className={styles.options}>
+          {names.map((name) => (
+            <Dialog.Close
+              key={name}
+              className={styles.option}
+              aria-pressed={name === current}
+              onClick={() => choose(name)}
+            >
+              {languages[name]?.label}
+            </Dialog.Close>
+          ))}
+        </div>
+      </div>
+    </div>
+  );
+}

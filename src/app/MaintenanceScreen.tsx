@@ -1,0 +1,48 @@
+import { type ContactChannel, contactValue, openContactLink } from "~/controls/contactLinks";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { type TextKey, t } from "~/core/texts/texts";
+import styles from "./MaintenanceScreen.module.css";
+import { useSiteLogo } from "./siteLook";
+
+/** The site is closed: whom to ask, and nothing else. */
+export function MaintenanceScreen() {
+  const logo = useSiteLogo();
+  return (
+    <main className={styles.page}>
+      {logo && <NetworkPicture className={styles.logo} address={logo} alt="" eager failed={<span />} />}
+      <p className={styles.heading}>{t("maintenanceMsgHeader1")}</p>
+      <ContactLine text="maintenanceMsg1" />
+      <p className={styles.heading}>{t("maintenanceMsgHeader2")}</p>
+      <ContactLine text="maintenanceMsg2" />
+    </main>
+  );
+}
+
+function ContactLine({ text }: { text: TextKey }) {
+  const email = contactValue("email");
+  return (
+    <p className={styles.line}>
+      {t(text)} <ContactLink channel="LiveChatUrl">{t("Live Chat")}</ContactLink>
+      {email && (
+        <>
+          {` ${t("or")} `}
+          <ContactLink channel="email">{email}</ContactLink>
+        </>
+      )}
+      {contactValue("whatsapp") && (
+        <>
+          {` ${t("or")} `}
+          <ContactLink channel="whatsapp">{t("Whatsapp")}</ContactLink>
+        </>
+      )}
+    </p>
+  );
+}
+
+function ContactLink({ channel, children }: { channel: ContactChannel; children: string }) {
+  return (
+    <button type="button" className={styles.link} onClick={() => openContactLink(channel)}>
+      {children}
+    </button>
+  );
+}

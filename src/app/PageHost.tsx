@@ -1,0 +1,64 @@
+import { Activity, useLayoutEffect, useRef } from "react";
+import { useNavigationState } from "~/core/navigationState";
+import { ComingSoon } from "./ComingSoon";
+import { closeMenus } from "./menus";
+import styles from "./PageHost.module.css";
+import { pageScreen } from "./pageTable";
+import { Screen } from "./Screen";
+
+/** So many pages of the way back stay as they were left, beside the first one; older ones are built anew. */
+const kept = 4;
+
+export function PageHost() {
+  const history = useNavigationState((s) => s.pageHistory);
+  const positions = useRef(new Map<number, number>());
+  const shown = history.at(-1);
+  return history
+    .filter((_, i) => i === 0 || i >= history.length - kept)
+    .map((open) => (
+      <Activity key={open.visit} mode={open === shown ? "visible" : "hidden"}>
+        <Page number={open.page} visit={open.visit} positions={positions.current} />
+      </Activity>
+    ));
+}
+
+type PageProps = { number: number; visit: number; positions: Map<number, number> };
+
+/** A page scrolls by itself and is found again where it was left. */
+function Page({ number, visit, positions }: PageProps) {
+  const box = useRef<HTMLElement>(null);
+
+  useLayoutEffect(() => {
+    const element = box.current;
+    if (!element) return;
+    element.scrollTop = positions.get(visit) ?? 0;
+    // Whoever goes on by keyboard or screen reader begins at the new page.
+    element.focus({ preventScroll: true });
+    const remember = () => {
+      if (element.clientHeight > 0) positions.set(visit, element.scrollTop);
+    };
+    element.addEventListener("scroll", remember, { passive: true });
+    element.addEventListener("scroll", closeQuickMenus, { passive: true });
+    return () => {
+      element.removeEventListener("scroll", remember);
+      element.removeEventListener("scroll", closeQuickMenus);
+    };
+  }, [positions, visit]);
+
+  const screen = pageScreen(number);
+  return (
+    <main ref={box} className={styles.page} tabIndex={-1}>
+      {screen ? <Screen screen={screen} onShown={markUsable} /> : <ComingSoon page={number} />}
+    </main>
+  );
+}
+
+const closeQuickMenus = () => {
+  const { walletMenuShown, contactMenuShown } = useNavigationState.getState();
+  if (walletMenuShown || contactMenuShown) closeMenus();
+};
+
+/** `npm run bench` reads when the first page can be used. */
+const markUsable = () => {
+  if (performance.getEntriesByName("usable").length === 0) performance.mark("usable");
+};

@@ -1,0 +1,29 @@
+import { type ReactNode, useEffect, useRef } from "react";
+import { useLayer } from "~/controls/layers";
+import { closeMenus } from "./menus";
+import { useHeldFocus } from "./useHeldFocus";
+
+type Props = { menu: "wallet" | "contact"; label: string; className?: string; children: ReactNode };
+
+/** A few choices over the page, opened by a button that carries the menu's name. The page stays in reach. */
+export function QuickMenu({ menu, label, className, children }: Props) {
+  const box = useRef<HTMLDivElement>(null);
+  useLayer(true, closeMenus);
+  useHeldFocus(box, true);
+
+  useEffect(() => {
+    const closeOutside = ({ target }: PointerEvent) => {
+      if (!(target instanceof Element) || box.current?.contains(target)) return;
+      // Its own button closes it by itself; closed twice it would open again.
+      if (!target.closest(`[data-menu=${menu}]`)) closeMenus();
+    };
+    addEventListener("pointerdown", closeOutside, true);
+    return () => removeEventListener("pointerdown", closeOutside, true);
+  }, [menu]);
+
+  return (
+    <div ref={box} className={className} role="dialog" aria-label={label} tabIndex={-1}>
+      {children}
+    </div>
+  );
+}

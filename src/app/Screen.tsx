@@ -1,0 +1,68 @@
+import { Component, type ComponentType, type ReactNode, Suspense, use, useEffect } from "react";
+import { LoadingBox } from "~/controls/LoadingIndicator";
+import { ScreenFailure } from "./ScreenFailure";
+
+/** A screen whose code is loaded when it is first shown, or before. */
+export type LazyScreen = { load: () => Promise<ComponentType>; forget: () => void };
+
+/** What couldn't be loaded stays so until it is forgotten: React would otherwise ask for it without end. */
+const screen = (load: () => Promise<ComponentType>): LazyScreen => {
+  let loading: Promise<ComponentType> | undefined;
+  return {
+    load: () => {
+      loading ??= load();
+      return loading;
+    },
+    forget: () => {
+      loading = undefined;
+    },
+  };
+};
+
+/** The screen called `name` out of a file. */
+export const screenOf = <Name extends string>(load: () => Promise<Record<Name, ComponentType>>, name: Name) =>
+  screen(async () => (await load())[name]);
+
+type BoundaryProps = { quiet: boolean; onRetry: () => void; children: ReactNode };
+
+class Boundary extends Component<BoundaryProps, { failure?: unknown }> {
+  override state: { failure?: unknown } = {};
+
+  static getDerivedStateFromError(failure: unknown) {
+    return { failure: failure ?? new Error() };
+  }
+
+  retry = () => {
+    this.props.onRetry();
+    this.setState({ failure: undefined });
+  };
+
+  override render() {
+    if (this.state.failure === undefined) return this.props.children;
+    return !this.props.quiet && <ScreenFailure onRetry={this.retry} />;
+  }
+}
+
+function Content({ screen, onShown }: { screen: LazyScreen; onShown?: () => void }) {
+  const Loaded = use(screen.load());
+  useEffect(() => onShown?.(), [onShown]);
+  return <Loaded />;
+}
+
+type ScreenProps = {
+  screen: LazyScreen;
+  /** Without it the player misses nothing: it neither shows that it loads nor that it can't. */
+  quiet?: boolean;
+  onShown?: () => void;
+};
+
+/** Shows a screen, or says that it can't be shown; whatever stands around it goes on working. */
+export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
+  return (
+    <Boundary quiet={quiet} onRetry={screen.forget}>
+      <Suspense fallback={quiet ? null : <LoadingBox />}>
+        <Content screen={screen} onShown={onShown} />
+      </Suspense>
+    </Boundary>
+  );
+}

@@ -1,0 +1,82 @@
+import { MdKeyboardDoubleArrowLeft } from "react-icons/md";
+import { sliding } from "~/controls/motion";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { openWebLink } from "~/controls/webFrame";
+import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import { forcedPage } from "~/core/pageAfterLogin";
+import { pageCategory, pageNumber } from "~/core/pages";
+import { useLoginState } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
+import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
+import { FundsMenu } from "./FundsMenu";
+import { GamesMenu } from "./GamesMenu";
+import { closeMenus, toggleSubMenu } from "./menus";
+import { openLanguages } from "./openLanguages";
+import styles from "./SideMenu.module.css";
+import { type SideMenuEntry, sideMenuEntries } from "./sideMenuEntries";
+
+const choose = ({ action, title = "" }: SideMenuEntry) => {
+  if (action.kind === "subMenu") return toggleSubMenu(action.name);
+  // While the site demands something of the player, nothing else opens.
+  if (forcedPage()) return closeMenus();
+  if (action.kind === "page") return goToPageKey(action.page, { afresh: action.afresh });
+  closeMenus();
+  if (action.kind === "language") void openLanguages();
+  else void openWebLink(action.address, title);
+};
+
+/** The entry under which the open page is found, or the one that is unfolded. */
+const useIsSelected = () => {
+  const { pageKey, subMenuOpen, subMenuName } = useNavigationState();
+  const page = pageNumber(pageKey) ?? 0;
+  const group = pageCategory(page) ? "games" : page === pageNumber("Deposit") ? "funds" : undefined;
+  return ({ action }: SideMenuEntry) => {
+    if (action.kind === "subMenu") return action.name === (subMenuOpen ? subMenuName : group);
+    return !subMenuOpen && action.kind === "page" && pageNumber(action.page) === page;
+  };
+};
+
+export function SideMenu() {
+  const common = useSiteState((s) => s.common);
+  const template = useSiteState((s) => s.config?.siteTemplateName);
+  const loggedIn = useLoginState((s) => s.loggedIn);
+  const subMenu = useNavigationState((s) => s.subMenuOpen && s.subMenuName);
+  const isSelected = useIsSelected();
+  const entries = common ? sideMenuEntries(common, { loggedIn, template }) : [];
+  return (
+    <div className={styles.menu}>
+      <nav className={styles.column}>
+        {entries.map((entry, position) => {
+          const label = entry.label ? t(entry.label) : entry.title;
+          const Icon = entry.icon;
+          const picture = entry.picture && staticFile("/ImageFile/", entry.picture);
+          const motion = sliding(position);
+          return (
+            <button
+              key={entry.label ?? `${entry.title} ${entry.action.kind}`}
+              type="button"
+              className={`${styles.entry} ${isSelected(entry) ? styles.selected : ""}`}
+              aria-expanded={entry.action.kind === "subMenu" ? isSelected(entry) && !!subMenu : undefined}
+              onClick={() => choose(entry)}
+            >
+              <span className={`${styles.content} ${motion.className}`} style={motion.style}>
+                {picture ? (
+                  <NetworkPicture address={picture} alt="" width={35} height={35} failed={<Icon />} />
+                ) : (
+                  <Icon aria-hidden="true" />
+                )}
+                <span className={styles.label}>{label}</span>
+              </span>
+            </button>
+          );
+        })}
+        <button type="button" className={styles.entry} aria-label={t("Close")} onClick={closeMenus}>
+          <MdKeyboardDoubleArrowLeft aria-hidden="true" />
+        </button>
+      </nav>
+      {subMenu && <div className={styles.subMenu}>{subMenu === "funds" ? <FundsMenu /> : <GamesMenu />}</div>}
+    </div>
+  );
+}

@@ -1,0 +1,17 @@
+import { type LazyScreen, screenOf } from "./Screen";
+
+type Place = LazyScreen | undefined;
+
+/** Where features stand in the frame itself, beside the pages. An empty place shows nothing. */
+export const framePlaces = {
+  /** Account panel of a visitor. */
+  visitorPanel: screenOf(() => import("./StandInLogin"), "StandInLogin"),
+  /** Account panel of a player. */
+  playerPanel: undefined as Place,
+  /** Between header and page, for players. */
+  balanceBar: undefined as Place,
+  /** Shows nothing by itself; there while a player is logged in. */
+  realtimeNotices: undefined as Place,
+  /** Contact quick menu. */
+  contactChannels: screenOf(() => import("./LiveChatChannel"), "LiveChatChannel"),
+};

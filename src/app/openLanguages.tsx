@@ -1,0 +1,4 @@
+import { openDialog } from "~/controls/dialogs";
+import { LanguageDialog } from "./LanguageDialog";
+
+export const openLanguages = () => openDialog({ kind: "popup", popup: <LanguageDialog /> });

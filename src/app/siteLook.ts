@@ -1,0 +1,40 @@
+import { useSiteState } from "~/core/siteState";
+import { staticBase, staticFile } from "~/core/staticFiles";
+import { siteTitle } from "~/core/texts/texts";
+import { readText } from "~/platform/preferences";
+import { colourStatusBar } from "~/platform/screen";
+import { showTheme } from "~/theme/loader";
+
+/** Address of the site's logo; before the site has answered, of the one it had last time. */
+export const useSiteLogo = (): string | undefined => {
+  const common = useSiteState((s) => s.common);
+  const file = common ? common.settings.logo : readText("mobile_logo");
+  return file && staticFile("/ImageFile/", file);
+};
+
+/** The device's status bar continues the header. */
+export const matchStatusBar = () => {
+  const header = getComputedStyle(document.documentElement).getPropertyValue("--header-bar-color");
+  return colourStatusBar(header);
+};
+
+/** The site's own colours. Its theme number decides; without one, what its configuration says. */
+export const showSiteTheme = () => {
+  const { config, common } = useSiteState.getState();
+  return showTheme({
+    template: config?.siteTemplateName,
+    theme: common?.themeNumber ?? config?.theme,
+    site: config?.siteCode,
+    staticBase: staticBase(),
+  }).then(matchStatusBar);
+};
+
+/** Title of the browser's tab and colours follow what the site tells of itself. */
+export const followSite = () => {
+  document.title = siteTitle();
+  useSiteState.subscribe(({ common }, before) => {
+    if (!common || common === before.common) return;
+    document.title = siteTitle();
+    void showSiteTheme();
+  });
+};

@@ -1,0 +1,84 @@
+import { create } from "zustand";
+import { NoConnection, RequestFailure } from "~/core/api/failures";
+import { reportAppError } from "~/core/crashReport";
+import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import { pageAfterLogin } from "~/core/pageAfterLogin";
+import type { PageKey } from "~/core/pages";
+import type { CommonViewData } from "~/core/records/commonViewData";
+import { restoreLogin } from "~/core/rememberedLogin";
+import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "~/core/site";
+import { applyLanguage } from "~/core/texts/language";
+import { useTextTable } from "~/core/texts/texts";
+import { appInfo } from "~/platform/appInfo";
+import { onConnectionChange } from "~/platform/connectivity";
+import { readText } from "~/platform/preferences";
+import { showSiteTheme } from "./siteLook";
+
+type Outcome = { route: "update" | "/maintenance" } | { route: "/dashboard"; pageKey: PageKey };
+
+/** An update that was installed and left the version as it was is a fault of the site's package. */
+const reportUselessUpdate = () => {
+  if (readText("prefsPrevLocalVersion") === appInfo.version)
+    reportAppError("500", "updateApkIssue", "Report Apk update Issue");
+};
+
+const isClosed = ({ exception, message, settings }: CommonViewData) =>
+  exception ? /maintenance/i.test(message ?? "") : !settings.open;
+
+/** Asks the site what it is and whether it is open to this client. Fails when it doesn't say. */
+export const whereTheStartLeads = async (): Promise<Outcome> => {
+  const { updateDue } = await loadSiteConfig();
+  if (updateDue) {
+    reportUselessUpdate();
+    return { route: "update" };
+  }
+  // Only games need these; they never hold up the start.
+  loadProviderSettings().catch(() => {});
+  const common = await reloadCommonViewData();
+  if (isClosed(common)) return { route: "/maintenance" };
+  if (common.exception) throw new RequestFailure(common.message ?? "Failed to load data!");
+  await restoreLogin();
+  return { route: "/dashboard", pageKey: pageAfterLogin() };
+};
+
+/** Without a single text the client would show bare keys. */
+const loadTexts = async () => {
+  await applyLanguage();
+  if (Object.keys(useTextTable.getState().table).length === 0) throw new NoConnection();
+};
+
+/** The splash stays for a second, so that the player sees whose site it is. */
+const splashSecond = async () => {
+  const start = performance.now();
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  performance.measure("splash wait", { start, end: performance.now() });
+};
+
+/** What the splash shows of the start. */
+export const useStart = create<{ trying: boolean; failure?: unknown }>()(() => ({ trying: false }));
+
+const nextTry = 10_000;
+let retry: ReturnType<typeof setTimeout> | undefined;
+
+/** Runs until it has led somewhere: again at a tap, when the connection returns, and every ten seconds. */
+export const startClient = async () => {
+  if (useStart.getState().trying || useNavigationState.getState().route !== "/splash") return;
+  clearTimeout(retry);
+  useStart.setState({ trying: true });
+  try {
+    const outcome = await whereTheStartLeads();
+    await Promise.all([loadTexts(), showSiteTheme(), splashSecond()]);
+    if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
+    useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
+  } catch (failure) {
+    useStart.setState({ failure });
+    retry = setTimeout(startClient, nextTry);
+  } finally {
+    useStart.setState({ trying: false });
+  }
+};
+
+onConnectionChange((connected) => {
+  if (connected) startClient();
+});

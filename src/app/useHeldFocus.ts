@@ -1,0 +1,32 @@
+import { type RefObject, useLayoutEffect } from "react";
+
+const focusable = "a[href], button:not(:disabled), input:not(:disabled), select, textarea, [tabindex='0']";
+
+/** While open, the focus stays in the box; afterwards it goes back to where it was. */
+export const useHeldFocus = (box: RefObject<HTMLElement | null>, open: boolean) => {
+  useLayoutEffect(() => {
+    const element = box.current;
+    if (!open || !element) return;
+    const before = document.activeElement;
+    element.focus({ preventScroll: true });
+
+    const hold = (event: KeyboardEvent) => {
+      if (event.key !== "Tab") return;
+      const all = [...element.querySelectorAll<HTMLElement>(focusable)].filter((one) =>
+        one.checkVisibility(),
+      );
+      const [first, last] = [all[0], all.at(-1)];
+      const leaves = event.shiftKey ? [first, element] : [last];
+      if (!leaves.includes(document.activeElement as HTMLElement)) return;
+      event.preventDefault();
+      (event.shiftKey ? last : first)?.focus();
+    };
+    element.addEventListener("keydown", hold);
+    return () => {
+      element.removeEventListener("keydown", hold);
+      const lost = !document.activeElement?.isConnected || document.activeElement === document.body;
+      if (before instanceof HTMLElement && (lost || element.contains(document.activeElement)))
+        before.focus({ preventScroll: true });
+    };
+  }, [box, open]);
+};

@@ -1,0 +1,35 @@
+import "./theme/palette.css";
+import "./theme/text.css";
+import "./app/phone.css";
+import { StrictMode } from "react";
+import { createRoot } from "react-dom/client";
+import { App } from "./app/App";
+import { goBack } from "./app/goBack";
+import { watchSessionNotice } from "./app/sessionNotice";
+import { followSite, matchStatusBar } from "./app/siteLook";
+import { startClient } from "./app/start";
+import { staticBase } from "./core/staticFiles";
+import { applyLanguage } from "./core/texts/language";
+import { loadAppInfo } from "./platform/appInfo";
+import { onBackKey } from "./platform/backKey";
+import { loadPreferences } from "./platform/preferences";
+import { keepPortrait } from "./platform/screen";
+import { showRememberedTheme } from "./theme/loader";
+
+await Promise.all([loadPreferences(), loadAppInfo()]);
+startClient();
+applyLanguage();
+keepPortrait();
+followSite();
+watchSessionNotice();
+// First, so that it is asked last.
+onBackKey(goBack);
+
+// The first picture is in the site's own colours.
+await showRememberedTheme(staticBase());
+matchStatusBar();
+createRoot(document.getElementById("root") as HTMLElement).render(
+  <StrictMode>
+    <App />
+  </StrictMode>,
+);
