@@ -62,19 +62,20 @@ const contacts = {
   whatsapp: 6281200000001,
   whatsapp_2: "6281200000002",
   whatsapp_3: null,
-  fb_url: "https://facebook.example/demo",
-  twitter_url: "https://twitter.example/demo",
+  // Most of these come without their scheme.
+  fb_url: "facebook.example/demo",
+  twitter_url: "twitter.example/demo",
   ig_url: "https://instagram.example/demo",
-  google_url: "https://google.example/demo",
-  YoutubeUrl: "https://youtube.example/demo",
+  google_url: "google.example/demo",
+  YoutubeUrl: "youtube.example/demo",
   TelegramName: "demo_site",
-  telegram_group_link: "https://t.me/demo_site_group",
+  telegram_group_link: "demo_site_group",
   Telegram: "6281200000001",
   Viber: "6281200000001",
   Zalo: "6281200000001",
   DisplayedColumns: "LiveChatUrl,whatsapp,Telegram,line,email,phone",
-  // The last one has no value: nothing may stand for it.
-  DisplayedColumns2: "LiveChatUrl, whatsapp,Telegram,line,email,phone,whatsapp_3",
+  // Written by hand; the last one has no value.
+  DisplayedColumns2: "LiveChatUrl, Whatsapp,Telegram,line,e-mail,phone,whatsapp_3",
 };
 
 const banner = (
@@ -98,10 +99,14 @@ const banner = (
   ...more,
 });
 
+/** One for each kind of link, not in their order, of all shapes. */
 const banners = [
-  banner(3, "3", "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
-  banner(1, 1, "welcome-1000x400.png", "Welcome bonus", "/promotion", { promo_redirect_banner_rowId: "101" }),
-  banner(2, "2", "new players-1000x400.png", "New players", "/register"),
+  banner(6, "6", "tall-tower-500x900.png", "Tall tower", ""),
+  banner(4, 4, "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
+  banner(1, "1", "welcome-1000x400.png", "Welcome bonus", "", { promo_redirect_banner_rowId: 101 }),
+  banner(3, "3", "new players-1000x400.png", "New players", "/register"),
+  banner(2, "2", "all-promotions-1000x400.png", "All promotions", "/promotion"),
+  banner(5, "5", "flat-news-1600x200.png", "News for you", "/memo"),
 ];
 
 const languages = ["english", "indonesian", "thailand", "vietnam", "mandarin", "malaysia"];
@@ -127,7 +132,7 @@ const categories = (settings: Settings) =>
 const commonView = (c: Context, { settings }: Site, player: Account | undefined) => ({
   app_skin: settings.template,
   annoucement:
-    "Welcome to the Demo Site! Bank transfers are free of charge until Sunday. The tables of the Evening Roulette open at 18:00.",
+    "Welcome to the Demo Site! Bank transfers are free of charge until Sunday. The tables of the Evening Roulette open at 18:00. #GreetingsToAllWinnersOfTheSaturdayTournamentAtTheGoldenHall",
   Current_URL: "https://demo.example",
   seo: {
     metaTitle: "Demo Site",

@@ -1,12 +1,21 @@
 import type { Hono } from "hono";
 import { html } from "hono/html";
 import { testPlayers } from "./accounts.ts";
+import { deposit } from "./money.ts";
 import { isSetting, settingNames, settingTable } from "./settings.ts";
 import type { Site } from "./site.ts";
 
 /** What happens once, at the tap. */
 const actions: Record<string, { about: string; try?: string; run: (site: Site, value: string) => void }> = {
   reset: { about: "As after a fresh start", run: (site) => site.reset() },
+  deposit: {
+    about: "Deposit IDR 250,000 for demo",
+    try: "250000",
+    run: (site, value) => {
+      const [player] = site.accounts;
+      if (player) deposit(site, player, Number(value));
+    },
+  },
   endSessions: { about: "End all sessions", run: (site) => site.sessions.clear() },
 };
 
@@ -21,7 +30,7 @@ const page = ({ settings, accounts }: Site) => html`<!doctype html>
 <dl>
 ${settingNames.map((name) => {
   const { about, try: values } = settingTable[name];
-  const links = [...new Set([settings[name], ...values])].map(
+  const links = [...new Set([...values, settings[name]])].map(
     (value) =>
       html`<a class="${value === settings[name] ? "now" : ""}" href="?${name}=${encodeURIComponent(value)}">${value || "(none)"}</a>`,
   );

@@ -93,38 +93,44 @@ const latest = (movements: Movement[], kind: Movement["kind"]) =>
       created_at: new Date(at).toISOString().replace("Z", "000Z"),
     }));
 
-const popupBanner = (c: Context) => ({
+/** A picture, or a page of the site's own in which the server of the pictures is still to be named. */
+const popupBanner = (c: Context, kind: string) => ({
   rowId: 101,
   name: "Welcome bonus",
   image: pictureAddress(c, "popup/welcome-bonus-600x700.png"),
   url: "https://races.example/welcome",
-  img_type: "0",
-  multipleImgName: "",
+  img_type: kind === "page" ? "1" : "0",
+  multipleImgName: `<p><b>Welcome!</b> Two gifts for your first week:</p>
+<p><img src="{{S3_Servername}}/popup/first-gift-500x200.png" alt="First gift"></p>
+<p><img src="{{S3_Servername}}/popup/second-gift-500x200.png" alt="Second gift"></p>`,
   status: "1",
 });
 
+const fullView = (c: Context, site: Site) => ({
+  hotGames: Object.fromEntries(hotGames.entries()),
+  new_games: null,
+  newGames,
+  recommended_games: recommendedGames,
+  hot_recomend_games: recommendedGames.slice(0, 3),
+  top_games: hotGames.slice(0, 3),
+  homeInfoList: homeInfo,
+  hkgp_lottery_results: [],
+  zud_lottery_results: [],
+  is_show_zud_lottery_results: true,
+  last_withdrawals: latest(site.movements, "withdrawal"),
+  last_deposits: latest(site.movements, "deposit"),
+  ttl_deposit: earlier.bets + site.bets,
+  total_users: String(earlier.players + site.accounts.length),
+  "device ": "mobile",
+  progressive_img: "jackpot-1000x240.png",
+  ...(site.settings.popup !== "none" && { popup_banner: popupBanner(c, site.settings.popup) }),
+  popup_banner_status: 1,
+});
+
 export const addHomeView = (backOffice: BackOffice, site: Site) => {
-  backOffice.get("/getHomeView", (c) =>
-    c.json({
-      data: {
-        hotGames: Object.fromEntries(hotGames.entries()),
-        new_games: newGames,
-        recommended_games: recommendedGames,
-        hot_recomend_games: recommendedGames.slice(0, 3),
-        top_games: hotGames.slice(0, 3),
-        homeInfoList: homeInfo,
-        hkgp_lottery_results: [],
-        zud_lottery_results: [],
-        is_show_zud_lottery_results: true,
-        last_withdrawals: latest(site.movements, "withdrawal"),
-        last_deposits: latest(site.movements, "deposit"),
-        ttl_deposit: earlier.bets + site.bets,
-        total_users: String(earlier.players + site.accounts.length),
-        "device ": "mobile",
-        progressive_img: "jackpot-1000x240.png",
-        popup_banner: popupBanner(c),
-        popup_banner_status: 1,
-      },
-    }),
-  );
+  backOffice.get("/getHomeView", (c) => {
+    const { home } = site.settings;
+    if (home === "fails") return c.json({ exception: "ErrorException", message: "Server Error" }, 500);
+    return c.json({ data: home === "empty" ? {} : fullView(c, site) });
+  });
 };

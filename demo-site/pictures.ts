@@ -62,8 +62,8 @@ export const addPictures = (app: Hono, site: Site) => {
     });
   });
 
-  app.get("/site/static/*", (c) => {
-    const path = decodeURIComponent(c.req.path.slice("/site/static/".length));
+  app.get("/site/static/:path{.+}", (c) => {
+    const path = c.req.param("path");
     if (path.includes("missing")) return c.text("Not found", 404);
     c.header("Cache-Control", "public, max-age=3600");
     const picture = draw(path);

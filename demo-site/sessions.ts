@@ -22,6 +22,7 @@ export type Session = Visitor & {
   captchas: Captchas;
   registerToken?: string;
   recovery?: Recovery;
+  jackpotAskedAt?: number;
   lastSeen: number;
   /** The id before the last renewal: requests that were under way then still belong here. */
   former?: { id: string; until: number };

@@ -37,6 +37,14 @@ export const settingTable = {
     try: ["steps", "page", "plain"],
     about: "the form: in two steps, on one page, or without a bank account",
   },
+  home: { start: "full", try: ["full", "empty", "fails"], about: "the lists and figures of the home page" },
+  popup: {
+    start: "picture",
+    try: ["picture", "page", "none"],
+    about: "the banner that greets a player there",
+  },
+  jackpot: { start: "amount", try: ["amount", "none", "busy"], about: "the answer when it is asked for" },
+  lottery: { start: "drawn", try: ["drawn", "empty"], about: "the results of the day" },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
   down: { start: "0", try: ["0", "1"], about: "1: nothing answers but this page" },
 } satisfies Record<string, { start: string; try: string[]; about: string }>;

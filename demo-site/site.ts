@@ -66,7 +66,9 @@ export const createSite = (options: SiteOptions = {}) => {
     answer: (request: Request) => app.fetch(request),
     /** Takes a websocket when it is one for the notices. */
     upgrade: (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-      if (request.url?.startsWith("/site/realtime/")) notices.connect(request, socket, head);
+      if (!request.url?.startsWith("/site/realtime/")) return;
+      if (site.settings.down === "1") socket.destroy();
+      else notices.connect(request, socket, head);
     },
     close: () => notices.disconnectAll(),
   };
