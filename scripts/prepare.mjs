@@ -40,9 +40,8 @@ function isInstalled() {
 /** Checks Node and brings `node_modules` up to the lock file. */
 export function prepare() {
   const [major, minor] = process.versions.node.split(".").map(Number);
-  if (major < 20 || (major === 20 && minor < 19)) {
-    giveUp(`Node 20.19 or newer is needed; this is ${process.versions.node}.`);
-  }
+  const tooOld = major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12);
+  if (tooOld) giveUp(`Node 20.19, 22.12 or newer is needed; this is ${process.versions.node}.`);
   if (isInstalled()) return;
   console.log("Installing the packages of the lock file ...");
   if (!run("npm", ["ci", "--no-audit", "--no-fund"])) giveUp("The packages could not be installed.");
