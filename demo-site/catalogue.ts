@@ -1,21 +1,11 @@
-/** What happens when a game is asked for; `launch.ts` knows how. */
-export type LaunchKind =
-  "address" | "source" | "token" | "games" | "keyedGames" | "refused" | "gone" | "garbled" | "slow";
-
 type Entry = {
   name: string;
   brand: string;
-  launch?: LaunchKind;
   /** What differs from a plain game, under the back office's own keys. */
   more?: Record<string, unknown>;
 };
 
-const game = (name: string, brand: string, launch?: LaunchKind, more?: Entry["more"]): Entry => ({
-  name,
-  brand,
-  launch,
-  more,
-});
+const game = (name: string, brand: string, more?: Entry["more"]): Entry => ({ name, brand, more });
 
 const entries: Record<string, Entry[]> = {
   slots: [
@@ -29,21 +19,21 @@ const entries: Record<string, Entry[]> = {
     game("Real Time Gaming", "realtime-gaming"),
   ],
   live: [
-    game("Evening Roulette", "evening-roulette", "address", { isLive: true }),
-    game("Baccarat Lounge", "baccarat-lounge", "address", { isLive: "true" }),
+    game("Evening Roulette", "evening-roulette", { isLive: true }),
+    game("Baccarat Lounge", "baccarat-lounge", { isLive: "true" }),
     game("Wheel Of Colours", "wheel-of-colours"),
   ],
   sports: [
     game("Stadium Sports", "stadium-sports"),
     game("SBO Sports", "sbo"),
-    game("Corner Flag", "corner-flag", "address", { maintenance: "1" }),
+    game("Corner Flag", "corner-flag", { maintenance: "1" }),
     game("Virtual League", "virtual-league"),
-    game("Night Racing", "night-racing", "slow"),
+    game("Night Racing", "night-racing"),
   ],
   keno: [
     game("Classic Keno", "classic-keno"),
-    game("Keno Without Picture", "plain-keno", "address", { img_src: null }),
-    game("Keno Missing Picture", "lost-keno", "address", { img_src: "missing-keno.png" }),
+    game("Keno Without Picture", "plain-keno", { img_src: null }),
+    game("Keno Missing Picture", "lost-keno", { img_src: "missing-keno.png" }),
   ],
   "3d-games": [
     game(
@@ -56,41 +46,41 @@ const entries: Record<string, Entry[]> = {
   casino: [
     game("Golden Hall", "golden-hall"),
     game("SKYWIND", "skywind"),
-    game("Royal Token Club", "royal-token", "token"),
-    game("Source Casino", "source-casino", "source"),
-    game("Casino Collection", "casino-collection", "games", { is_has_sub_games: true }),
-    game("ZUD Live Casino", "zud-live", "address", { category_slug: "zud-casino" }),
-    game("Wallet Palace", "wallet-palace", "address", { category_slug: "rovazoz" }),
-    game("Members Salon", "members-salon", "address", { block: "1" }),
+    game("Royal Token Club", "royal-token"),
+    game("Source Casino", "source-casino"),
+    game("Casino Collection", "casino-collection", { is_has_sub_games: true }),
+    game("ZUD Live Casino", "zud-live", { category_slug: "zud-casino" }),
+    game("Wallet Palace", "wallet-palace", { category_slug: "rovazoz" }),
+    game("Members Salon", "members-salon", { block: "1" }),
   ],
   "fish-hunter": [
     game("Joker Fishing", "joker-gaming"),
     game("Coral Hunter", "coral-hunter"),
     game("Simple Play", "simpleplay"),
     game("SBO Fishing", "sbo"),
-    game("Deep Net", "deep-net", "address", { maintenance: 1 }),
-    game("Pearl Diver", "pearl-diver", "address", { block: 1 }),
+    game("Deep Net", "deep-net", { maintenance: 1 }),
+    game("Pearl Diver", "pearl-diver", { block: 1 }),
   ],
   lottery: [
     game("Daily Numbers", "daily-numbers"),
-    game("City Pools", "city-pools", "keyedGames"),
+    game("City Pools", "city-pools"),
     game("Four Digits", "four-digits"),
   ],
   poker: [
     game("IDN Poker", "idn"),
     game("River Poker", "river-poker"),
-    game("Table Of Nine", "table-of-nine", "gone"),
+    game("Table Of Nine", "table-of-nine"),
   ],
   rng: [
     game("Lucky Dice", "lucky-dice"),
-    game("Card Without Number", "loose-card", "address", { seq: undefined }),
-    game("Refusing Dice", "refusing-dice", "refused"),
+    game("Card Without Number", "loose-card", { seq: undefined }),
+    game("Refusing Dice", "refusing-dice"),
   ],
   others: [
-    game("Sunrise Arena", "sunrise-arena", "address", { category: "cockfight" }),
-    game("Village Arena", "village-arena", "games", { category: "Cockfight" }),
-    game("Number Wheel", "number-wheel", "address", { category: "rng" }),
-    game("Garbled Wheel", "garbled-wheel", "garbled", { category: "RNG" }),
+    game("Sunrise Arena", "sunrise-arena", { category: "cockfight" }),
+    game("Village Arena", "village-arena", { category: "Cockfight" }),
+    game("Number Wheel", "number-wheel", { category: "rng" }),
+    game("Garbled Wheel", "garbled-wheel", { category: "RNG" }),
   ],
   cockfight: [
     game("Morning Arena", "morning-arena"),
@@ -98,9 +88,9 @@ const entries: Record<string, Entry[]> = {
     game("Festival Arena", "festival-arena"),
   ],
   "e-games": [
-    game("Pixel Runner", "pixel-runner", "address", { has_demo: true }),
-    game("Puzzle Tower", "puzzle-tower", "address", { hasDemo: 0 }),
-    game("Tomorrow Town", "tomorrow-town", "address", { isCO: "1", maintenance: "1" }),
+    game("Pixel Runner", "pixel-runner", { has_demo: true }),
+    game("Puzzle Tower", "puzzle-tower", { hasDemo: 0 }),
+    game("Tomorrow Town", "tomorrow-town", { isCO: "1", maintenance: "1" }),
     game("Market Match", "market-match"),
   ],
 };
@@ -148,15 +138,6 @@ export const catalogue: Record<string, GameRecord[]> = Object.fromEntries(
     })),
   ]),
 );
-
-/** Only slots and fish games have lobbies of their own; all others are asked for by their slug and brand. */
-export const launchKind = (record: GameRecord): LaunchKind => {
-  for (const [category, records] of Object.entries(catalogue)) {
-    const place = records.indexOf(record);
-    if (place >= 0) return entries[category]?.[place]?.launch ?? "address";
-  }
-  return "address";
-};
 
 /** The games as "games_data" has them; a category without games is an empty list there. */
 export const gamesData = () => ({

@@ -6,15 +6,23 @@ import { amountText } from "./money.ts";
 import type { Site } from "./site.ts";
 
 /** A game that somebody has open; without a player it is a demo. */
-export type Play = { name: string; spins: number; practice: number; player?: Account; wallet: Wallet };
+export type Play = {
+  token: string;
+  name: string;
+  spins: number;
+  practice: number;
+  player?: Account;
+  wallet: Wallet;
+};
 
 const stake = 5_000;
 
 /** Tokens as providers send them: with signs that an address can't hold as they are. */
-export const startPlay = (site: Site, name: string, player?: Account, wallet: Wallet = "main"): string => {
+export const startPlay = (site: Site, name: string, player?: Account, wallet: Wallet = "main"): Play => {
   const token = `+/${randomBytes(12).toString("base64")}=`;
-  site.plays.set(token, { name, spins: 0, practice: 100_000, player, wallet });
-  return token;
+  const play = { token, name, spins: 0, practice: 100_000, player, wallet };
+  site.plays.set(token, play);
+  return play;
 };
 
 export const gameAddress = (c: Context, game: string) =>
@@ -25,9 +33,9 @@ const balanceOf = ({ player, wallet, practice }: Play) => (player ? player.walle
 const show = (play: Play) => `${play.player ? "IDR" : "Practice"} ${amountText(balanceOf(play))}`;
 
 /** The page of a game. It may stand in a frame without rights, so it knows the server by its full address. */
-export const gamePage = (c: Context, token: string, play: Play) => {
+export const gamePage = (c: Context, play: Play) => {
   const server = new URL(c.req.url).origin;
-  const settings = JSON.stringify(`${server}/site/game/spin?token=${encodeURIComponent(token)}`);
+  const spinAddress = `${server}/site/game/spin?token=${encodeURIComponent(play.token)}`;
   return html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
@@ -40,7 +48,7 @@ export const gamePage = (c: Context, token: string, play: Play) => {
 <a href="${server}/site/game/exit">Leave the game</a>
 <script>
 document.querySelector("button").onclick = async () => {
-  const reply = await (await fetch(${raw(settings)}, { method: "POST" })).json();
+  const reply = await (await fetch(${raw(JSON.stringify(spinAddress))}, { method: "POST" })).json();
   balance.textContent = reply.balance;
   outcome.textContent = reply.outcome;
 };
@@ -72,8 +80,7 @@ export const addGamePages = (app: Hono, site: Site) => {
   });
   app.get("/site/game/exit", (c) => c.html("<!doctype html><title>Bye</title><p>You have left the game."));
   app.get("/site/game/:game", (c) => {
-    const token = c.req.query("token") ?? "";
-    const play = site.plays.get(token);
-    return play ? c.html(gamePage(c, token, play)) : c.html("<!doctype html><p>This game is over.", 404);
+    const play = site.plays.get(c.req.query("token") ?? "");
+    return play ? c.html(gamePage(c, play)) : c.html("<!doctype html><p>This game is over.", 404);
   });
 };

@@ -2,15 +2,31 @@ import { setTimeout as wait } from "node:timers/promises";
 import type { Context } from "hono";
 import type { Wallet } from "./accounts.ts";
 import type { BackOffice, BackOfficeEnv } from "./backOffice.ts";
-import { catalogue, type GameRecord, launchKind } from "./catalogue.ts";
-import { gameAddress, gamePage, startPlay } from "./gamePage.ts";
+import { catalogue, type GameRecord } from "./catalogue.ts";
+import { gameAddress, gamePage, type Play, startPlay } from "./gamePage.ts";
 import { idOf, lobbyGame } from "./lobbies.ts";
 import { pictureAddress } from "./pictures.ts";
 import { jsonFields } from "./requestBody.ts";
 import { memberOnly } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
-const withToken = (c: Context, game: string, token: string) =>
+type Answer =
+  "address" | "source" | "token" | "games" | "keyedGames" | "refused" | "gone" | "garbled" | "slow";
+
+/** What comes when a game is asked for; who isn't named here answers with the address to play at. */
+const answers: Record<string, Answer> = {
+  "source-casino": "source",
+  "royal-token": "token",
+  "casino-collection": "games",
+  "village-arena": "games",
+  "city-pools": "keyedGames",
+  "refusing-dice": "refused",
+  "table-of-nine": "gone",
+  "garbled-wheel": "garbled",
+  "night-racing": "slow",
+};
+
+const withToken = (c: Context, game: string, { token }: Play) =>
   `${gameAddress(c, game)}?token=${encodeURIComponent(token)}`;
 
 /** Games that play with the money of a wallet of their own. */
@@ -57,7 +73,7 @@ const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand
   const record = games.find((game) => game.brand_slug === brand);
   const game = record ?? games.find((parent) => brand.startsWith(`${parent.brand_slug}-`));
   if (!game) return undefined;
-  const kind = record ? launchKind(record) : "address";
+  const kind = answers[brand];
   if (kind === "games") return c.json({ data: subGames(c, game) });
   if (kind === "keyedGames") return c.json({ data: keyedSubGames(c, game) });
 
@@ -68,21 +84,21 @@ const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand
     return c.json({ exception: "GoneHttpException", message: "This game has been taken down." }, 410);
   if (kind === "garbled") return c.html("<h1>502 Bad Gateway</h1>", 200);
   if (kind === "slow") await wait(3000);
-  const token = startPlay(site, record ? game.game_name : brand, player, walletOf(game));
+  const play = startPlay(site, record ? game.game_name : brand, player, walletOf(game));
   if (kind === "source")
-    return c.json({ data: { GameUrlSrc: withToken(c, brand, token), isDisabled: false } });
+    return c.json({ data: { GameUrlSrc: withToken(c, brand, play), isDisabled: false } });
   if (kind === "token")
     return c.json({
       data: {
         url: gameAddress(c, brand),
         username: player.userName,
-        token,
+        token: play.token,
         lobby: new URL("/", c.req.url).href,
         lang: "en",
         player_id: player.id,
       },
     });
-  return c.json({ data: { launch_url: withToken(c, brand, token) } });
+  return c.json({ data: { launch_url: withToken(c, brand, play) } });
 };
 
 /** The game behind an id, if it belongs to the code that was sent with it. */
@@ -95,7 +111,7 @@ const findGame = (gameId: string, gameCode: string) => {
   const place = id - idOf(provider, 0);
   if (id === provider.game_id)
     return { name: provider.game_name, demo: provider.has_demo === true, provider, place };
-  if (launchKind(provider) === "games")
+  if (answers[provider.brand_slug] === "games")
     return { name: `${provider.game_name} ${rooms[place]}`, demo: place === 0, provider, place };
   return { ...lobbyGame(provider, place), provider, place };
 };
@@ -110,12 +126,11 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     const game = findGame(gameID, gameCode);
     if (!game) return c.json({ message: `${gameCode} has no game ${gameID}.` }, 422);
     if (isDemo === "1" && !game.demo) return c.json({ message: "This game can't be tried." }, 422);
-    const token = startPlay(site, game.name, isDemo === "1" ? undefined : player, walletOf(game.provider));
-    const play = site.plays.get(token);
+    const play = startPlay(site, game.name, isDemo === "1" ? undefined : player, walletOf(game.provider));
     // One game comes as a page instead of an address.
-    if (play && game.provider.brand_slug === "pragmatic-play" && game.place === 1)
-      return c.json({ data: { html: gamePage(c, token, play).toString() } });
-    return c.json({ data: { GameUrlSrc: withToken(c, game.name, token) } });
+    if (game.provider.brand_slug === "pragmatic-play" && game.place === 1)
+      return c.json({ data: { html: gamePage(c, play).toString() } });
+    return c.json({ data: { GameUrlSrc: withToken(c, game.name, play) } });
   });
 
   backOffice.post("/getGameViewByID", async (c) => {
@@ -124,8 +139,8 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     if (!player) return memberOnly(c);
     if (!directProviders.includes(String(GameBrand)))
       return c.json({ message: "This provider has a lobby." }, 422);
-    const token = startPlay(site, String(GameBrand), player);
-    return c.json({ data: { GameUrlSrc: withToken(c, String(GameBrand), token) } });
+    const play = startPlay(site, String(GameBrand), player);
+    return c.json({ data: { GameUrlSrc: withToken(c, play.name, play) } });
   });
 
   // "casino/golden-hall"; with a wallet of its own also "casino/zud-casino/zud-live".

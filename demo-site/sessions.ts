@@ -33,8 +33,14 @@ export type Sessions = Set<Session>;
 const lifetime = 2 * 60 * 60 * 1000;
 const word = () => randomBytes(20).toString("hex");
 
-const beginSession = (sessions: Sessions): Session => {
-  const session = { id: word(), token: word(), captchas: {}, lastSeen: Date.now() };
+/** A browser keeps the id it has: of several requests after an expired session, all then share the new one. */
+const beginSession = (sessions: Sessions, id = ""): Session => {
+  const session = {
+    id: /^[\da-f]{40}$/.test(id) ? id : word(),
+    token: word(),
+    captchas: {},
+    lastSeen: Date.now(),
+  };
   sessions.add(session);
   return session;
 };
@@ -51,7 +57,7 @@ const findSession = (sessions: Sessions, id: string | undefined): Session | unde
 
 /** Whoever takes a step in or out goes on under a new id and a new token; the old token is refused. */
 export const renewSession = (session: Session, { player, waiting }: Visitor) => {
-  session.former = { id: session.id, until: Date.now() + 5000 };
+  session.former = { id: session.id, until: Date.now() + 30_000 };
   session.id = word();
   session.token = word();
   session.player = player;
@@ -62,7 +68,8 @@ export const renewSession = (session: Session, { player, waiting }: Visitor) => 
 export const withSession =
   (sessions: () => Sessions): MiddlewareHandler<BackOfficeEnv> =>
   async (c, next) => {
-    const session = findSession(sessions(), getCookie(c, "demo_session")) ?? beginSession(sessions());
+    const id = getCookie(c, "demo_session");
+    const session = findSession(sessions(), id) ?? beginSession(sessions(), id);
     session.lastSeen = Date.now();
     c.set("session", session);
     const refused = c.req.method === "POST" && c.req.header("X-CSRF-TOKEN") !== session.token;
