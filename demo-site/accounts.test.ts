@@ -118,7 +118,7 @@ it("replaces a forgotten password by text message, once", async () => {
   });
   expect(asked.body).toMatchObject({ s: "s", action: "fpw-verify-otp" });
   const { otp_prefix } = (asked.body as { data: { otp_prefix: string } }).data;
-  const checked = await visitor.postJson("fpw-verify-otp", { otp: "135790", otp_prefix, ...phone });
+  const checked = await visitor.postJson("fpw-verify-otp", { otp: "123456", otp_prefix, ...phone });
   const change = {
     comm_type: "mobile",
     mobile: phone.mobile,

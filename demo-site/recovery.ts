@@ -12,7 +12,7 @@ import type { Site } from "./site.ts";
 export type Recovery = { account: Account; prefix: string; sent: number; token?: string };
 
 /** What every text message of this site says. */
-const messageCode = "135790";
+const messageCode = "123456";
 
 const codeSent = (c: Context, { prefix }: Recovery) =>
   c.json({
