@@ -32,6 +32,16 @@ const balanceOf = ({ player, wallet, practice }: Play) => (player ? player.walle
 
 const show = (play: Play) => `${play.player ? "IDR" : "Practice"} ${amountText(balanceOf(play))}`;
 
+/** Addresses that a game goes to, and what the client makes of them where it sees them: on Android. */
+const waysOut = {
+  Exit: { path: "/site/game/left/exit", rule: "An exit address closes the game." },
+  Lobby: {
+    path: "/site/game/left/lobby?lobbyurl=/site/api/",
+    rule: "The site's address as a lobby to return to leaves the game open.",
+  },
+  Home: { path: "/site/game/left/home", rule: "An address of the site itself closes the game." },
+};
+
 /** The page of a game. It may stand in a frame without rights, so it knows the server by its full address. */
 export const gamePage = (c: Context, play: Play) => {
   const server = new URL(c.req.url).origin;
@@ -43,11 +53,13 @@ export const gamePage = (c: Context, play: Play) => {
 <style>body{margin:0;min-height:100vh;display:grid;place-content:center;justify-items:center;gap:1em;background:#123;color:#fff;font:20px system-ui;text-align:center}button{font:inherit;padding:.6em 2em}a{color:#9cf}</style>
 <h1>${play.name}</h1>
 <p id="balance">${show(play)}</p>
-<button>Spin</button>
+<button id="spin">Spin</button>
 <p id="outcome" role="status">${play.player ? "Play for money" : "Play for fun"}</p>
-<a href="${server}/site/game/exit">Leave the game</a>
+<nav>${Object.entries(waysOut).map(([name, { path }]) => html` <a href="${server}${path}">${name}</a> `)}
+<button id="full">Fullscreen</button></nav>
 <script>
-document.querySelector("button").onclick = async () => {
+full.onclick = () => document.documentElement.requestFullscreen?.().catch(() => {});
+spin.onclick = async () => {
   const reply = await (await fetch(${raw(JSON.stringify(spinAddress))}, { method: "POST" })).json();
   balance.textContent = reply.balance;
   outcome.textContent = reply.outcome;
@@ -78,7 +90,12 @@ export const addGamePages = (app: Hono, site: Site) => {
         : { outcome: "This game is over", balance: "" },
     );
   });
-  app.get("/site/game/exit", (c) => c.html("<!doctype html><title>Bye</title><p>You have left the game."));
+  for (const [name, { path, rule }] of Object.entries(waysOut))
+    app.get(path.replace(/\?.*/, ""), (c) =>
+      c.html(
+        `<!doctype html><meta name="viewport" content="width=device-width"><title>${name}</title><p>${rule}`,
+      ),
+    );
   app.get("/site/game/:game", (c) => {
     const play = site.plays.get(c.req.query("token") ?? "");
     return play ? c.html(gamePage(c, play)) : c.html("<!doctype html><p>This game is over.", 404);
