@@ -12,11 +12,13 @@ type Props = FieldTexts & {
   value: string | undefined;
   onChange: (value: string) => void;
   placeholder?: string;
+  /** What the closed field shows of the choice, where its label is too long. */
+  shown?: ReactNode;
   name?: string;
   disabled?: boolean;
 };
 
-export function Select({ entries, value, onChange, placeholder, name, disabled, ...frame }: Props) {
+export function Select({ entries, value, onChange, placeholder, shown, name, disabled, ...frame }: Props) {
   const [open, setOpen] = useState(false);
   useLayer(open, () => setOpen(false));
   const chosen = entries.find((entry) => entry.value === value);
@@ -39,7 +41,7 @@ export function Select({ entries, value, onChange, placeholder, name, disabled, 
             aria-describedby={errorId}
           >
             <span className={chosen ? styles.chosen : styles.placeholder}>
-              {chosen?.label ?? placeholder ?? t("---Please select---")}
+              {(chosen && (shown ?? chosen.label)) ?? placeholder ?? t("---Please select---")}
             </span>
             <MdArrowDropDown className={styles.arrow} aria-hidden="true" />
           </Base.Trigger>
@@ -49,6 +51,7 @@ export function Select({ entries, value, onChange, placeholder, name, disabled, 
               sideOffset={5}
               align="start"
               alignItemWithTrigger={false}
+              collisionBoundary={document.body}
               collisionPadding={10}
             >
               <Base.Popup className={styles.list}>
