@@ -1,9 +1,11 @@
 import { Dialog } from "@base-ui/react/dialog";
+import { useRef } from "react";
 import { closeDialog, forgetDialog, type OpenDialog, useDialogs } from "./dialogs";
 import { LeaveQuestion } from "./LeaveQuestion";
 import { useLayer } from "./layers";
 import { MessageDialog } from "./MessageDialog";
 import styles from "./OpenDialogs.module.css";
+import { WebFrame } from "./WebFrame";
 
 export function OpenDialogs() {
   const dialogs = useDialogs((s) => s.dialogs);
@@ -12,8 +14,10 @@ export function OpenDialogs() {
 
 function Layer({ dialog }: { dialog: OpenDialog }) {
   const { content, open, held } = dialog;
+  const popup = useRef<HTMLDivElement>(null);
   const close = () => void closeDialog(dialog);
   useLayer(open, close);
+  const isPage = content.kind === "web";
   return (
     <Dialog.Root
       open={open}
@@ -23,8 +27,15 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
     >
       <Dialog.Portal>
         <Dialog.Backdrop className={styles.backdrop} />
-        <Dialog.Viewport className={styles.viewport}>
-          <Dialog.Popup className={styles.popup} role={content.kind === "popup" ? "dialog" : "alertdialog"}>
+        <Dialog.Viewport className={isPage ? styles.screen : styles.viewport}>
+          <Dialog.Popup
+            ref={popup}
+            className={isPage ? styles.page : styles.popup}
+            role={isPage || content.kind === "popup" ? "dialog" : "alertdialog"}
+            // A game takes keys at once, and goes on taking them after "No".
+            initialFocus={isPage ? () => popup.current?.querySelector("iframe") : undefined}
+            finalFocus={content.kind === "leave" ? pageBelow : undefined}
+          >
             <Content dialog={dialog} />
           </Dialog.Popup>
         </Dialog.Viewport>
@@ -42,8 +53,10 @@ function Content({ dialog }: { dialog: OpenDialog }) {
     case "leave":
       return <LeaveQuestion text={content.text} onAnswer={answer} />;
     case "web":
-      return null;
+      return <WebFrame {...content} />;
     default:
       return <MessageDialog {...content} onAnswer={answer} />;
   }
 }
+
+const pageBelow = () => document.querySelector<HTMLElement>(`.${styles.page} iframe`) ?? true;

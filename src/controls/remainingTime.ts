@@ -1,0 +1,19 @@
+import { useTextTable } from "~/core/texts/texts";
+
+export type RemainingTime = { years?: number; days?: number; hours?: number };
+
+/** "1 year 2 months 5 days 3 hours", in the player's language; what is 0 is left out. Months have 30 days. */
+export const remainingTimeText = ({ years = 0, days = 0, hours = 0 }: RemainingTime): string => {
+  const months = days > 30 ? Math.floor(days / 30) : 0;
+  const parts = { year: years, month: months, day: days - months * 30, hour: hours };
+  return Object.entries(parts)
+    .filter(([, amount]) => amount > 0)
+    .map(([unit, amount]) =>
+      new Intl.NumberFormat(useTextTable.getState().code, {
+        style: "unit",
+        unit,
+        unitDisplay: "long",
+      }).format(amount),
+    )
+    .join(" ");
+};
