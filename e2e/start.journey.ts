@@ -1,0 +1,77 @@
+import { expect, test } from "vitest";
+import { openSite } from "./browser.ts";
+
+test("the site opens whole: title, announcement and every picture", async () => {
+  const { page, faults } = await openSite();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  expect(await page.title()).toBe("Demo Site");
+  await page.waitForLoadState("networkidle");
+  const broken = await page.evaluate(() =>
+    [...document.images].filter((image) => image.complete && !image.naturalWidth).map((image) => image.src),
+  );
+  expect(broken).toEqual([]);
+  expect(faults).toEqual([]);
+});
+
+test("a picked language changes the page at once and is there again next time", async () => {
+  const { page } = await openSite();
+  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: "Language" }).tap();
+  await page.getByRole("button", { name: "Tiếng Việt" }).tap();
+  await page.getByRole("button", { name: "Đăng nhập" }).first().waitFor();
+  await page.reload();
+  await page.getByRole("button", { name: "Đăng nhập" }).first().waitFor();
+  expect(await page.getAttribute("html", "lang")).toBe("vi");
+});
+
+test("a session that ended is said once, and nothing of the player stays", async () => {
+  const { page } = await openSite({ player: "demo" });
+  await page.getByText("IDR 1,250,000.50").waitFor();
+  await page.context().clearCookies();
+  // Leaving the inbox asks for new messages.
+  await page.getByRole("button", { name: "Memo" }).tap();
+  await page.getByRole("button", { name: "Home" }).last().tap();
+  const notice = page.getByRole("alertdialog").or(page.getByRole("dialog"));
+  await notice.waitFor();
+  await page.keyboard.press("Escape");
+  await notice.waitFor({ state: "hidden" });
+  await page.getByRole("button", { name: "Login" }).first().waitFor();
+  expect(await page.getByText("1,250,000.50").count()).toBe(0);
+  expect(await page.evaluate(() => localStorage.getItem("loginUserName"))).toBeNull();
+});
+
+test("a lost connection is said, and the page is there again when it returns", async () => {
+  const { page } = await openSite();
+  const categories = page.getByText("Slots").first();
+  await categories.waitFor();
+  await page.context().setOffline(true);
+  const notice = page.getByText("Connection Error");
+  await notice.waitFor();
+  await page.context().setOffline(false);
+  await notice.waitFor({ state: "hidden" });
+  expect(await categories.isVisible()).toBe(true);
+});
+
+test("a start that failed begins anew with Retry", async () => {
+  const { page, address } = await openSite({ unopened: true });
+  await page.route("**/site/config/**", (route) => route.abort());
+  await page.goto(address);
+  const retry = page.getByRole("button", { name: "Retry" });
+  await retry.waitFor();
+  await page.unroute("**/site/config/**");
+  await retry.tap();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+});
+
+test("the back button walks back through the pages and leaves only when pressed twice on the first", async () => {
+  const { page, back, address } = await openSite();
+  await page.getByRole("button", { name: "Promos" }).tap();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor({ state: "hidden" });
+  await back();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  await back();
+  await page.getByText("Press again to exit").waitFor();
+  expect(page.url()).toBe(address);
+  await back();
+  await page.waitForURL("about:blank");
+});
