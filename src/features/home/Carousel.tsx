@@ -1,0 +1,101 @@
+import useEmblaCarousel from "embla-carousel-react";
+import { Children, type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import { MdChevronLeft, MdChevronRight } from "react-icons/md";
+import { t } from "~/core/texts/texts";
+import styles from "./Carousel.module.css";
+import { useSelfMotion } from "./useSelfMotion";
+
+/** Moves a list from outside: by so many tiles, back or forth. */
+export type Stepper = { step: (tiles: number) => void };
+
+type Props = {
+  /** What it holds, for those who can't see it. */
+  label: string;
+  /** One child a slide, each with a key. */
+  children: ReactNode;
+  /** Part of the width that a slide takes. */
+  share?: number;
+  /** Milliseconds from one slide to the next. Absent: only the player moves it. */
+  every?: number;
+  /** A button for each slide, below. */
+  marks?: boolean;
+  /** A button at each side. */
+  arrows?: boolean;
+  className?: string;
+  onSlide?: (index: number) => void;
+  stepper?: Ref<Stepper>;
+};
+
+/** Slides beside each other, to be swiped. It goes round when it holds more than fits. */
+export function Carousel({ label, share = 1, every, marks, arrows, className = "", ...rest }: Props) {
+  const { children, onSlide, stepper } = rest;
+  const box = useRef<HTMLElement>(null);
+  const place = useRef(0);
+  const [viewport, embla] = useEmblaCarousel({ align: "start", loop: true, duration: 30 });
+  const [shown, setShown] = useState(0);
+
+  useEffect(() => {
+    if (!embla) return;
+    // A page that was left and opened again has a new one.
+    embla.scrollTo(place.current, true);
+    const follow = () => {
+      place.current = embla.selectedScrollSnap();
+      setShown(place.current);
+      onSlide?.(place.current);
+    };
+    embla.on("select", follow).on("reInit", follow);
+    return () => void embla.off("select", follow).off("reInit", follow);
+  }, [embla, onSlide]);
+
+  const goOn = () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0));
+  const goBack = () =>
+    embla?.canScrollPrev() ? embla.scrollPrev() : embla?.scrollTo(embla.scrollSnapList().length - 1);
+  useSelfMotion(box, every, goOn);
+
+  useImperativeHandle(stepper, () => ({
+    step: (tiles) => {
+      if (!embla) return;
+      const last = embla.scrollSnapList().length - 1;
+      embla.scrollTo(Math.min(last, Math.max(0, embla.selectedScrollSnap() + tiles)));
+    },
+  }));
+
+  const count = Children.count(children);
+  return (
+    <section ref={box} className={`${styles.carousel} ${className}`} aria-label={label}>
+      <div ref={viewport} className={styles.viewport}>
+        <div className={styles.slides}>
+          {Children.map(children, (slide) => (
+            <div className={styles.slide} style={{ flexBasis: `${100 * share}%` }}>
+              {slide}
+            </div>
+          ))}
+        </div>
+        {arrows && count > 1 && (
+          <>
+            <button type="button" className={styles.back} aria-label={t("Previous")} onClick={goBack}>
+              <MdChevronLeft aria-hidden="true" />
+            </button>
+            <button type="button" className={styles.forth} aria-label={t("Next")} onClick={goOn}>
+              <MdChevronRight aria-hidden="true" />
+            </button>
+          </>
+        )}
+      </div>
+      {marks && count > 1 && (
+        <div className={styles.marks}>
+          {Array.from({ length: count }, (_, index) => (
+            <button
+              // biome-ignore lint/suspicious/noArrayIndexKey: a mark is its place
+              key={index}
+              type="button"
+              aria-label={`${t("Page")} ${index + 1}`}
+              aria-current={index === shown}
+              onClick={() => embla?.scrollTo(index)}
+            />
+          ))}
+        </div>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,18 @@
+import type { CSSProperties, ReactNode } from "react";
+import styles from "./GradientTextView.module.css";
+
+type Props = {
+  children: ReactNode;
+  /** Name of a colour of the theme. */
+  gradient?: string;
+};
+
+/** A text painted with a gradient. */
+export function GradientTextView({ children, gradient = "highlight-gradient" }: Props) {
+  const style = { "--text-gradient": `var(--${gradient})` } as CSSProperties;
+  return (
+    <span className={styles.text} style={style}>
+      {children}
+    </span>
+  );
+}

@@ -1,0 +1,40 @@
+import { useEffect, useRef } from "react";
+import { Loaded } from "~/controls/Loaded";
+import { reloadCommonViewData } from "~/core/site";
+import { useTemplate } from "~/core/siteState";
+import { greetOnce } from "./greetOnce";
+import styles from "./HomePage.module.css";
+import { homeLayouts } from "./homeLayouts";
+import { sectionsIn } from "./homeSections";
+import { readHomeView, useHomeView } from "./homeView";
+
+const nothingYet = readHomeView({});
+
+/** The site has just been asked when the page first opens; whoever comes back sees what was there, then what is new. */
+const useSiteRefresh = () => {
+  const opened = useRef(false);
+  useEffect(() => {
+    if (opened.current) void reloadCommonViewData().catch(() => {});
+    opened.current = true;
+  }, []);
+};
+
+/** The first page of a site, in the layout of its template. */
+export function HomePage() {
+  const layout = homeLayouts[useTemplate()];
+  const view = useHomeView();
+  useSiteRefresh();
+  useEffect(() => {
+    if (view.data) greetOnce(view.data);
+  }, [view.data]);
+
+  if (!layout) return null;
+  return (
+    <div className={`${styles.page} ${layout.background === "noPicture" ? styles.plain : ""}`}>
+      <div className={styles.top}>{sectionsIn(layout.top, nothingYet)}</div>
+      <Loaded query={view}>
+        {(data) => <div className={styles.below}>{sectionsIn(layout.below, data)}</div>}
+      </Loaded>
+    </div>
+  );
+}

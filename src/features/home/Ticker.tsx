@@ -1,0 +1,39 @@
+import useEmblaCarousel from "embla-carousel-react";
+import { Children, type ReactNode, useRef } from "react";
+import styles from "./Ticker.module.css";
+import { useSelfMotion } from "./useSelfMotion";
+
+type Props = {
+  label: string;
+  /** One child a row, each with a key. */
+  children: ReactNode;
+  height: number;
+  /** Part of the height that a row takes. */
+  share: number;
+  /** Milliseconds from one row to the next. */
+  every?: number;
+};
+
+/** Rows that roll upwards by themselves, round and round when there are more than fit. A finger on them scrolls the page. */
+export function Ticker({ label, children, height, share, every = 2000 }: Props) {
+  const box = useRef<HTMLDivElement>(null);
+  const [viewport, embla] = useEmblaCarousel({
+    axis: "y",
+    align: "start",
+    loop: true,
+    duration: 30,
+    watchDrag: false,
+  });
+  useSelfMotion(box, every, () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0)));
+  return (
+    <div ref={box}>
+      <div ref={viewport} className={styles.viewport} style={{ maxHeight: height }}>
+        <ul className={styles.rows} style={{ maxHeight: height }} aria-label={label}>
+          {Children.map(children, (row) => (
+            <li style={{ height: height * share }}>{row}</li>
+          ))}
+        </ul>
+      </div>
+    </div>
+  );
+}

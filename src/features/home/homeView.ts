@@ -1,0 +1,122 @@
+import { useQuery } from "@tanstack/react-query";
+import { requestGet } from "~/core/api/client";
+import { RequestFailure } from "~/core/api/failures";
+import { decimal, flag, id, listOf, object, type Raw, text } from "~/core/records/read";
+
+/** A shortcut to a game, or to the provider of its games: `findGame` tells which one `category` and `code` mean. */
+export type HomeGame = {
+  id: string;
+  name: string;
+  category?: string;
+  code?: string;
+  image?: string;
+  icon?: string;
+  brandName?: string;
+  providerLogo?: string;
+  roundLogo?: string;
+  type?: string;
+};
+
+/** Money that moved a moment ago; the server has masked the holder's name. */
+export type LatestTransaction = { id: string; amount?: number; holder?: string; at?: string };
+
+export type HomeInfo = { image?: string; title?: string };
+
+export type PopupBanner = { image?: string; link?: string; html?: string };
+
+export type HomeView = {
+  hotGames: HomeGame[];
+  newGames: HomeGame[];
+  recommendedGames: HomeGame[];
+  hotRecommendedGames: HomeGame[];
+  info: HomeInfo[];
+  lastDeposits: LatestTransaction[];
+  lastWithdrawals: LatestTransaction[];
+  /** Figures of the site, as it writes them. */
+  totalUsers?: string;
+  totalBets?: string;
+  showLottery: boolean;
+  popup?: PopupBanner;
+};
+
+/** Entries of a list are told apart by what the back office calls them; some share that name. */
+const numbered = <T extends { id: string }>(entries: T[]): T[] => {
+  const seen = new Map<string, number>();
+  return entries.map((entry) => {
+    const count = seen.get(entry.id) ?? 0;
+    seen.set(entry.id, count + 1);
+    return count ? { ...entry, id: `${entry.id} ${count}` } : entry;
+  });
+};
+
+const readGames = (value: unknown): HomeGame[] =>
+  numbered(
+    listOf(value, (raw) => {
+      const category = text(raw.category_slug);
+      const code = text(raw.game_code) ?? text(raw.provider_code);
+      const name = text(raw.game_name) ?? "";
+      return {
+        id: `${category} ${code} ${name}`,
+        name,
+        category,
+        code,
+        image: text(raw.img_src),
+        icon: text(raw.game_icon),
+        brandName: text(raw.brand_name),
+        providerLogo: text(raw.provider_logo),
+        roundLogo: text(raw.provider_logo_img_src),
+        type: text(raw.game_type),
+      };
+    }),
+  );
+
+const readTransactions = (value: unknown): LatestTransaction[] =>
+  numbered(
+    listOf(value, (raw) => {
+      const amount = decimal(raw.amount);
+      const [holder, at] = [text(raw.user_fund_accname), text(raw.created_at)];
+      return {
+        id: id(raw._id) ?? `${holder} ${at} ${amount}`,
+        amount: amount === undefined ? undefined : Math.trunc(amount),
+        holder,
+        at,
+      };
+    }),
+  );
+
+const readPopup = (value: unknown): PopupBanner | undefined => {
+  const raw = object(value);
+  if (!raw) return undefined;
+  const html = text(raw.img_type) === "1" ? text(raw.multipleImgName) : undefined;
+  const image = text(raw.image);
+  return image || html ? { image, html, link: text(raw.url) } : undefined;
+};
+
+export const readHomeView = (data: Raw): HomeView => ({
+  hotGames: readGames(data.hotGames),
+  newGames: readGames(data.new_games ?? data.newGames),
+  recommendedGames: readGames(data.recommended_games),
+  hotRecommendedGames: readGames(data.hot_recomend_games),
+  info: listOf(data.homeInfoList, (raw) => {
+    const info = { image: text(raw.image), title: text(raw.title) };
+    return info.image || info.title ? info : undefined;
+  }),
+  lastDeposits: readTransactions(data.last_deposits),
+  lastWithdrawals: readTransactions(data.last_withdrawals),
+  totalUsers: text(data.total_users),
+  totalBets: text(data.ttl_deposit),
+  showLottery: flag(data.is_show_zud_lottery_results, true),
+  popup: readPopup(data.popup_banner),
+});
+
+const askHomeView = async (): Promise<HomeView> => {
+  const { status, body } = await requestGet("getHomeView");
+  const reply = object(body);
+  // An empty object may come as an empty list.
+  const data = object(reply?.data) ?? (Array.isArray(reply?.data) ? {} : undefined);
+  if (!data) throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
+  return readHomeView(data);
+};
+
+/** What the back office has for the home page: asked for whenever the page opens, behind what was there. */
+export const useHomeView = () => useQuery({ queryKey: ["getHomeView"], queryFn: askHomeView });
