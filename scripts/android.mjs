@@ -1,5 +1,5 @@
 // npm run android: the client as an Android project in android/, ready for Gradle.
-import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { copyFileSync, existsSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { giveUp, prepare, project, run } from "./prepare.mjs";
 
@@ -21,6 +21,14 @@ const tool = (name, ...args) => {
 
 tool("vite", "build", "--logLevel", "warn");
 
+// Made by the identity service for this package. Without it the sign-in plug-in would end the app at its start.
+const identity = join(project, "google-services.json");
+const signsIn = existsSync(identity);
+const { version, dependencies } = JSON.parse(readFileSync(join(project, "package.json"), "utf8"));
+const plugins = Object.keys(dependencies).filter(
+  (name) => signsIn || !name.startsWith("@capacitor-firebase/"),
+);
+
 const plainHttp = configUrl.startsWith("http:");
 const config = {
   appId,
@@ -30,7 +38,11 @@ const config = {
   loggingBehavior: "none",
   // A page of https may not load pictures and frames over plain http.
   ...(plainHttp && { server: { cleartext: true, androidScheme: "http" } }),
-  plugins: { StatusBar: { overlaysWebView: false } },
+  includePlugins: plugins,
+  plugins: {
+    StatusBar: { overlaysWebView: false },
+    FirebaseAuthentication: { providers: ["google.com"] },
+  },
 };
 writeFileSync(join(project, "capacitor.config.json"), `${JSON.stringify(config, null, 2)}\n`);
 
@@ -50,7 +62,6 @@ function edit(file, ...changes) {
 
 const inXml = (text) =>
   text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`).replace(/["'\\]|^[@?]/g, "\\$&");
-const { version } = JSON.parse(readFileSync(join(project, "package.json"), "utf8"));
 const [major, minor, patch] = version.split(/\D/).map(Number);
 
 // The site compares the version with the one it asks for.
@@ -83,6 +94,14 @@ edit("app/src/main/res/values/styles.xml", [
   /(?<="AppTheme\.NoActionBar" [^>]*>)(?:\s*<item name="android:windowOptOut.*)?/,
   '\n        <item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>',
 ]);
+
+if (signsIn) {
+  copyFileSync(identity, join(project, "android/app/google-services.json"));
+  edit("variables.gradle", [
+    /(?:\s*rgcfaIncludeGoogle = true)?\s*\}\s*$/,
+    "\n    rgcfaIncludeGoogle = true\n}\n",
+  ]);
+}
 
 tool("cap", "sync", "android");
 

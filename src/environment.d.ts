@@ -11,6 +11,7 @@ interface ImportMetaEnv {
   readonly VITE_STATIC_URL?: string;
   readonly VITE_CSS_URL?: string;
   readonly VITE_REALTIME_URL?: string;
+  readonly VITE_POKER_APP_URL?: string;
   readonly VITE_CRASH_URL?: string;
   readonly VITE_CRASH_KEY?: string;
   readonly VITE_IDENTITY_URL?: string;

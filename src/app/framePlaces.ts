@@ -5,7 +5,7 @@ type Place = LazyScreen | undefined;
 /** Where features stand in the frame itself, beside the pages. An empty place shows nothing. */
 export const framePlaces = {
   /** Account panel of a visitor. */
-  visitorPanel: screenOf(() => import("./StandInLogin"), "StandInLogin"),
+  visitorPanel: screenOf(() => import("~/features/auth/LoginPanel"), "LoginPanel"),
   /** Account panel of a player. */
   playerPanel: undefined as Place,
   /** Between header and page, for players. */

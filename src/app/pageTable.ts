@@ -1,13 +1,30 @@
-import { type PageKey, pageKeys } from "~/core/pages";
+import { type PageKey, pageCategory, pageKeys } from "~/core/pages";
+import type { Lobby } from "~/core/routeGameEntry";
 import { type LazyScreen, screenOf } from "./Screen";
+
+const lobby = (kind: Lobby) =>
+  screenOf(() => import("~/features/games/GameLobbyScreen"), "GameLobbyScreen", { lobby: kind });
 
 /** What each page shows, by its first key. Pages that aren't named here say that they come soon. */
 const pageTable: Partial<Record<PageKey, LazyScreen>> = {
-  Home: screenOf(() => import("./StandInHome"), "StandInHome"),
+  Home: screenOf(() => import("~/features/home/HomePage"), "HomePage"),
+  SlotsProvider: lobby("slots"),
+  FishProvider: lobby("fish-hunter"),
+  downloadPoker: screenOf(() => import("~/features/games/PokerAccountScreen"), "PokerAccountScreen"),
+  "918KISS": screenOf(() => import("~/features/games/ExternalGameGuidePage"), "ExternalGameGuidePage"),
   webviewScreenPath: screenOf(() => import("./CustomMenuPage"), "CustomMenuPage"),
+  ForgotResetPassword: screenOf(() => import("~/features/auth/PhoneResetPage"), "PhoneResetPage"),
 };
+
+/** All kinds of games have the same page. */
+const gamesPages = pageKeys.map((_, page) => {
+  const slug = pageCategory(page);
+  return slug
+    ? screenOf(() => import("~/features/games/CategoryGamesPage"), "CategoryGamesPage", { slug })
+    : undefined;
+});
 
 export const pageScreen = (page: number): LazyScreen | undefined => {
   const key = pageKeys[page]?.[0];
-  return key && pageTable[key];
+  return (key && pageTable[key]) ?? gamesPages[page];
 };

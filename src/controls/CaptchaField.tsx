@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from "react";
 import { MdBrokenImage, MdRefresh } from "react-icons/md";
 import { messageOf } from "~/core/api/failures";
-import { type Fault, faultText, longest } from "~/core/fieldRules";
+import { faultText, longest } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import { Button } from "./Button";
 import styles from "./CaptchaField.module.css";
@@ -14,13 +14,12 @@ type Props = {
   captcha: Captcha;
   /** Without one the hint in the field tells what it is for. */
   label?: ReactNode;
-  fault?: Fault;
   keyboard?: "text" | "digits";
   inputRef?: Ref<HTMLInputElement>;
 };
 
 /** The code from a picture. A tap on the picture or the arrow beside it brings another one. */
-export function CaptchaField({ captcha, label, fault, keyboard, inputRef }: Props) {
+export function CaptchaField({ captcha, label, keyboard, inputRef }: Props) {
   const { picture } = captcha;
   return (
     <TextField
@@ -35,7 +34,7 @@ export function CaptchaField({ captcha, label, fault, keyboard, inputRef }: Prop
       enterKeyHint="done"
       value={captcha.text}
       onChange={captcha.type}
-      error={faultText(fault ?? captcha.refused) ?? (picture.error && messageOf(picture.error))}
+      error={faultText(captcha.fault) ?? (picture.error && messageOf(picture.error))}
       inputRef={inputRef}
       after={
         <Button className={styles.renew} aria-label={t("New picture")} onClick={captcha.renew}>

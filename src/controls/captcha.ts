@@ -43,12 +43,18 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   const client = useQueryClient();
   const [round, setRound] = useState(0);
   const [typed, setTyped] = useState("");
+  const [found, setFound] = useState<Fault>();
   const picture = useQuery(pictureQuery(kind, round));
+
+  const type = (text: string) => {
+    setTyped(text);
+    setFound(undefined);
+  };
 
   /** Another picture, and an empty field: each submission uses the captcha up. */
   const renew = () => {
-    setRound(round + 1);
-    setTyped("");
+    setRound((last) => last + 1);
+    type("");
   };
 
   const checkQuery = queryOptions({
@@ -63,16 +69,22 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   const complete = typed.length === longest.captcha;
   const check = useQuery({ ...checkQuery, enabled: complete && picture.isSuccess });
 
-  /** Before sending: waits for a check under way. One that fails doesn't hold the player up. */
-  const findFault = async (): Promise<Fault | undefined> => {
+  const judge = async (): Promise<Fault | undefined> => {
     const fault = captchaFault(typed);
     if (fault) return fault;
     const verdict = await client.fetchQuery(checkQuery).catch(() => undefined);
     return verdict === "wrong" || verdict === "expired" ? "CaptchaValidToast" : undefined;
   };
 
-  const refused: Fault | undefined = check.data === "wrong" ? "CaptchaValidToast" : undefined;
-  return { text: typed, type: setTyped, picture, refused, renew, findFault };
+  /** Before sending: waits for a check under way. One that fails doesn't hold the player up. */
+  const findFault = async () => {
+    const fault = await judge();
+    setFound(fault);
+    return fault;
+  };
+
+  const fault = found ?? (check.data === "wrong" ? "CaptchaValidToast" : undefined);
+  return { text: typed, type, picture, fault, renew, findFault };
 };
 
 export type Captcha = ReturnType<typeof useCaptcha>;

@@ -1,6 +1,7 @@
 import { requestLogout } from "./api/client";
 import { SessionChanged } from "./api/failures";
 import { clearPlayer } from "./session";
+import { forgetIdentity } from "./socialLogin";
 
 /** 401 and 419 say that there is no session left to end. */
 const ended = [200, 401, 419];
@@ -11,6 +12,7 @@ export const logout = async (): Promise<boolean> => {
     const { status } = await requestLogout();
     if (!ended.includes(status)) return false;
     clearPlayer();
+    forgetIdentity();
     return true;
   } catch (error) {
     return error instanceof SessionChanged;

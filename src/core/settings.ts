@@ -27,6 +27,8 @@ export const settings = {
   staticUrl: withoutSlash(wholeAddress(env.VITE_STATIC_URL) ?? ""),
   cssUrl: wholeAddress(env.VITE_CSS_URL) ?? "",
   realtimeUrl: wholeAddress(env.VITE_REALTIME_URL) ?? "",
+  /** Package of the poker provider's own app. */
+  pokerAppUrl: wholeAddress(env.VITE_POKER_APP_URL) ?? "",
   crashUrl: wholeAddress(env.VITE_CRASH_URL) ?? "",
   crashKey: env.VITE_CRASH_KEY ?? "",
   identityUrl: wholeAddress(env.VITE_IDENTITY_URL) ?? "",

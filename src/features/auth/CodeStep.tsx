@@ -1,0 +1,44 @@
+import { type FormEvent, useState } from "react";
+import { Button } from "~/controls/Button";
+import { CodeField } from "~/controls/CodeField";
+import { showToast } from "~/controls/toast";
+import { requestPostJson } from "~/core/api/client";
+import type { Arrival } from "~/core/completeLogin";
+import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
+import { t } from "~/core/texts/texts";
+import { MessageBox } from "./MessageBox";
+import styles from "./panelForm.module.css";
+import { useEntering, type Waiting } from "./useEntering";
+
+type Props = { arrival: Arrival; onWaiting: (waiting: Waiting) => void };
+
+/** Asks for the code of the player's authenticator app. */
+export function CodeStep({ arrival, onWaiting }: Props) {
+  const [code, setCode] = useState("");
+  const { busy, message, tryToEnter } = useEntering(onWaiting);
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    const fault = faultText(authenticatorCodeFault(code));
+    if (fault) return showToast(fault);
+    tryToEnter(
+      arrival,
+      () => requestPostJson("validate-2fa", { pincode: code }),
+      () => setCode(""),
+    );
+  };
+
+  return (
+    <form className={styles.form} onSubmit={submit} noValidate>
+      <h2 className={styles.title}>{t("enter_2fa_code")}</h2>
+      <p className={styles.text}>
+        {t("enter_the_verification_code_generated_by_authenticator_app_on_your_phone")}
+      </p>
+      <CodeField label={t("verifaction_code_from_app")} value={code} onChange={setCode} disabled={busy} />
+      <Button type="submit" className={styles.submit} busy={busy}>
+        {t("submit")}
+      </Button>
+      <MessageBox message={message} />
+    </form>
+  );
+}

@@ -1,0 +1,30 @@
+import { Select } from "~/controls/Select";
+import type { Country } from "~/core/records/commonViewData";
+import { useSiteState } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import styles from "./CountryCode.module.css";
+
+const home: Country = { code: "ID", name: "Indonesia", phone: "62" };
+
+export const useCountries = (): Country[] => {
+  const countries = useSiteState((s) => s.common?.countries) ?? [];
+  return countries.some(({ code }) => code === home.code) ? countries : [home, ...countries];
+};
+
+type Props = { countries: Country[]; value: string; onChange: (code: string) => void };
+
+/** The dial code, within the field of a number. */
+export function CountryCode({ countries, value, onChange }: Props) {
+  const chosen = countries.find(({ code }) => code === value);
+  return (
+    <Select
+      className={styles.code}
+      label={t("Country code")}
+      labelHidden
+      entries={countries.map(({ code, name, phone }) => ({ value: code, label: `${name} (+ ${phone})` }))}
+      value={value}
+      shown={`+ ${chosen?.phone}`}
+      onChange={onChange}
+    />
+  );
+}

@@ -1,0 +1,124 @@
+import { type FormEvent, useRef, useState } from "react";
+import { MdArrowBack, MdCheck, MdEmail } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { CaptchaField } from "~/controls/CaptchaField";
+import { useCaptcha } from "~/controls/captcha";
+import { TextField } from "~/controls/TextField";
+import { useSending } from "~/controls/useSending";
+import { answerTo } from "~/core/api/answerTo";
+import { emailFault, faultText, longest, onlyDigits } from "~/core/fieldRules";
+import type { Answer } from "~/core/records/answer";
+import { text } from "~/core/records/read";
+import { useSiteState } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import { CountryCode, useCountries } from "./CountryCode";
+import styles from "./ForgotPassword.module.css";
+import { MessageBox } from "./MessageBox";
+import { MessageCode } from "./MessageCode";
+import form from "./panelForm.module.css";
+import { askForReset, type Recovery } from "./recovery";
+
+const ways = [
+  { by: "email", name: "EmailAddress" },
+  { by: "mobile", name: "Cellphone" },
+] as const;
+
+/** Asks for a new password, by e-mail or by a code in a text message. */
+export function ForgotPassword({ onBack }: { onBack: () => void }) {
+  const byMessageToo = useSiteState((s) => s.common?.smsPasswordReset);
+  const countries = useCountries();
+  const [by, setBy] = useState<Recovery["by"]>("email");
+  const [email, setEmail] = useState("");
+  const [emailLeft, setEmailLeft] = useState(false);
+  const [mobile, setMobile] = useState("");
+  const [country, setCountry] = useState("ID");
+  const captcha = useCaptcha("forgotPassword");
+  const [answer, setAnswer] = useState<Answer>();
+  const [sent, setSent] = useState<{ recovery: Recovery; prefix?: string }>();
+  const [busy, send] = useSending();
+  const emailField = useRef<HTMLInputElement>(null);
+  const captchaField = useRef<HTMLInputElement>(null);
+
+  /** A number and its captcha are judged by the back office alone. */
+  const findFault = async () => {
+    if (by === "mobile") return false;
+    const inEmail = emailFault(email);
+    const inCaptcha = await captcha.findFault();
+    setEmailLeft(true);
+    (inEmail ? emailField : inCaptcha && captchaField)?.current?.focus();
+    return !!(inEmail ?? inCaptcha);
+  };
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    send(async () => {
+      setAnswer(undefined);
+      if (await findFault()) return;
+      const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
+      const recovery = { by, email, mobile, country: dialCode };
+      const reply = await answerTo(askForReset(recovery, captcha.text));
+      captcha.renew();
+      setAnswer(reply);
+      if (reply?.accepted && by === "mobile" && reply.action === "fpw-verify-otp")
+        setSent({ recovery, prefix: text(reply.data.otp_prefix) });
+    });
+  };
+
+  if (sent) return <MessageCode {...sent} />;
+  return (
+    <form className={form.form} onSubmit={submit} noValidate>
+      {byMessageToo && (
+        <div className={styles.ways} role="radiogroup" aria-label={t("forgotPassword")}>
+          {ways.map((way) => (
+            <label key={way.by} className={styles.way}>
+              <input
+                type="radio"
+                name="way"
+                className={styles.radio}
+                checked={by === way.by}
+                onChange={() => setBy(way.by)}
+              />
+              {t(way.name)}
+              {by === way.by && <MdCheck aria-hidden="true" />}
+            </label>
+          ))}
+        </div>
+      )}
+      {by === "email" ? (
+        <TextField
+          label={t("EmailAddress")}
+          name="email"
+          keyboard="email"
+          autoComplete="email"
+          enterKeyHint="next"
+          before={<MdEmail className={styles.icon} aria-hidden="true" />}
+          value={email}
+          onChange={setEmail}
+          onBlur={() => setEmailLeft(email !== "")}
+          error={emailLeft && faultText(emailFault(email))}
+          inputRef={emailField}
+        />
+      ) : (
+        <TextField
+          label={t("Cellphone")}
+          name="mobile"
+          keyboard="tel"
+          autoComplete="tel-national"
+          enterKeyHint="next"
+          maxLength={longest.mobileNumber}
+          before={<CountryCode countries={countries} value={country} onChange={setCountry} />}
+          value={mobile}
+          onChange={(typed) => setMobile(onlyDigits(typed))}
+        />
+      )}
+      <CaptchaField captcha={captcha} inputRef={captchaField} />
+      <MessageBox message={answer && (answer.message ?? "Success")} good={answer?.accepted} />
+      <Button type="submit" className={form.submit} busy={busy}>
+        {t("Reset1")}
+      </Button>
+      <button type="button" className={form.link} onClick={onBack}>
+        <MdArrowBack aria-hidden="true" /> {t("BackLogin")}
+      </button>
+    </form>
+  );
+}

@@ -1,0 +1,103 @@
+import { type FormEvent, useRef, useState } from "react";
+import { MdArrowForward, MdLock, MdPerson } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { CheckBox } from "~/controls/CheckBox";
+import { LoadingIndicator } from "~/controls/LoadingIndicator";
+import { PasswordField } from "~/controls/PasswordField";
+import { TextField } from "~/controls/TextField";
+import { showToast } from "~/controls/toast";
+import { requestMultipart } from "~/core/api/client";
+import {
+  faultText,
+  loginPasswordFault,
+  loginUserNameFault,
+  longest,
+  seemsUserName,
+  typedLoginPasswordFault,
+} from "~/core/fieldRules";
+import { useLoginState } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import styles from "./LoginForm.module.css";
+import { MessageBox } from "./MessageBox";
+import form from "./panelForm.module.css";
+import { SocialSignIn } from "./SocialSignIn";
+import { useEntering, type Waiting } from "./useEntering";
+
+export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void }) {
+  // Absent until the first change: nobody is told off for a field not yet touched.
+  const [userName, setUserName] = useState<string>();
+  const [password, setPassword] = useState<string>();
+  const [remember, setRemember] = useState(true);
+  const userNameField = useRef<HTMLInputElement>(null);
+  const passwordField = useRef<HTMLInputElement>(null);
+  const social = useSiteState((s) => s.common?.settings.socialLogin);
+  const { busy, message, tryToEnter } = useEntering(onWaiting);
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    const [user_name = "", typedPassword = ""] = [userName, password];
+    const nameFault = loginUserNameFault(user_name);
+    const fault = nameFault ?? loginPasswordFault(typedPassword);
+    if (fault) {
+      (nameFault ? userNameField : passwordField).current?.focus();
+      return showToast(t(fault));
+    }
+    tryToEnter({ userName: user_name, remember }, () =>
+      requestMultipart("login", { user_name, password: typedPassword }),
+    );
+  };
+
+  return (
+    <>
+      <form className={form.form} onSubmit={submit} noValidate inert={busy}>
+        <TextField
+          label={t("username")}
+          name="username"
+          autoComplete="username"
+          autoCapitalize="none"
+          spellCheck={false}
+          enterKeyHint="next"
+          maxLength={longest.loginUserName}
+          before={<MdPerson className={styles.icon} aria-hidden="true" />}
+          value={userName ?? ""}
+          onChange={setUserName}
+          mark={userName === undefined ? undefined : seemsUserName(userName) ? "valid" : "invalid"}
+          inputRef={userNameField}
+        />
+        <PasswordField
+          label={t("password")}
+          name="password"
+          enterKeyHint="go"
+          maxLength={longest.password}
+          before={<MdLock className={styles.icon} aria-hidden="true" />}
+          value={password ?? ""}
+          onChange={setPassword}
+          error={password !== undefined && faultText(typedLoginPasswordFault(password))}
+          inputRef={passwordField}
+        />
+        <CheckBox className={styles.remember} checked={remember} onChange={setRemember}>
+          {t("Remember Me")}
+        </CheckBox>
+        <MessageBox message={message} />
+        {social && <SocialSignIn remember={remember} tryToEnter={tryToEnter} />}
+        <Button type="submit" className={form.submit} disabled={busy}>
+          {t("login")}
+        </Button>
+        <button
+          type="button"
+          className={form.link}
+          onClick={() => useLoginState.setState({ forgotPasswordMode: true })}
+        >
+          {t("ForgotPassword")} <MdArrowForward aria-hidden="true" />
+        </button>
+      </form>
+      {/* Over the form, not in its place: password managers watch the fields they have filled. */}
+      {busy && (
+        <div className={styles.busy}>
+          <LoadingIndicator />
+        </div>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,13 @@
+import { localised } from "~/core/texts/texts";
+import styles from "./MessageBox.module.css";
+
+/** What came of the last try: a key, or the back office's words. */
+export function MessageBox({ message, good = false }: { message: string | undefined; good?: boolean }) {
+  return (
+    message && (
+      <p className={good ? styles.good : styles.bad} role="alert">
+        {localised(message)}
+      </p>
+    )
+  );
+}

@@ -1,0 +1,81 @@
+import { type FormEvent, useState } from "react";
+import { Button } from "~/controls/Button";
+import { CodeField } from "~/controls/CodeField";
+import { showToast } from "~/controls/toast";
+import { useSending } from "~/controls/useSending";
+import { answerTo } from "~/core/api/answerTo";
+import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
+import { goToPageKey, menusClosed } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import type { Answer } from "~/core/records/answer";
+import { text } from "~/core/records/read";
+import { t } from "~/core/texts/texts";
+import { MessageBox } from "./MessageBox";
+import styles from "./MessageCode.module.css";
+import form from "./panelForm.module.css";
+import { askForAnotherCode, maskedNumber, type Recovery, sendCode, usePermission } from "./recovery";
+import { useCountdown } from "./useCountdown";
+
+type Props = { recovery: Recovery; prefix?: string };
+
+/** The code that came by text message. Accepted, it opens the page for a new password. */
+export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
+  const [prefix, setPrefix] = useState(firstPrefix);
+  const [code, setCode] = useState("");
+  const [answer, setAnswer] = useState<Answer>();
+  const [verifying, verify] = useSending();
+  const [asking, ask] = useSending();
+  const [wait, startWait] = useCountdown(60);
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    const fault = faultText(authenticatorCodeFault(code));
+    if (fault) return showToast(fault);
+    verify(async () => {
+      setAnswer(undefined);
+      const reply = await answerTo(sendCode(recovery, code, prefix));
+      if (!reply?.accepted) return setAnswer(reply);
+      usePermission.setState({ mobile: recovery.mobile, resetToken: text(reply.all.resetToken) });
+      goToPageKey("ForgotResetPassword", { afresh: true });
+    });
+  };
+
+  const resend = () =>
+    ask(async () => {
+      setAnswer(undefined);
+      const reply = await answerTo(askForAnotherCode(recovery));
+      setAnswer(reply);
+      if (!reply?.accepted) return;
+      setPrefix(text(reply.data.otp_prefix) ?? prefix);
+      startWait();
+    });
+
+  return (
+    <form className={form.form} onSubmit={submit} noValidate>
+      <h2 className={form.title}>{t("Verification")}</h2>
+      <p className={form.text}>{t("Please enter the one time password to verify your account")}</p>
+      <p className={form.text}>
+        {t("A code has been sent to {number}", {
+          number: `${recovery.country}-${maskedNumber(recovery.mobile)}`,
+        })}
+      </p>
+      <CodeField
+        label={prefix ? t("Code with prefix - {prefix}", { prefix }) : t("verification_code")}
+        value={code}
+        onChange={setCode}
+      />
+      <div className={styles.buttons}>
+        <Button className={styles.button} onClick={() => useNavigationState.setState(menusClosed)}>
+          {t("Back")}
+        </Button>
+        <Button className={styles.button} busy={asking} disabled={wait > 0} onClick={resend}>
+          {wait > 0 ? t("Please wait {seconds}s", { seconds: wait }) : t("Resend OTP")}
+        </Button>
+        <Button type="submit" className={styles.main} busy={verifying}>
+          {t("verify")}
+        </Button>
+      </div>
+      <MessageBox message={answer?.message} good={answer?.accepted} />
+    </form>
+  );
+}

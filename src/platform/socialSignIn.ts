@@ -1,0 +1,52 @@
+import { onAndroid } from "./device";
+
+/** Where the identity service keeps the accounts. On Android the package has its own copy. */
+export type IdentityProject = { key: string; project: string; domain: string };
+
+/** A player whom another service vouches for. */
+export type Identity = {
+  uid: string;
+  idToken: string;
+  /** The service that vouches, and the player's id there. */
+  provider: { id: string; uid: string };
+};
+
+/** This build or package was made without an identity project. */
+export class SignInNotSetUp extends Error {}
+
+/** The module, not the plug-in itself: that one answers to `then` as well, so it can't be waited for. */
+async function load({ key, project, domain }: IdentityProject) {
+  const { Capacitor } = await import("@capacitor/core");
+  const ready = onAndroid ? Capacitor.isPluginAvailable("FirebaseAuthentication") : key && project && domain;
+  if (!ready) throw new SignInNotSetUp();
+  if (!onAndroid) {
+    const { getApps, initializeApp } = await import("firebase/app");
+    if (getApps().length === 0) initializeApp({ apiKey: key, projectId: project, authDomain: domain });
+  }
+  return import("@capacitor-firebase/authentication");
+}
+
+const changedHisMind = (error: unknown) =>
+  error instanceof Error && /cancel|popup-closed/i.test(`${error.message} ${"code" in error && error.code}`);
+
+/** Lets the player choose an account. Nothing: he chose none. */
+export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
+  const { FirebaseAuthentication } = await load(settings);
+  // An earlier account would be taken again without asking.
+  await FirebaseAuthentication.signOut();
+  try {
+    const { user } = await FirebaseAuthentication.signInWithGoogle({ scopes: ["email"] });
+    if (!user) return undefined;
+    const { token } = await FirebaseAuthentication.getIdToken();
+    const account = user.providerData[0] ?? user;
+    return { uid: user.uid, idToken: token, provider: { id: account.providerId, uid: account.uid } };
+  } catch (error) {
+    if (changedHisMind(error)) return undefined;
+    throw error;
+  }
+}
+
+export async function signOutOfGoogle(settings: IdentityProject): Promise<void> {
+  const { FirebaseAuthentication } = await load(settings);
+  await FirebaseAuthentication.signOut();
+}
