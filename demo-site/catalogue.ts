@@ -126,7 +126,7 @@ export const catalogue: Record<string, GameRecord[]> = Object.fromEntries(
       seq: String(((index * 5) % games.length) + 1),
       brand_slug: brand,
       category_slug: category,
-      display_name: name,
+      display_name: name.replace(" Fishing", ""),
       img_src: index % 2 ? `${brand}.png` : `{{device}}/{{type}}/${brand}.png`,
       img_src_large: `${brand}-large.png`,
       block: "0",

@@ -51,11 +51,12 @@ const draw = (path: string): string | Promise<string> | Buffer => {
     return lettering(name.replace(/[-_ ]*logo[-_ ]*/i, " ").trim(), width || 310, height || 80).toString();
   if (size) return drawing(name, width, height).toString();
   if (wide.test(path)) return drawing(name, 1000, 400).toString();
-  return paint(name);
+  // The games of a lobby stand upright.
+  return path.startsWith("games/") ? paint(name, 220, 310) : paint(name);
 };
 
 export const addPictures = (app: Hono, site: Site) => {
-  app.get("/site/static/app.apk", (c) => {
+  app.get("/site/static/:path{.+\\.apk}", (c) => {
     if (site.settings.apk === "missing") return c.text("Not found", 404);
     return c.body("No package: it only shows that something was loaded.".repeat(4000), 200, {
       "Content-Type": "application/vnd.android.package-archive",

@@ -19,9 +19,16 @@ const screen = (load: () => Promise<ComponentType>): LazyScreen => {
   };
 };
 
-/** The screen called `name` out of a file. */
-export const screenOf = <Name extends string>(load: () => Promise<Record<Name, ComponentType>>, name: Name) =>
-  screen(async () => (await load())[name]);
+/** The screen called `name` out of a file. One that serves several pages is told by its props which it is. */
+export const screenOf = <Name extends string, Props extends object>(
+  load: () => Promise<Record<Name, ComponentType<Props>>>,
+  name: Name,
+  ...[props]: object extends Props ? [] : [Props]
+) =>
+  screen(async () => {
+    const Loaded: ComponentType<Props> = (await load())[name];
+    return () => <Loaded {...(props as Props)} />;
+  });
 
 type BoundaryProps = { quiet: boolean; onRetry: () => void; children: ReactNode };
 

@@ -69,6 +69,9 @@ export const newUserNameFault = (text: string): TextKey | undefined => {
 const strong = /^(?=.*[a-zA-Z])(?=.*\d)(?=.*[!@#$%^&*()_+])[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
 const plain = /^[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
 
+/** With letter, digit and sign, whatever the site asks of its own passwords. */
+export const isStrongPassword = (text: string) => strong.test(text);
+
 const symbolsNeeded = () => !!siteConfig()?.passwordSymbols;
 
 /** `pattern` is the site's, as it came, and `requirement` what it says of it. */

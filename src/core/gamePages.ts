@@ -20,12 +20,16 @@ export type LobbyChoice = {
   provider: string;
   /** Chosen within the lobby: the back office is asked first whether the player may see its games. */
   onStrip: boolean;
+  /** Another one each time: the list is asked for anew, and begins unfiltered. */
+  number: number;
 };
 
 export const useLobbyChoices = playerStore<Partial<Record<Lobby, LobbyChoice>>>({});
 
+let choices = 0;
+
 /** Without a provider the lobby shows the one that it showed last, or its first. */
 export const openLobby = (lobby: Lobby, provider: string | undefined, { onStrip = false } = {}) => {
-  if (provider) useLobbyChoices.setState({ [lobby]: { provider, onStrip } });
+  if (provider) useLobbyChoices.setState({ [lobby]: { provider, onStrip, number: ++choices } });
   if (!onStrip) goToPageKey(lobby === "slots" ? "SlotsProvider" : "FishProvider");
 };

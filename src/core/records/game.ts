@@ -7,6 +7,8 @@ export type GameRecord = {
   subId?: string;
   code?: string;
   name: string;
+  /** What a provider is called among other providers. */
+  displayName?: string;
   /** Slug of the category of the catalogue that lists it. */
   listedUnder: string;
   /** What the back office calls its kind, in lower case: often, not always, `listedUnder`. */
@@ -34,6 +36,7 @@ export const readGame = (raw: Raw, listedUnder: string): GameRecord => ({
   subId: text(raw.SubID),
   code: text(raw.game_code) ?? text(raw.ID),
   name: text(raw.game_name) ?? text(raw.Name) ?? "",
+  displayName: text(raw.display_name) ?? text(raw.Name),
   listedUnder,
   category: text(raw.category)?.trim().toLowerCase(),
   categorySlug: text(raw.category_slug),

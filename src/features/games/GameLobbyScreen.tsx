@@ -1,0 +1,50 @@
+import { useGameTap } from "~/controls/games/useGameTap";
+import { Loaded } from "~/controls/Loaded";
+import { useCatalogueRefresh, useGameCatalogue } from "~/core/gameCatalogue";
+import { type LobbyChoice, useLobbyChoices } from "~/core/gamePages";
+import { type GameRecord, readGame } from "~/core/records/game";
+import type { Lobby } from "~/core/routeGameEntry";
+import { t } from "~/core/texts/texts";
+import styles from "./GameLobbyScreen.module.css";
+import { LobbyGames } from "./LobbyGames";
+import { firstOpenProvider, lobbyLooks } from "./lobbies";
+import { useLobbyList } from "./lobbyList";
+import { ProviderStrip } from "./ProviderStrip";
+
+const noProviders: GameRecord[] = [];
+
+/** The providers of slots, or of fish hunting, and the games of the one that is chosen. */
+export function GameLobbyScreen({ lobby }: { lobby: Lobby }) {
+  useCatalogueRefresh();
+  const providers = useGameCatalogue().find(({ slug }) => slug === lobby)?.games ?? noProviders;
+  const choice = useLobbyChoices((s) => s[lobby]);
+  const tap = useGameTap({ strip: lobby });
+  const provider = choice
+    ? (providers.find(({ brandSlug }) => brandSlug === choice.provider) ??
+      readGame({ brand_slug: choice.provider }, lobby))
+    : firstOpenProvider(lobby, providers);
+  return (
+    <div className={styles.lobby}>
+      <h1 className={styles.title}>{t(lobbyLooks[lobby].heading)}</h1>
+      <ProviderStrip lobby={lobby} providers={providers} chosen={provider?.brandSlug} onTap={tap} />
+      {provider ? (
+        <Provider
+          key={`${provider.brandSlug} ${choice?.number}`}
+          lobby={lobby}
+          provider={provider}
+          choice={choice}
+        />
+      ) : (
+        <p className={styles.empty}>{t("noGames")}</p>
+      )}
+    </div>
+  );
+}
+
+type ProviderProps = { lobby: Lobby; provider: GameRecord; choice: LobbyChoice | undefined };
+
+/** Built anew for each choice, so that no filter or search of a former provider stays. */
+function Provider({ lobby, provider, choice }: ProviderProps) {
+  const list = useLobbyList(lobby, provider, choice);
+  return <Loaded query={list}>{(loaded) => <LobbyGames lobby={lobby} list={loaded} />}</Loaded>;
+}

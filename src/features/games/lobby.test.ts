@@ -1,0 +1,88 @@
+import { expect, test } from "vitest";
+import { readGame } from "~/core/records/game";
+import { firstOpenProvider, providerLogo } from "./lobbies";
+import { filterGames } from "./lobbyFilter";
+import { opensProviders, readLobbyList } from "./lobbyList";
+
+const provider = readGame({ brand_slug: "pragmatic-play", game_code: "PP" }, "slots");
+const reply = (Slots: unknown, more = {}) => ({
+  data: { data: { Slots, GameFilterTypes: ["New"], ...more } },
+});
+
+const { games } = readLobbyList(
+  200,
+  reply([
+    { ID: 1, Name: " Book Of Stars ", FilterTypes: ["New", " TOP "] },
+    { ID: 2, Name: "Dragon", FilterTypes: ["new"] },
+    { ID: 3, Name: "Old Book", FilterTypes: ["Popular"] },
+    { ID: 4, Name: "Plain" },
+    { ID: 5, Name: "Whole", FilterTypes: ["all"] },
+  ]),
+  provider,
+);
+
+test.each([
+  ["all", "", "12345"],
+  ["ALL", "", "12345"],
+  [" All ", "", "5"],
+  ["new", "", "12"],
+  ["top", "", "1"],
+  ["Popular", "", "13"],
+  ["all", "  BOOK", "13"],
+  ["new", "book ", "1"],
+  ["jackpot", "", ""],
+])("the filter %j with the search %j shows the games %j", (filter, search, ids) => {
+  expect(
+    filterGames(games, filter, search)
+      .map(({ game }) => game.id)
+      .join(""),
+  ).toBe(ids);
+});
+
+test.each([
+  [200, { message: "Ug396 no response", ...reply([]) }, "This game is under maintenance"],
+  [200, { message: "Undefined variable: slots_data" }, "This game is under maintenance"],
+  [200, { message: "Closed today", ...reply([]) }, "Closed today"],
+  [500, reply([]), "Unable to get Games Now.Contact Administrator..."],
+  [200, "<h1>Bad gateway</h1>", "Unable to get Games Now.Contact Administrator..."],
+])("a list that comes as %i %j says why there are no games", (status, body, message) => {
+  expect(() => readLobbyList(status, body, provider)).toThrow(message);
+});
+
+test("demos are offered by the whole list", () => {
+  const demo = (HasDemo: unknown) =>
+    readLobbyList(200, reply([{ ID: 1 }], { HasDemo }), provider).games[0]?.game.hasDemo;
+  expect([1, 0, undefined].map(demo)).toEqual([true, false, false]);
+});
+
+test.each([
+  [200, { data: [5, 0, 7] }, true],
+  [200, { data: [5, 7] }, false],
+  [200, { data: [] }, true],
+  [200, {}, true],
+  [500, { data: [5, 7] }, true],
+])("a player with the marks %i %j may see a provider's games: %s", (status, body, may) => {
+  expect(opensProviders(status, body)).toBe(may);
+});
+
+test("the first provider passes over those without a list to show", () => {
+  const named = (brand_slug: string, more = {}) => readGame({ brand_slug, ...more }, "slots");
+  const providers = [
+    named("a", { block: "1" }),
+    named("simpleplay"),
+    named("b", { maintenance: 1 }),
+    named("sbo"),
+    named("c"),
+  ];
+  expect(firstOpenProvider("slots", providers)?.brandSlug).toBe("sbo");
+  expect(firstOpenProvider("fish-hunter", providers)?.brandSlug).toBe("c");
+});
+
+test.each([
+  ["slots", "fastspin", "/assets/imgs/game_logos/100x70/X%20Y.gif"],
+  ["fish-hunter", "fastspin", "/assets/imgs/game_logos/100x70/X%20Y.png"],
+  ["fish-hunter", "pgsoft", "/images/pgsoft.gif?v=0.2"],
+  ["slots", "constructor", "/assets/imgs/game_logos/100x70/X%20Y.png"],
+] as const)("in the lobby %s the logo of %s is %s", (lobby, brand_slug, path) => {
+  expect(providerLogo(lobby, readGame({ brand_slug, game_code: "X Y" }, lobby))).toContain(path);
+});

@@ -1,0 +1,33 @@
+import { useQuery } from "@tanstack/react-query";
+import { requestGetParsed, requestPostJson } from "~/core/api/client";
+import { RequestFailure } from "~/core/api/failures";
+import { isStrongPassword } from "~/core/fieldRules";
+import { object, text } from "~/core/records/read";
+import type { TextKey } from "~/core/texts/texts";
+
+/** The name under which the player is known in the poker app; "" while he has none. */
+const askForPlayerId = async (): Promise<string> => {
+  const { status, body } = await requestGetParsed("idn_apk");
+  const reply = object(body);
+  const message = text(reply?.message);
+  if (message || !reply) throw new RequestFailure(message ?? "Failed to load data!", status);
+  return text(object(reply.data)?.player_id) ?? "";
+};
+
+export const usePokerPlayerId = () =>
+  useQuery({ queryKey: ["idn_apk"], queryFn: askForPlayerId, staleTime: Number.POSITIVE_INFINITY });
+
+export const setPokerPassword = (playerId: string, password: string, repeated: string) =>
+  requestPostJson("resetIdnApkPassword", {
+    agent_id: playerId,
+    new_password: password,
+    confirm_password: repeated,
+  });
+
+export const pokerPasswordFault = (password: string): TextKey | undefined => {
+  if (!password) return "PasswordValidationError";
+  return isStrongPassword(password) ? undefined : "InvalidFormat";
+};
+
+export const pokerRepeatFault = (repeated: string, password: string): TextKey | undefined =>
+  repeated === password ? undefined : "PasswordValidationError2";
