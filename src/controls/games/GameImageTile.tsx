@@ -4,6 +4,7 @@ import type { GameRecord } from "~/core/records/game";
 import { t } from "~/core/texts/texts";
 import { SmallLoadingIndicator } from "../LoadingIndicator";
 import { NetworkPicture } from "../NetworkPicture";
+import { CategoryIcon } from "./CategoryIcon";
 import styles from "./GameImageTile.module.css";
 
 type Props = {
@@ -17,6 +18,12 @@ type Props = {
 /** The picture of a game, as wide as its place. The place keeps its height before the picture comes. */
 export function GameImageTile({ game, onTap, large = false, children }: Props) {
   const name = game.name || game.code;
+  const placeholder = (
+    <span className={styles.instead}>
+      <CategoryIcon slug={game.listedUnder} />
+      {!children && <span className={styles.name}>{name}</span>}
+    </span>
+  );
   return (
     <button
       type="button"
@@ -29,8 +36,8 @@ export function GameImageTile({ game, onTap, large = false, children }: Props) {
         address={gameImageAddress(game)}
         alt=""
         fit="cover"
-        waiting={game.image && <SmallLoadingIndicator />}
-        failed={!children && <span className={styles.instead}>{name}</span>}
+        waiting={game.image ? <SmallLoadingIndicator /> : placeholder}
+        failed={placeholder}
       />
       {game.live && <span className={styles.live}>{t("Live")}</span>}
       {children}

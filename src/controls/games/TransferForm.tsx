@@ -1,0 +1,108 @@
+import { type FormEvent, useRef, useState } from "react";
+import { MdAdd, MdArrowDownward, MdRemove } from "react-icons/md";
+import { messageOf, OutcomeUnknown } from "~/core/api/failures";
+import { refreshWalletBalance } from "~/core/balance";
+import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "~/core/gameWallets";
+import { formatAmount, formatMoney, siteCurrency } from "~/core/money";
+import { t } from "~/core/texts/texts";
+import { AmountInput } from "../AmountInput";
+import { Button } from "../Button";
+import { showDialog } from "../dialogs";
+import styles from "./TransferForm.module.css";
+
+type Props = { wallet: GameWallet; balance: number; onPlay: () => void };
+
+const tell = (message: string, kind: "warning" | "success" = "warning") => void showDialog({ kind, message });
+
+/** Moves whole amounts from the main wallet into the game's. */
+export function TransferForm({ wallet, balance, onPlay }: Props) {
+  const [wanted, setWanted] = useState<number>();
+  const [busy, setBusy] = useState(false);
+  const sending = useRef(false);
+
+  const most = Math.max(0, Math.floor(balance));
+  const step = transferStep(wallet, siteCurrency());
+  const amount = Math.min(wanted ?? 0, most);
+  const stops = Math.ceil(most / step);
+
+  const send = async () => {
+    try {
+      const { done, message = "Something went wrong!" } = await transferToGame(wallet, amount, balance);
+      if (!done) tell(message);
+      else if (wallet === "ZUD") onPlay();
+      else {
+        setWanted(undefined);
+        tell(message, "success");
+      }
+    } catch (error) {
+      const message = error instanceof OutcomeUnknown ? t("transferOutcomeUnknown") : messageOf(error);
+      if (message) tell(message);
+    }
+    // Until it is known what the main wallet holds now, nothing more is sent.
+    await refreshWalletBalance();
+  };
+
+  const submit = async (event: FormEvent) => {
+    event.preventDefault();
+    if (sending.current) return;
+    if (!isEnoughToTransfer(wallet, amount))
+      return tell("Warning !. Please enter a bigger amount. Thank You!");
+    sending.current = true;
+    setBusy(true);
+    await send();
+    sending.current = false;
+    setBusy(false);
+  };
+
+  return (
+    <form className={styles.form} onSubmit={(event) => void submit(event)}>
+      <p className={styles.label}>{t("From Main Wallet")}</p>
+      <output className={styles.balance}>{formatMoney(balance - amount)}</output>
+      <span className={styles.arrow} aria-hidden="true">
+        <MdArrowDownward />
+      </span>
+      <p className={styles.label}>{t("Transfer to {wallet} Wallet", { wallet })}</p>
+      <fieldset className={styles.slider} disabled={busy || most === 0}>
+        <button type="button" aria-label={t("Less")} onClick={() => setWanted(Math.max(0, amount - step))}>
+          <MdRemove />
+        </button>
+        <input
+          type="range"
+          aria-label={t("Amount")}
+          aria-valuetext={formatAmount(amount)}
+          max={Math.max(1, stops)}
+          value={amount === most ? stops : Math.floor(amount / step)}
+          onChange={(event) => setWanted(Math.min(most, event.currentTarget.valueAsNumber * step))}
+        />
+        <button type="button" aria-label={t("More")} onClick={() => setWanted(Math.min(most, amount + step))}>
+          <MdAdd />
+        </button>
+      </fieldset>
+      <AmountInput
+        className={styles.amount}
+        label={t("Amount")}
+        labelHidden
+        hint="0"
+        disabled={busy}
+        value={wanted === undefined ? undefined : amount}
+        onChange={setWanted}
+        after={
+          <button type="button" className={styles.all} disabled={busy} onClick={() => setWanted(most)}>
+            {t("All")}
+          </button>
+        }
+      />
+      <p className={styles.limits}>
+        <span>
+          {t("Min")} {formatAmount(step)}
+        </span>
+        <span>
+          {t("Max")} {formatAmount(most)}
+        </span>
+      </p>
+      <Button type="submit" className={styles.submit} busy={busy}>
+        {t("Submit")}
+      </Button>
+    </form>
+  );
+}

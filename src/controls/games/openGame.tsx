@@ -1,0 +1,101 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { askForChoice, askForGame, askForProvider, type LaunchAnswer } from "~/core/gameLaunch";
+import { showSubGames } from "~/core/gamePages";
+import { goToPageKey, openAccountPanel } from "~/core/goToPageKey";
+import type { GameRecord } from "~/core/records/game";
+import { isLoggedIn } from "~/core/session";
+import { showDialog } from "../dialogs";
+import { LoadingIndicator } from "../LoadingIndicator";
+import { GameLaunchDialog } from "./GameLaunchDialog";
+import styles from "./openGame.module.css";
+import { openPopup } from "./openPopup";
+import { playGame } from "./playGame";
+import { WalletTransferDialog } from "./WalletTransferDialog";
+
+/** Does what the back office's answer asks for. What stood open for the question closes, unless there is a message. */
+const follow = (answer: LaunchAnswer, game: GameRecord, title: string, close: () => void): void => {
+  if (answer.is === "unreachable") {
+    const message = "Please check your network connectivity and try again";
+    return void showDialog({ kind: "message", title: "Connection Error", message });
+  }
+  if (answer.is === "refused") return void showDialog({ kind: "message", title, message: answer.message });
+  close();
+  if (answer.is === "login") openAccountPanel();
+  if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
+  if (answer.is === "play") void playGame(game, answer.source);
+};
+
+let waiting = false;
+
+/** Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
+const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
+  const loader = openPopup(
+    () => (
+      <div className={styles.loader}>
+        <Dialog.Title className={styles.name}>{name}</Dialog.Title>
+        <LoadingIndicator />
+      </div>
+    ),
+    { held: true },
+  );
+  const first = await Promise.race([answer, loader.closed]);
+  loader.close();
+  return typeof first === "object" ? first : undefined;
+};
+
+/** Asks how to play: stays open until something else takes its place. */
+export const chooseHowToPlay = (game: GameRecord): void => {
+  let open = true;
+  const play = async (demo: boolean) => {
+    if (!demo && !isLoggedIn()) {
+      popup.close();
+      return openAccountPanel();
+    }
+    const answer = await askForChoice(game, demo);
+    if (open) follow(answer, game, "Warning", popup.close);
+  };
+  const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />);
+  void popup.closed.then(() => {
+    open = false;
+  });
+};
+
+type Road = {
+  /** Money was moved, or could have been, into a wallet of the game's own. */
+  wallet?: boolean;
+  /** The provider has no list of games: it starts itself. */
+  direct?: boolean;
+};
+
+/** The one way to start a game. */
+export const openGame = async (game: GameRecord, { wallet = false, direct = false }: Road = {}) => {
+  if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game);
+  // The loader may be on its way still when the second tap comes.
+  if (waiting) return;
+  waiting = true;
+  const asked = direct ? askForProvider(game) : askForGame(game, { wallet });
+  const answer = await whileWaiting(game.name, asked);
+  waiting = false;
+  if (answer) follow(answer, game, "Alert", () => {});
+};
+
+/** Offers to move money into the game's wallet first. */
+export const openWithTransfer = (game: GameRecord, wallet: "ZUD" | "IDN"): void => {
+  openPopup((close) => {
+    const play = () => {
+      close();
+      void openGame(game, { wallet: wallet === "ZUD" });
+    };
+    const download = () => {
+      close();
+      goToPageKey("downloadPoker");
+    };
+    return (
+      <WalletTransferDialog
+        wallet={wallet}
+        onPlay={play}
+        onDownload={wallet === "IDN" ? download : undefined}
+      />
+    );
+  });
+};

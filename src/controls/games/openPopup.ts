@@ -1,0 +1,12 @@
+import type { ReactElement } from "react";
+import { closeDialog, openDialog, useDialogs } from "../dialogs";
+
+/** Shows `popup`, which gets the way to close it, over the page. `closed` tells when it has gone, however that came. */
+export const openPopup = (popup: (close: () => void) => ReactElement, options?: { held: boolean }) => {
+  const close = () => {
+    if (dialog) void closeDialog(dialog);
+  };
+  const closed = openDialog({ kind: "popup", popup: popup(close) }, options);
+  const dialog = useDialogs.getState().dialogs.at(-1);
+  return { close, closed };
+};
