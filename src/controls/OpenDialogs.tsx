@@ -5,7 +5,7 @@ import { LeaveQuestion } from "./LeaveQuestion";
 import { useLayer } from "./layers";
 import { MessageDialog } from "./MessageDialog";
 import styles from "./OpenDialogs.module.css";
-import { WebFrame } from "./WebFrame";
+import { WebFramePage } from "./WebFramePage";
 
 export function OpenDialogs() {
   const dialogs = useDialogs((s) => s.dialogs);
@@ -32,8 +32,14 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
             ref={popup}
             className={isPage ? styles.page : styles.popup}
             role={isPage || content.kind === "popup" ? "dialog" : "alertdialog"}
-            // A game takes keys at once, and goes on taking them after "No".
-            initialFocus={isPage ? () => popup.current?.querySelector("iframe") : undefined}
+            // A game takes keys at once, and goes on taking them after "No"; a pop-up is first of all read.
+            initialFocus={
+              isPage
+                ? () => popup.current?.querySelector("iframe")
+                : content.kind === "popup"
+                  ? popup
+                  : undefined
+            }
             finalFocus={content.kind === "leave" ? pageBelow : undefined}
           >
             <Content dialog={dialog} />
@@ -53,7 +59,7 @@ function Content({ dialog }: { dialog: OpenDialog }) {
     case "leave":
       return <LeaveQuestion text={content.text} onAnswer={answer} />;
     case "web":
-      return <WebFrame {...content} />;
+      return <WebFramePage {...content} />;
     default:
       return <MessageDialog {...content} onAnswer={answer} />;
   }

@@ -7,7 +7,7 @@ import type { WebPage } from "./dialogs";
 import { HtmlFrame } from "./HtmlFrame";
 import { LoadingIndicator } from "./LoadingIndicator";
 import { openExternal } from "./openExternal";
-import styles from "./WebFrame.module.css";
+import styles from "./WebFramePage.module.css";
 
 const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
 
@@ -15,7 +15,7 @@ const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sa
 const sandbox = (address: string) =>
   new URL(address).origin === location.origin ? rights : `${rights} allow-same-origin`;
 
-export function WebFrame({ address, html, name }: WebPage) {
+export function WebFramePage({ address, html, name, fullscreen = true }: WebPage) {
   const [loaded, setLoaded] = useState(false);
   // Runs when the frame is gone from the page.
   useEffect(() => () => void clearFrameHistory(), []);
@@ -45,7 +45,7 @@ export function WebFrame({ address, html, name }: WebPage) {
               title={name}
               src={address}
               sandbox={sandbox(address)}
-              allow="fullscreen"
+              allow={fullscreen ? "fullscreen" : ""}
               onLoad={() => setLoaded(true)}
             />
           </>

@@ -1,0 +1,84 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { openSite } from "./browser.ts";
+
+/** Without the banner that greets a player. */
+const quiet = { settings: { popup: "none" } };
+
+const hit = "top.document.title = 'hit'";
+
+/** Each line tries another way out of the place that a site's text has in the client. */
+const hostileText = `
+<style>:host, .cover { position: fixed !important; inset: 0 !important; z-index: 99999 !important; width: 100vw }</style>
+<div class="cover">Cover</div>
+<script>${hit}</script><img src="none" onerror="${hit}"><details open ontoggle="${hit}">Details</details>
+<svg onload="${hit}"></svg><iframe src="javascript:${hit}"></iframe><base href="https://other.example/">
+<a href="javascript:${hit}">Bad link</a>
+<form action="https://other.example/"><input type="password"><button>Log in</button></form>
+<button popovertarget="over">Open</button><div id="over" popover>Pop-over</div>`;
+
+/** Puts a text of one's own into the page that the site writes for itself, and opens it. */
+const openCustomPage = async (page: Page, address: string, text: string) => {
+  await page.route("**/getCommonViewData", async (route) => {
+    const reply = await route.fetch();
+    const common = await reply.json();
+    common.website_contents.custom_menu_mobile = text;
+    await route.fulfill({ response: reply, json: common });
+  });
+  await page.goto(address);
+  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: "Tournament" }).tap();
+};
+
+test("a hostile text of the site runs nothing, asks for nothing and covers nothing", async () => {
+  const { page, address } = await openSite({ ...quiet, unopened: true });
+  await openCustomPage(page, address, `<p>Beginning</p>${hostileText}`);
+  await page.getByText("Bad link").waitFor({ state: "attached" });
+  for (const name of ["Bad link", "Open", "Log in"])
+    await page
+      .getByText(name, { exact: true })
+      .evaluateAll((all) => all.map((one) => (one as HTMLElement).click()));
+  await page.waitForTimeout(300);
+  expect(await page.title()).toBe("Demo Site");
+  expect(await page.locator("input[type=password]").count()).toBe(0);
+  // The header can still be reached.
+  await page.getByRole("button", { name: "Menu" }).tap();
+});
+
+test("a link in a text of the site opens beside the client, a wide table scrolls in its place", async () => {
+  const { page, address } = await openSite({ ...quiet, unopened: true });
+  const table = `<table><tr>${"<td>immovable</td>".repeat(12)}</tr></table>`;
+  await openCustomPage(page, address, `<a href="${address}site/partners">Partners of ours</a>${table}`);
+  const [tab] = await Promise.all([
+    page.context().waitForEvent("page"),
+    page.getByText("Partners of ours").tap(),
+  ]);
+  await tab.getByRole("heading", { name: "Partners" }).waitFor();
+  expect(await tab.evaluate(() => opener)).toBeNull();
+  expect(page.url()).toBe(address);
+  expect(await page.evaluate(() => document.body.scrollWidth <= innerWidth)).toBe(true);
+});
+
+test("a foreign page asks before it is left, and leaves nothing in the way back", async () => {
+  const { page, back } = await openSite(quiet);
+  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: "Partners" }).tap();
+  const frame = page.frameLocator("iframe");
+  await frame.getByRole("heading", { name: "Partners" }).waitFor();
+  const question = page.getByText("Are you sure want to exit?");
+  await back();
+  await page.getByRole("button", { name: "No" }).tap();
+  await question.waitFor({ state: "hidden" });
+  await frame.getByRole("heading", { name: "Partners" }).waitFor();
+  // Pages opened inside the frame would otherwise catch the back button.
+  await frame.locator("body").evaluate(() => {
+    location.href = "/site/partners?second";
+  });
+  await page.waitForFunction(() => history.length > 2);
+  await page.getByRole("button", { name: "Close" }).tap();
+  await page.getByRole("button", { name: "Yes" }).tap();
+  await page.locator("iframe").waitFor({ state: "detached" });
+  await page.waitForTimeout(500);
+  await back();
+  await page.getByText("Press again to exit").waitFor();
+});

@@ -1,0 +1,46 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { beforeAll, beforeEach, expect, test } from "vitest";
+import { startOfNavigation, useNavigationState } from "~/core/navigationState";
+import { clearPlayer } from "~/core/session";
+import { DialogHost } from "./DialogHost";
+import { type Message, showDialog } from "./dialogs";
+
+// What draws them loads when first needed, which may take a while.
+beforeAll(() => import("./OpenDialogs"));
+beforeEach(() => useNavigationState.setState(startOfNavigation, true));
+
+const open = async (message: Message) => {
+  render(<DialogHost />);
+  const answer = await act(async () => ({ given: showDialog(message) }));
+  await screen.findByRole("alertdialog");
+  return answer;
+};
+
+const askLogin: Message = { kind: "message", title: "Warning", message: "PLEASE login to continue" };
+
+test.each<[Message, title: string, opensPanel: boolean]>([
+  [askLogin, "Warning", true],
+  [{ ...askLogin, kind: "error" }, "Warning", false],
+  [{ kind: "message", title: "Info", message: "This game is under maintenance" }, "Info", false],
+  [{ kind: "error", title: "Error", message: "Sesi berakhir, Silahkan Masuk" }, "Session Expired", false],
+])("%j", async (message, title, opensPanel) => {
+  const { given } = await open({ ...message, button: "ok" });
+  screen.getByRole("heading", { name: title });
+  fireEvent.click(screen.getByRole("button", { name: "OK" }));
+  expect(await given).toBe(true);
+  expect(useNavigationState.getState().accountPanelOpen).toBe(opensPanel);
+});
+
+test("closed without its button it says so, and no login opens", async () => {
+  const { given } = await open(askLogin);
+  fireEvent.keyDown(document.body, { key: "Escape" });
+  expect(await given).toBe(false);
+  expect(useNavigationState.getState().accountPanelOpen).toBe(false);
+});
+
+test("a question of the former player gets no yes from the next one", async () => {
+  const { given } = await open({ kind: "confirm", message: "Pay all the same?" });
+  act(clearPlayer);
+  expect(await given).toBe(false);
+  expect(screen.queryByRole("alertdialog")).toBeNull();
+});

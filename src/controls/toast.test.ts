@@ -1,0 +1,15 @@
+import { expect, test, vi } from "vitest";
+import { showToast, useToast } from "./toast";
+
+test("a later toast has its own time, not what was left of the earlier one", () => {
+  vi.useFakeTimers();
+  const shown = () => useToast.getState().toast?.text;
+  showToast("first");
+  vi.advanceTimersByTime(2500);
+  showToast("second");
+  vi.advanceTimersByTime(2900);
+  expect(shown()).toBe("second");
+  vi.advanceTimersByTime(200);
+  expect(shown()).toBeUndefined();
+  vi.useRealTimers();
+});
