@@ -13,7 +13,14 @@ export type Message = {
   rows?: string[];
 };
 
-export type WebPage = { kind: "web"; address?: string; html?: string; name: string };
+export type WebPage = {
+  kind: "web";
+  address?: string;
+  html?: string;
+  name: string;
+  /** False: the page can't cover what lies around it. */
+  fullscreen?: boolean;
+};
 
 type Content = Message | WebPage | { kind: "leave"; text: string } | { kind: "popup"; popup: ReactElement };
 

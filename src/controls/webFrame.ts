@@ -9,6 +9,8 @@ type WebFrame = {
   /** ... or a document that came whole. */
   html?: string;
   name: string;
+  /** False: the page can't cover the bar with the way out. */
+  fullscreen?: boolean;
   /** Asked whenever the player wants to close it. */
   leaveQuestion?: string;
   /** Called once, however it closed. */

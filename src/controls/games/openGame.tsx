@@ -12,17 +12,21 @@ import { openPopup } from "./openPopup";
 import { playGame } from "./playGame";
 import { WalletTransferDialog } from "./WalletTransferDialog";
 
-/** Does what the back office's answer asks for. What stood open for the question closes, unless there is a message. */
-const follow = (answer: LaunchAnswer, game: GameRecord, title: string, close: () => void): void => {
+/** Does what the back office's answer asks for. An open `choice` stays below a message and makes way for all else. */
+const follow = (answer: LaunchAnswer, game: GameRecord, choice?: { close: () => void }): void => {
   if (answer.is === "unreachable") {
     const message = "Please check your network connectivity and try again";
     return void showDialog({ kind: "message", title: "Connection Error", message });
   }
-  if (answer.is === "refused") return void showDialog({ kind: "message", title, message: answer.message });
-  close();
+  if (answer.is === "refused") {
+    const title = choice ? "Warning" : "Alert";
+    return void showDialog({ kind: "message", title, message: answer.message });
+  }
+  choice?.close();
   if (answer.is === "login") openAccountPanel();
   if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
-  if (answer.is === "play") void playGame(game, answer.source);
+  // Slot games would cover the way out.
+  if (answer.is === "play") void playGame(game, answer.source, !choice && game.listedUnder !== "slots");
 };
 
 let waiting = false;
@@ -52,7 +56,7 @@ export const chooseHowToPlay = (game: GameRecord): void => {
       return openAccountPanel();
     }
     const answer = await askForChoice(game, demo);
-    if (open) follow(answer, game, "Warning", popup.close);
+    if (open) follow(answer, game, popup);
   };
   const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />);
   void popup.closed.then(() => {
@@ -76,7 +80,7 @@ export const openGame = async (game: GameRecord, { wallet = false, direct = fals
   const asked = direct ? askForProvider(game) : askForGame(game, { wallet });
   const answer = await whileWaiting(game.name, asked);
   waiting = false;
-  if (answer) follow(answer, game, "Alert", () => {});
+  if (answer) follow(answer, game);
 };
 
 /** Offers to move money into the game's wallet first. */

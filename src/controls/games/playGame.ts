@@ -42,7 +42,11 @@ const refreshOnReturn = () => {
 const runsOutside = (game: GameRecord) => game.name === "SKYWIND";
 
 /** Shows the game over the whole screen, which may be turned, until the player leaves it. */
-export const playGame = async (game: GameRecord, { address, html }: GameSource): Promise<void> => {
+export const playGame = async (
+  game: GameRecord,
+  { address, html }: GameSource,
+  fullscreen: boolean,
+): Promise<void> => {
   if (address && runsOutside(game)) {
     refreshOnReturn();
     if ((await openAddress(address)) || (await openBrowserTab(address))) return;
@@ -55,6 +59,7 @@ export const playGame = async (game: GameRecord, { address, html }: GameSource):
     address,
     html,
     name: game.name,
+    fullscreen,
     leaveQuestion: "Are you sure to exit from game?",
     onClosed: comeBack,
   });
