@@ -2,8 +2,8 @@ import { type ComponentType, useEffect, useState } from "react";
 import { useDialogs } from "./dialogs";
 
 /**
- * Once in the client: draws dialogs, pop-ups and foreign pages. What draws them comes after the first page,
- * but before it is needed: the message that the network is gone must not wait for the network.
+ * Once in the client: draws dialogs, pop-ups and foreign pages. What draws them comes with the first touch:
+ * not among the first page's files, yet there when the network has gone and a dialog has to say so.
  */
 export function DialogHost() {
   const newest = useDialogs((s) => s.dialogs.at(-1)?.number);
@@ -11,12 +11,14 @@ export function DialogHost() {
   useEffect(() => {
     if (OpenDialogs) return;
     const load = () =>
-      import("./OpenDialogs").then(
+      void import("./OpenDialogs").then(
         (loaded) => setOpenDialogs(() => loaded.OpenDialogs),
         () => {},
       );
-    const timer = setTimeout(load, newest ? 0 : 1500);
-    return () => clearTimeout(timer);
+    if (newest) load();
+    const waiting = new AbortController();
+    for (const event of ["pointerdown", "keydown"]) addEventListener(event, load, { signal: waiting.signal });
+    return () => waiting.abort();
   }, [OpenDialogs, newest]);
   return OpenDialogs && <OpenDialogs />;
 }
