@@ -12,7 +12,12 @@ export default defineConfig(({ mode }) => ({
   plugins: [react(), themeFiles(), mode === "test" ? [] : site ? anotherSite(site) : demoSite()],
   define: { __APP_VERSION__: JSON.stringify(project.version) },
   resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },
-  build: { target: "es2022", assetsInlineLimit: 2048 },
+  build: {
+    target: "es2022",
+    assetsInlineLimit: 2048,
+    // What the start needs comes in one piece, not in dozens.
+    rolldownOptions: { output: { codeSplitting: { groups: [{ name: "start", tags: ["$initial"] }] } } },
+  },
   test: {
     include: ["src/**/*.test.{ts,tsx}", "demo-site/**/*.test.ts"],
     environment: "happy-dom",

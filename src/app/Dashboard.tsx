@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { firstPage } from "~/core/firstPage";
 import { useNavigationState } from "~/core/navigationState";
 import { forcedPage } from "~/core/pageAfterLogin";
 import { useLoginState } from "~/core/session";
@@ -21,14 +21,10 @@ import { WalletQuickMenu } from "./WalletQuickMenu";
 const sideMenu = screenOf(() => import("./SideMenu"), "SideMenu");
 const accountPanel = screenOf(() => import("./AccountPanel"), "AccountPanel");
 
-/** The first page comes first; by the first tap the drawers are there too. */
-const useDrawersSoon = () =>
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      for (const screen of [sideMenu, accountPanel]) screen.load().catch(screen.forget);
-    }, 1000);
-    return () => clearTimeout(timer);
-  }, []);
+// By the first tap the drawers are there too.
+void firstPage.then(() => {
+  for (const screen of [sideMenu, accountPanel]) screen.load().catch(screen.forget);
+});
 
 /** Header, page and menus: the player is here from the end of the start to the end of the app. */
 export function Dashboard() {
@@ -37,7 +33,6 @@ export function Dashboard() {
   const { loggedIn, sessionNumber } = useLoginState();
   const withBottomMenu = useSiteState((s) => s.common?.settings.mobileBottomBar);
   const connected = useConnected();
-  useDrawersSoon();
 
   const { balanceBar, realtimeNotices } = framePlaces;
   const drawerOpen = !menuClosed || accountPanelOpen;

@@ -1,4 +1,5 @@
 import { Activity, useLayoutEffect, useRef } from "react";
+import { firstPageShown } from "~/core/firstPage";
 import { useNavigationState } from "~/core/navigationState";
 import { ComingSoon } from "./ComingSoon";
 import { closeMenus } from "./menus";
@@ -48,7 +49,7 @@ function Page({ number, visit, positions }: PageProps) {
   const screen = pageScreen(number);
   return (
     <main ref={box} className={styles.page} tabIndex={-1}>
-      {screen ? <Screen screen={screen} onShown={markUsable} /> : <ComingSoon page={number} />}
+      {screen ? <Screen screen={screen} onShown={firstPageShown} /> : <ComingSoon page={number} />}
     </main>
   );
 }
@@ -56,9 +57,4 @@ function Page({ number, visit, positions }: PageProps) {
 const closeQuickMenus = () => {
   const { walletMenuShown, contactMenuShown } = useNavigationState.getState();
   if (walletMenuShown || contactMenuShown) closeMenus();
-};
-
-/** `npm run bench` reads when the first page can be used. */
-const markUsable = () => {
-  if (performance.getEntriesByName("usable").length === 0) performance.mark("usable");
 };

@@ -13,6 +13,7 @@ import { useTextTable } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
 import { onConnectionChange } from "~/platform/connectivity";
 import { readText } from "~/platform/preferences";
+import { pageScreen } from "./pageTable";
 import { showSiteTheme } from "./siteLook";
 
 type Outcome = { route: "update" | "/maintenance" } | { route: "/dashboard"; pageKey: PageKey };
@@ -67,6 +68,10 @@ export const startClient = async () => {
   clearTimeout(retry);
   useStart.setState({ trying: true });
   try {
+    // Nearly every start ends there.
+    pageScreen(0)
+      ?.load()
+      .catch(() => {});
     const outcome = await whereTheStartLeads();
     await Promise.all([loadTexts(), showSiteTheme(), splashSecond()]);
     if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
