@@ -5,7 +5,7 @@ import { t } from "~/core/texts/texts";
 import styles from "./Carousel.module.css";
 import { useSelfMotion } from "./useSelfMotion";
 
-/** Moves a list from outside: by so many tiles, back or forth. */
+/** Moves a list from outside, by so many tiles on or (below 0) back. It stops at the ends. */
 export type Stepper = { step: (tiles: number) => void };
 
 type Props = {
@@ -19,8 +19,8 @@ type Props = {
   every?: number;
   /** A button for each slide, below. */
   marks?: boolean;
-  /** A button at each side. */
-  arrows?: boolean;
+  /** A button at each side: over the slides or beside them. */
+  arrows?: "over" | "beside";
   className?: string;
   onSlide?: (index: number) => void;
   stepper?: Ref<Stepper>;
@@ -63,13 +63,15 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
   const count = Children.count(children);
   return (
     <section ref={box} className={`${styles.carousel} ${className}`} aria-label={label}>
-      <div ref={viewport} className={styles.viewport}>
-        <div className={styles.slides}>
-          {Children.map(children, (slide) => (
-            <div className={styles.slide} style={{ flexBasis: `${100 * share}%` }}>
-              {slide}
-            </div>
-          ))}
+      <div className={`${styles.stage} ${arrows === "beside" ? styles.beside : ""}`}>
+        <div ref={viewport} className={styles.viewport}>
+          <div className={styles.slides}>
+            {Children.map(children, (slide) => (
+              <div className={styles.slide} style={{ flexBasis: `${100 * share}%` }}>
+                {slide}
+              </div>
+            ))}
+          </div>
         </div>
         {arrows && count > 1 && (
           <>

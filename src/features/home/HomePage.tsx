@@ -2,6 +2,7 @@ import { useEffect, useRef } from "react";
 import { Loaded } from "~/controls/Loaded";
 import { reloadCommonViewData } from "~/core/site";
 import { useTemplate } from "~/core/siteState";
+import { EventPicture } from "./EventPicture";
 import { greetOnce } from "./greetOnce";
 import styles from "./HomePage.module.css";
 import { homeLayouts } from "./homeLayouts";
@@ -31,6 +32,7 @@ export function HomePage() {
   if (!layout) return null;
   return (
     <div className={`${styles.page} ${layout.background === "noPicture" ? styles.plain : ""}`}>
+      <EventPicture />
       <div className={styles.top}>{sectionsIn(layout.top, nothingYet)}</div>
       <Loaded query={view}>
         {(data) => <div className={styles.below}>{sectionsIn(layout.below, data)}</div>}

@@ -1,7 +1,20 @@
 import { Fragment, type ReactNode } from "react";
+import { GameCategoryTabs } from "~/controls/games/GameCategoryTabs";
+import { Announcement } from "./Announcement";
+import { Banners } from "./Banners";
+import { CaptionMark } from "./CaptionMark";
+import { GameBrowser } from "./GameBrowser";
+import { EndlessStrip, PagesOfEight, PagesOfSix } from "./GamePagers";
+import { GameSection } from "./GameSection";
+import { GameStrips } from "./GameStrips";
+import { filledTabs, GameTabs } from "./GameTabs";
+import { GuestStrip } from "./GuestStrip";
 import styles from "./HomePage.module.css";
 import type { Section } from "./homeLayouts";
 import type { HomeView } from "./homeView";
+import { Jackpot } from "./Jackpot";
+import { ProductAdvantages } from "./ProductAdvantages";
+import { ProviderLogos } from "./ProviderLogos";
 import { SectionFrame } from "./SectionFrame";
 
 type Entry<Sections> = Sections extends readonly [infer Names, ...infer Options]
@@ -21,23 +34,39 @@ type SectionName = Entry<Section>["names"];
 const sections: {
   [Name in SectionName]: (view: HomeView, ...options: OptionsOf<Name>) => ReactNode;
 } = {
-  banners: () => null,
-  announcement: () => null,
-  guest: () => null,
-  categories: () => null,
-  jackpot: () => null,
-  games: () => null,
-  gameTabs: () => null,
-  eights: () => null,
-  endless: () => null,
-  sixes: () => null,
-  hotAndCategories: () => null,
-  gameBrowser: () => null,
-  providerLogos: () => null,
-  advantages: () => null,
-  marks: () => null,
+  banners: () => <Banners />,
+  announcement: () => <Announcement />,
+  guest: () => <GuestStrip />,
+  categories: () => <GameCategoryTabs />,
+  jackpot: () => <Jackpot />,
+  games: (view, list, look, heading, caption) =>
+    view[list].length > 0 && (
+      <GameSection games={view[list]} look={look} heading={heading} caption={caption} />
+    ),
+  gameTabs: (view, ...tabs) => {
+    const filled = filledTabs(tabs, view);
+    return filled.length > 0 && <GameTabs tabs={filled} view={view} />;
+  },
+  eights: (view, list, heading) =>
+    view[list].length > 0 && <PagesOfEight games={view[list]} heading={heading} />,
+  endless: (view, list, heading) =>
+    view[list].length > 0 && <EndlessStrip games={view[list]} heading={heading} />,
+  sixes: (view, list, heading, type) =>
+    view[list].length > 0 && <PagesOfSix games={view[list]} heading={heading} type={type} />,
+  hotAndCategories: (view) => <GameStrips hotGames={view.hotGames} />,
+  gameBrowser: (view) => <GameBrowser view={view} />,
+  providerLogos: (view) =>
+    view.recommendedGames.length > 0 && <ProviderLogos games={view.recommendedGames} />,
+  advantages: () => <ProductAdvantages />,
+  marks: (view) =>
+    view.hotGames.length > 0 && (
+      <div className={styles.marks} aria-hidden="true">
+        <span />
+        <span />
+      </div>
+    ),
   line: () => <hr className={styles.line} />,
-  caption: (_, text) => <p className={styles.caption}>{text}</p>,
+  caption: (_, text) => <CaptionMark text={text} />,
   box: (view, background, ...inner) => {
     const content = sectionsIn(inner, view);
     return content.length > 0 && <SectionFrame background={background}>{content}</SectionFrame>;

@@ -1,0 +1,23 @@
+import type { RefObject } from "react";
+import { MdChevronLeft, MdChevronRight } from "react-icons/md";
+import { t } from "~/core/texts/texts";
+import styles from "./ArrowPair.module.css";
+import type { Stepper } from "./Carousel";
+
+/** Two buttons that push a list along, by so many tiles. */
+export function ArrowPair({ list, tiles }: { list: RefObject<Stepper | null>; tiles: number }) {
+  return (
+    <span className={styles.pair}>
+      <button type="button" aria-label={t("Previous")} onClick={() => list.current?.step(-tiles)}>
+        <span className={styles.disc}>
+          <MdChevronLeft aria-hidden="true" />
+        </span>
+      </button>
+      <button type="button" aria-label={t("Next")} onClick={() => list.current?.step(tiles)}>
+        <span className={styles.disc}>
+          <MdChevronRight aria-hidden="true" />
+        </span>
+      </button>
+    </span>
+  );
+}

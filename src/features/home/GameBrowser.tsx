@@ -1,0 +1,114 @@
+import { useState } from "react";
+import { MdArrowForwardIos, MdClose, MdSearch } from "react-icons/md";
+import { t } from "~/core/texts/texts";
+import { chunkList } from "./chunkList";
+import styles from "./GameBrowser.module.css";
+import { GameButton, TilePicture } from "./GameButton";
+import { gamePicture, iconIn } from "./gamePictures";
+import type { HomeGame, HomeView } from "./homeView";
+
+const tabs = [
+  { name: "Recommendation", list: "recommendedGames" },
+  { name: "Hot", list: "hotGames" },
+  { name: "New", list: "newGames" },
+] as const;
+
+const gamesPerPage = 9;
+
+export const searchGames = (games: HomeGame[], search: string) => {
+  const wanted = search.trim().toLowerCase();
+  return games.filter(({ name }) => name.toLowerCase().includes(wanted));
+};
+
+/** Three lists of games in pages of nine, to be searched. */
+export function GameBrowser({ view }: { view: HomeView }) {
+  const [tab, setTab] = useState<(typeof tabs)[number]>(tabs[0]);
+  const [search, setSearch] = useState("");
+  const [wantedPage, setPage] = useState(0);
+  const pages = chunkList(searchGames(view[tab.list], search), gamesPerPage);
+  // The list may have become shorter meanwhile.
+  const page = Math.min(wantedPage, pages.length - 1);
+  const games = pages[page] ?? [];
+
+  const look = (text: string) => {
+    setSearch(text);
+    setPage(0);
+  };
+  return (
+    <div className={styles.browser}>
+      <div className={styles.search}>
+        <input
+          type="search"
+          enterKeyHint="search"
+          aria-label={t("Search")}
+          placeholder={t("Search")}
+          value={search}
+          onChange={(event) => look(event.currentTarget.value)}
+        />
+        {search ? (
+          <button type="button" aria-label={t("Clear")} onClick={() => look("")}>
+            <MdClose aria-hidden="true" />
+          </button>
+        ) : (
+          <MdSearch aria-hidden="true" />
+        )}
+      </div>
+      <div className={styles.tabs}>
+        {tabs.map((entry) => (
+          <button
+            key={entry.name}
+            type="button"
+            aria-pressed={entry === tab}
+            onClick={() => {
+              setTab(entry);
+              look("");
+            }}
+          >
+            {t(entry.name)}
+          </button>
+        ))}
+      </div>
+      {games.length === 0 ? (
+        <p className={styles.nothing}>{t("noGames")}</p>
+      ) : (
+        <div className={styles.grid}>
+          {games.map((game) => (
+            <GameButton key={game.id} game={game} className={styles.game}>
+              <TilePicture
+                category={game.category}
+                address={
+                  tab.list === "recommendedGames"
+                    ? (iconIn("casino", game.icon) ?? gamePicture(game))
+                    : gamePicture(game)
+                }
+                className={styles.picture}
+              />
+              <span className={styles.name}>{game.name}</span>
+            </GameButton>
+          ))}
+        </div>
+      )}
+      <div className={styles.pager}>
+        <button
+          type="button"
+          aria-label={t("Previous")}
+          disabled={page === 0}
+          onClick={() => setPage(page - 1)}
+        >
+          <MdArrowForwardIos aria-hidden="true" />
+        </button>
+        <button
+          type="button"
+          aria-label={t("Next")}
+          disabled={page + 1 === pages.length}
+          onClick={() => setPage(page + 1)}
+        >
+          <MdArrowForwardIos aria-hidden="true" />
+        </button>
+        <span aria-live="polite">
+          {t("Page")} {page + 1} / {pages.length}
+        </span>
+      </div>
+    </div>
+  );
+}

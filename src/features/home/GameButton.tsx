@@ -1,0 +1,63 @@
+import type { ReactNode } from "react";
+import { CategoryIcon } from "~/controls/games/CategoryIcon";
+import { useGameTap } from "~/controls/games/useGameTap";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { findGame, useGameCatalogue } from "~/core/gameCatalogue";
+import styles from "./GameButton.module.css";
+import type { HomeGame } from "./homeView";
+
+/** What a tap on the tile of a game does; nothing when the site no longer has the game. */
+export const useOpenGame = ({ category, code }: HomeGame) => {
+  const game = findGame(useGameCatalogue(), category, code);
+  const tap = useGameTap("home");
+  return game && (() => tap(game));
+};
+
+type Props = { game: HomeGame; className?: string; children: ReactNode };
+
+/** The place of a tile: a button that starts the game, or else a picture only. */
+export function GameButton({ game, className = "", children }: Props) {
+  const open = useOpenGame(game);
+  const Place = open ? "button" : "div";
+  return (
+    <Place
+      className={`${styles.tile} ${className}`}
+      aria-label={game.name || game.code}
+      {...(open ? { type: "button", onClick: open } : { role: "img" })}
+    >
+      {children}
+    </Place>
+  );
+}
+
+type PictureProps = {
+  category: string | undefined;
+  address: string | undefined;
+  fit?: "cover" | "contain";
+  className?: string;
+};
+
+/** The picture on a tile; the mark of its kind of games while there is none. */
+export function TilePicture({ category = "", address, fit = "cover", className = "" }: PictureProps) {
+  const mark = (
+    <span className={styles.mark}>
+      <CategoryIcon slug={category} />
+    </span>
+  );
+  return (
+    <NetworkPicture
+      className={`${styles.picture} ${className}`}
+      address={address}
+      alt=""
+      fit={fit}
+      waiting={mark}
+      failed={mark}
+    />
+  );
+}
+
+/** The small mark of a provider; without a picture there is none. */
+export function ProviderLogo({ address }: { address: string | undefined }) {
+  if (!address) return null;
+  return <NetworkPicture className={styles.logo} address={address} alt="" failed={<span />} />;
+}

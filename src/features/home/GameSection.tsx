@@ -1,0 +1,118 @@
+import { type ComponentType, useMemo, useRef } from "react";
+import { localised } from "~/core/texts/texts";
+import { ArrowPair } from "./ArrowPair";
+import { CaptionMark } from "./CaptionMark";
+import { Carousel, type Stepper } from "./Carousel";
+import styles from "./GameSection.module.css";
+import { casinoPicture, gamePicture } from "./gamePictures";
+import {
+  CaptionedTile,
+  CasinoTile,
+  CircleTile,
+  GameCard,
+  LargeGameCard,
+  ListTile,
+  NamedTile,
+  PictureTile,
+  ProviderTile,
+  TaggedTile,
+  type TileProps,
+} from "./gameTiles";
+import type { Look } from "./homeLayouts";
+import type { HomeGame } from "./homeView";
+import { SectionHeading } from "./SectionHeading";
+import { TileRow } from "./TileRow";
+
+type Frame =
+  | { row: number } // as high as its tiles
+  | { share: number; every: number }
+  | "grid"
+  | "column";
+
+type Design = {
+  Tile: ComponentType<TileProps>;
+  frame: Frame;
+  /** The heading has a rule, and arrows that move the games by so many. */
+  arrows?: number;
+};
+
+const slides = (share: number, every: number) => ({ share, every });
+
+const designs: Record<Look, Design> = {
+  circles: { Tile: CircleTile, frame: slides(1 / 4, 2500) },
+  pictures: { Tile: PictureTile, frame: slides(1 / 2, 2500) },
+  captionedRow: { Tile: CaptionedTile, frame: { row: 140 } },
+  captionedSlides: { Tile: CaptionedTile, frame: slides(0.3, 2500) },
+  namedRow: { Tile: NamedTile, frame: { row: 140 } },
+  tagged: { Tile: TaggedTile, frame: "grid" },
+  casinoRow: { Tile: CasinoTile, frame: { row: 130 } },
+  list: { Tile: ListTile, frame: "column" },
+  cards: { Tile: ({ game }) => <GameCard game={game} address={gamePicture(game)} />, frame: { row: 150 } },
+  casinoCards: {
+    Tile: ({ game }) => <GameCard game={game} address={casinoPicture(game)} />,
+    frame: slides(0.29, 1000),
+  },
+  largeCards: {
+    Tile: ({ game }) => <LargeGameCard game={game} address={gamePicture(game)} />,
+    frame: { row: 200 },
+    arrows: 1,
+  },
+  largeCasinoCards: {
+    Tile: ({ game }) => <LargeGameCard game={game} address={casinoPicture(game)} />,
+    frame: slides(0.46, 1000),
+    arrows: 5,
+  },
+  providerCards: { Tile: ProviderTile, frame: slides(1 / 2, 2500) },
+};
+
+const shuffled = <T,>(list: T[]): T[] =>
+  list
+    .map((entry) => ({ entry, place: Math.random() }))
+    .sort((a, b) => a.place - b.place)
+    .map(({ entry }) => entry);
+
+/** Mixed anew with each reply that differs, not with each visit. */
+function ShuffledGrid({ games, Tile }: { games: HomeGame[]; Tile: ComponentType<TileProps> }) {
+  const mixed = useMemo(() => shuffled(games), [games]);
+  return (
+    <div className={styles.grid}>
+      {mixed.map((game) => (
+        <Tile key={game.id} game={game} />
+      ))}
+    </div>
+  );
+}
+
+type Props = { games: HomeGame[]; look: Look; heading?: string; caption?: string };
+
+/** Games of the home view in one of many looks. */
+export function GameSection({ games, look, heading, caption }: Props) {
+  const { Tile, frame, arrows } = designs[look];
+  const stepper = useRef<Stepper>(null);
+  const label = localised(heading ?? "Hot Games");
+  const tiles = games.map((game) => <Tile key={game.id} game={game} />);
+  return (
+    <div className={styles.section}>
+      {heading && (
+        <div className={arrows ? styles.withArrows : ""}>
+          <SectionHeading text={heading} />
+          {arrows && <ArrowPair list={stepper} tiles={arrows} />}
+        </div>
+      )}
+      {caption && <CaptionMark text={caption} />}
+      {frame === "grid" ? (
+        <ShuffledGrid games={games} Tile={Tile} />
+      ) : frame === "column" ? (
+        <div className={styles.column}>{tiles}</div>
+      ) : "row" in frame ? (
+        <TileRow label={label} height={frame.row} stepper={stepper}>
+          {tiles}
+        </TileRow>
+      ) : (
+        <Carousel label={label} {...frame} stepper={stepper}>
+          {tiles}
+        </Carousel>
+      )}
+    </div>
+  );
+}

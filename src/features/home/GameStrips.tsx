@@ -1,0 +1,65 @@
+import type { ReactNode } from "react";
+import { CategoryBadge } from "~/controls/games/CategoryBadge";
+import { useGameTap } from "~/controls/games/useGameTap";
+import { useGameCatalogue } from "~/core/gameCatalogue";
+import { categoryPageKey } from "~/core/gameCategories";
+import { gameImageAddress } from "~/core/gamePictures";
+import { localised } from "~/core/texts/texts";
+import { GameButton, TilePicture } from "./GameButton";
+import styles from "./GameStrips.module.css";
+import { gamePicture } from "./gamePictures";
+import type { HomeGame } from "./homeView";
+import { TileRow } from "./TileRow";
+
+function Strip({ heading, children }: { heading: string; children: ReactNode[] }) {
+  const name = localised(heading);
+  return (
+    <div className={styles.strip}>
+      <h2>{name}</h2>
+      <div className={styles.box}>
+        <TileRow label={name} height="calc((100cqw - 55px) / 4 + 28px)">
+          {children}
+        </TileRow>
+      </div>
+    </div>
+  );
+}
+
+/** The hot games, then all games of the site, a row for each kind. One alone isn't worth a row. */
+export function GameStrips({ hotGames }: { hotGames: HomeGame[] }) {
+  const categories = useGameCatalogue().filter(({ games }) => games.length > 0);
+  const tap = useGameTap("home");
+  return (
+    <div className={styles.strips}>
+      {hotGames.length > 1 && (
+        <Strip heading="Hot Games">
+          {hotGames.map((game) => (
+            <GameButton key={game.id} game={game} className={styles.hot}>
+              <TilePicture category={game.category} address={gamePicture(game)} className={styles.picture} />
+              <span className={styles.badge}>
+                <CategoryBadge badge="HOT" />
+              </span>
+              <span className={styles.name}>{game.name}</span>
+            </GameButton>
+          ))}
+        </Strip>
+      )}
+      {categories.length > 1 &&
+        categories.map(({ slug, games }) => (
+          <Strip key={slug} heading={categoryPageKey(slug)}>
+            {games.map((game) => (
+              <button
+                key={`${game.id} ${game.code} ${game.name}`}
+                type="button"
+                className={styles.game}
+                onClick={() => tap(game)}
+              >
+                <TilePicture category={slug} address={gameImageAddress(game)} className={styles.picture} />
+                <span className={styles.name}>{game.name}</span>
+              </button>
+            ))}
+          </Strip>
+        ))}
+    </div>
+  );
+}

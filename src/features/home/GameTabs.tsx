@@ -1,0 +1,44 @@
+import { useState } from "react";
+import { useTemplate } from "~/core/siteState";
+import { Carousel } from "./Carousel";
+import styles from "./GameTabs.module.css";
+import { TabTile } from "./gameTiles";
+import type { HomeGame, HomeView } from "./homeView";
+
+export type GameTab = "SEMUA" | "RECOMENDATION" | "POPULAR GAMES";
+
+/** Names stand as they are, in every language. Two lists show the games' icons, one their pictures. */
+const table: Record<GameTab, { name: string; games: (view: HomeView) => HomeGame[]; icons: boolean }> = {
+  SEMUA: { name: "semua", games: (view) => view.hotRecommendedGames, icons: true },
+  RECOMENDATION: { name: "rekomendasi", games: (view) => view.recommendedGames, icons: true },
+  "POPULAR GAMES": { name: "game terpopuler", games: (view) => view.hotGames, icons: false },
+};
+
+/** The lists that hold games. */
+export const filledTabs = (tabs: GameTab[], view: HomeView) =>
+  tabs.filter((tab) => table[tab].games(view).length > 0);
+
+export function GameTabs({ tabs, view }: { tabs: GameTab[]; view: HomeView }) {
+  const [wanted, setWanted] = useState<GameTab>("RECOMENDATION");
+  const gold = useTemplate() !== "solnik";
+  const chosen = tabs.includes(wanted) ? wanted : tabs[0];
+  if (!chosen) return null;
+  const { name, games, icons } = table[chosen];
+  return (
+    <div className={styles.section}>
+      <div className={`${styles.bar} ${gold ? styles.gold : ""}`}>
+        {tabs.map((tab) => (
+          <button key={tab} type="button" aria-pressed={tab === chosen} onClick={() => setWanted(tab)}>
+            {table[tab].name}
+          </button>
+        ))}
+      </div>
+      <hr className={styles.line} />
+      <Carousel key={chosen} label={name} share={0.31} every={600} className={styles.games}>
+        {games(view).map((game) => (
+          <TabTile key={game.id} game={game} icon={icons} />
+        ))}
+      </Carousel>
+    </div>
+  );
+}

@@ -1,0 +1,20 @@
+import { goToPageKey, openAccountPanel } from "~/core/goToPageKey";
+import { useLoginState } from "~/core/session";
+import { t } from "~/core/texts/texts";
+import styles from "./GuestStrip.module.css";
+
+/** Two ways in, for those who aren't. */
+export function GuestStrip() {
+  const loggedIn = useLoginState((s) => s.loggedIn);
+  if (loggedIn) return null;
+  return (
+    <div className={styles.strip}>
+      <button type="button" className={styles.login} onClick={openAccountPanel}>
+        {t("login")}
+      </button>
+      <button type="button" className={styles.join} onClick={() => goToPageKey("Register")}>
+        {t("Join")}
+      </button>
+    </div>
+  );
+}

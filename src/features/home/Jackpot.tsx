@@ -1,0 +1,44 @@
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { goToPageKey } from "~/core/goToPageKey";
+import { formatMoney } from "~/core/money";
+import { useLoginState } from "~/core/session";
+import { useSiteState, useTemplate } from "~/core/siteState";
+import { staticFile } from "~/core/staticFiles";
+import styles from "./Jackpot.module.css";
+import { useJackpot } from "./jackpot";
+
+/** The site's jackpot on its picture. A site may show the picture alone, or nothing of it. */
+export function Jackpot() {
+  const config = useSiteState((s) => s.config);
+  const picture = useSiteState((s) => s.common?.settings.jackpotPicture);
+  const shown = config?.showProgressJackpot ?? true;
+  const amount = useJackpot(shown && !config?.hideProgressJackpotText);
+  const invites = useTemplate() === "belmot";
+  const guest = !useLoginState((s) => s.loggedIn);
+  if (!shown || (!picture && !amount)) return null;
+
+  const content = (
+    <>
+      {picture && (
+        <NetworkPicture
+          className={styles.picture}
+          address={staticFile("/progressive_img/", picture)}
+          alt=""
+          failed={<span />}
+        />
+      )}
+      {!!amount && (
+        <span className={`${styles.amount} ${config?.jackpotCentred ? styles.centred : ""}`}>
+          {formatMoney(amount)}
+        </span>
+      )}
+    </>
+  );
+  return invites && guest ? (
+    <button type="button" className={styles.jackpot} onClick={() => goToPageKey("Register")}>
+      {content}
+    </button>
+  ) : (
+    <div className={styles.jackpot}>{content}</div>
+  );
+}
