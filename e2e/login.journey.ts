@@ -1,0 +1,162 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import texts from "../assets/locale/localization_en.json" with { type: "json" };
+import { openSite } from "./browser.ts";
+import { watchSecrets } from "./secrets.ts";
+
+const password = "demo1234";
+// Nothing greets the player over the page.
+const calm = { settings: { popup: "none" } };
+
+const openPanel = (page: Page) => page.getByRole("button", { name: texts.login }).first().tap();
+
+const logIn = async (page: Page, userName: string, typed = password) => {
+  await openPanel(page);
+  await page.getByLabel(texts.username).fill(userName);
+  await page.getByLabel(texts.password, { exact: true }).fill(typed);
+  await page.keyboard.press("Enter");
+};
+
+const logOut = async (page: Page) => {
+  await page.getByRole("button", { name: texts["My Account"] }).first().tap();
+  await page.getByRole("button", { name: texts.Logout }).tap();
+  await page.getByRole("button", { name: texts.login }).first().waitFor();
+};
+
+const typePin = async (page: Page, pin: string) => {
+  for (const digit of pin) await page.getByRole("button", { name: digit, exact: true }).tap();
+  await page.getByRole("button", { name: texts.SubmitHint }).tap();
+};
+
+const typeCode = async (page: Page, label: string, code: string) => {
+  await page.getByRole("textbox", { name: label }).tap();
+  await page.keyboard.type(code);
+};
+
+/** Waits for what the player sees where his road ends, and leaves again. */
+const arrives = async (page: Page, text: string) => {
+  await page.getByText(text).first().waitFor();
+  await logOut(page);
+};
+
+test("who may not come in is told why", async () => {
+  const { page } = await openSite(calm);
+  await logIn(page, "blocked");
+  await page.getByText("Akun Anda diblokir.").waitFor();
+  await page.getByLabel(texts.username).fill("broken");
+  await page.keyboard.press("Enter");
+  await page.getByText("Server Error").waitFor();
+});
+
+test("a PIN is set once and asked for ever after", async () => {
+  const { page } = await openSite(calm);
+  const secrets = watchSecrets(page, [password, "111111", "135792"]);
+  await logIn(page, "pinsetup");
+  await typePin(page, "111111");
+  await page.getByText("This PIN is too easy to guess.").waitFor();
+  for (let place = 0; place < 6; place++) await page.getByRole("button", { name: texts.Reset1 }).tap();
+  await typePin(page, "135792");
+  await arrives(page, "IDR 500,000.00");
+  await logIn(page, "pinsetup");
+  await page.getByText(texts.securePinCaption).waitFor();
+  await typePin(page, "135792");
+  await page.getByText("IDR 500,000.00").waitFor();
+  expect(await secrets()).toEqual([]);
+});
+
+test("a code of the authenticator app lets in, a wrong one doesn't", async () => {
+  const { page } = await openSite(calm);
+  const secrets = watchSecrets(page, [password, "654321", "123456"]);
+  await logIn(page, "twofactor");
+  await typeCode(page, texts.verifaction_code_from_app, "654321");
+  await page.getByRole("button", { name: texts.submit }).tap();
+  await page.getByText("This code is wrong or has run out.").waitFor();
+  await typeCode(page, texts.verifaction_code_from_app, "123456");
+  await page.getByRole("button", { name: texts.submit }).tap();
+  await page.getByText("IDR 500,000.00").waitFor();
+  expect(await secrets()).toEqual([]);
+});
+
+test("what the site demands comes before everything else", async () => {
+  const { page } = await openSite(calm);
+  for (const [userName, title] of [
+    ["demosite1", texts.resetUserNameTitle],
+    ["newpass", texts.resetPasswordTitle],
+    ["demosite2", texts.resetUserNameTitle],
+    ["details", texts.please_update_the_details_below],
+  ] as const) {
+    await logIn(page, userName);
+    await arrives(page, title);
+  }
+});
+
+test("a PIN step that was left begins again with the login", async () => {
+  const { page } = await openSite(calm);
+  await logIn(page, "pinenter");
+  await page.getByText(texts.securePinCaption).waitFor();
+  await page.keyboard.press("Escape");
+  await openPanel(page);
+  await page.getByLabel(texts.username).waitFor();
+  expect(await page.getByText("IDR 500,000.00").count()).toBe(0);
+});
+
+test("a lost password comes back by text message", async () => {
+  const { page, address } = await openSite({ ...calm, unopened: true });
+  const secrets = watchSecrets(page, [password, "123456", "newpass77"]);
+  await page.clock.install();
+  await page.goto(address);
+  await openPanel(page);
+  await page.getByRole("button", { name: texts.ForgotPassword }).tap();
+  await page.getByText(texts.Cellphone).tap();
+  const number = page.getByRole("textbox", { name: texts.Cellphone });
+  await number.fill("81200000001");
+  const captcha = page.getByRole("textbox", { name: texts.CaptchaHint });
+  await captcha.fill("9999");
+  await page.getByRole("button", { name: texts.Reset1 }).tap();
+  await page.getByText("The captcha is wrong.").waitFor();
+  expect([await captcha.inputValue(), await number.inputValue()]).toEqual(["", "81200000001"]);
+  await captcha.fill("2345");
+  await page.getByRole("button", { name: texts.Reset1 }).tap();
+
+  await page.getByText("62-81******01").waitFor();
+  expect(await page.getByRole("button", { name: "Please wait" }).isDisabled()).toBe(true);
+  await page.clock.fastForward(60_000);
+  await page.getByRole("button", { name: texts["Resend OTP"] }).tap();
+  await page.getByRole("button", { name: "Please wait" }).waitFor();
+  await typeCode(page, "KD4", "123456");
+  await page.getByRole("button", { name: texts.verify }).tap();
+
+  expect(await page.getByLabel(texts.Cellphone).inputValue()).toBe("81200000001");
+  await page.getByLabel(texts["New Password"], { exact: true }).fill("newpass77");
+  await page.getByLabel(texts["Confirm New Password *"]).fill("newpass77");
+  await page.keyboard.press("Enter");
+  await page.getByRole("button", { name: texts.Ok }).tap();
+
+  await logIn(page, "demo");
+  await page.getByText(texts["Nama pengguna atau Kata Sandi salah!"]).waitFor();
+  await page.keyboard.press("Escape");
+  await logIn(page, "demo", "newpass77");
+  await page.getByText("IDR 1,250,000.50").waitFor();
+  expect(await secrets()).toEqual([]);
+});
+
+test("the next player finds nothing of the last one", async () => {
+  const { page, back } = await openSite(calm);
+  await logIn(page, "demo");
+  await page.getByText("IDR 1,250,000.50").waitFor();
+  await page.getByRole("button", { name: "Memo" }).tap();
+  await page.waitForTimeout(300);
+  await logOut(page);
+  await logIn(page, "pinenter");
+  await typePin(page, "246810");
+  await page.getByText("IDR 500,000.00").waitFor();
+  await page.getByRole("button", { name: texts["My Account"] }).first().tap();
+  await page.waitForTimeout(500);
+  const seen = async () =>
+    `${await page.content()} ${await page.evaluate(() => JSON.stringify(localStorage))}`;
+  expect(await seen()).not.toMatch(/1,250,000|demo@example|REF001|"demo"/);
+  await page.keyboard.press("Escape");
+  await back();
+  await page.getByText("Press again to exit").waitFor();
+  expect(await seen()).not.toMatch(/1,250,000|demo@example/);
+});
