@@ -34,8 +34,9 @@ type Options = {
 export type OpenDialog = Options & {
   number: number;
   content: Content;
-  /** False while it fades away. */
+  /** False while it fades away, with its answer. */
   open: boolean;
+  ok?: boolean;
   settle: (ok: boolean) => void;
 };
 
@@ -51,16 +52,21 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
     useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
   });
 
-export const closeDialog = async ({ number, mayClose, settle }: OpenDialog, ok = false): Promise<void> => {
+/** The first answer counts: while it fades, its buttons can still be tapped. */
+export const closeDialog = async ({ number, mayClose }: OpenDialog, ok = false): Promise<void> => {
   if (mayClose && !(await mayClose())) return;
   useDialogs.setState(({ dialogs }) => ({
-    dialogs: dialogs.map((dialog) => (dialog.number === number ? { ...dialog, open: false } : dialog)),
+    dialogs: dialogs.map((dialog) =>
+      dialog.number === number && dialog.open ? { ...dialog, open: false, ok } : dialog,
+    ),
   }));
-  settle(ok);
 };
 
-export const forgetDialog = ({ number }: OpenDialog): void =>
+/** Gone from the screen, with the focus back where it was: now what comes of it may open. */
+export const forgetDialog = ({ number, ok = false, settle }: OpenDialog): void => {
   useDialogs.setState(({ dialogs }) => ({ dialogs: dialogs.filter((dialog) => dialog.number !== number) }));
+  settle(ok);
+};
 
 // What lies open belongs to the player who is gone.
 onSessionEnd(() => {
