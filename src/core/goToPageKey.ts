@@ -11,9 +11,10 @@ export const menusClosed = {
   contactMenuShown: false,
 } satisfies Partial<NavigationState>;
 
-/** The keyboard goes with the field. */
+/** The keyboard goes with the field. A button stays in focus: a closed menu gives it back to its button. */
 export const leaveField = () => {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  const focused = document.activeElement;
+  if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();
 };
 
 let visits = 0;
