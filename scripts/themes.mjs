@@ -22,10 +22,11 @@ await server.listen();
 const browser = await chromium.launch(launchOptions());
 try {
   const page = await browser.newPage({ viewport: { width: 8 * 368, height: 1200 } });
+  page.setDefaultTimeout(120_000);
   for (const template of wish ? [wish] : module.templateNames) {
     await page.goto(`${server.resolvedUrls.local[0]}themes.html?template=${template}`);
     for (const frame of page.frames().slice(1)) await frame.waitForSelector("[data-ready]");
-    await page.waitForLoadState("networkidle");
+    await page.waitForTimeout(500); // Background pictures tell nobody when they are there.
     const path = `shots/themes-${template}.png`;
     await page.screenshot({ path: `${project}/${path}`, fullPage: true });
     console.log(path);

@@ -1,0 +1,62 @@
+import { expect, test } from "vitest";
+import { chooseTable } from "./chooseTable";
+import { picturesOf } from "./pictures";
+
+test.each([
+  ["yurel", "7", "common/theme-7.css yurel/theme-7.css", "theme-7.css"],
+  ["yurel", "theme_7", "common/theme-7.css yurel/theme-7.css", "theme-7.css"],
+  ["yurel", undefined, "common/theme-2.css yurel/theme-2.css", "theme-2.css"],
+  ["nobody", "7", "common/theme-7.css tarvel/theme-7.css", "theme-7.css"],
+  ["Yurel", "7", "common/theme-7.css tarvel/theme-7.css", "theme-7.css"],
+  ["constructor", "7", "common/theme-7.css tarvel/theme-7.css", "theme-7.css"],
+  [undefined, "7", "common/theme-7.css tarvel/theme-7.css", "theme-7.css"],
+  ["tarvel", "18", "common/theme-18.css yurel/theme-18.css", "theme-18.css"],
+  ["tobrin", "77", "common/theme-21.css tobrin/theme-21.css", "theme-21.css"],
+  ["solnik", "1", "common/theme-0.css solnik/theme-0.css", "theme-0.css"],
+  ["pelvar", "17", "common/theme-17.css pelvar/theme-17.css", "theme-13.css"],
+  ["ludren", "99", "ludren/theme-99.css", "theme-13.css"],
+  ["fennic", "33", "fennic/theme-33.css", "theme-33.css"],
+  ["belmot", "7", undefined, undefined],
+  ["harpel", undefined, undefined, undefined],
+])("%s %s shows %s, and HTML with %s", (template, theme, files, sheetName) => {
+  const table = chooseTable(template, theme);
+  expect(table?.files.join(" ")).toBe(files);
+  expect(table?.sheetName).toBe(sheetName);
+});
+
+const files = "https://files.example";
+const ludrenTitle = `${files}/assets/imgs/ludrengaming/theme-title-bg-img-t`;
+
+test.each([
+  ["mastiv", 20, { "--top-image-url": `${files}/images/mastiv/mav-top-theme-2.jpg?v=0.1` }],
+  ["mastiv", 28, { "--top-image-url": `${files}/images/mastiv/mav-top-theme-11.jpg?v=0.1` }],
+  ["ludren", 0, { "--title-background-image-url": `${ludrenTitle}0.png` }],
+  ["ludren", 9, { "--title-background-image-url": `${ludrenTitle}7.png` }],
+  ["ludren", 24, {}],
+  [
+    "quendo",
+    32,
+    {
+      "--page-background-image": `${files}/images/demo-32-body-bg.jpg`,
+      "--header-bar-image": `${files}/images/demo-32-body-bg.jpg`,
+    },
+  ],
+])("Pictures of %s %i", (template, theme, pictures) => {
+  const table = chooseTable(template, theme);
+  const shown = table ? picturesOf(table, files).filter(([, value]) => value) : [];
+  expect(Object.fromEntries(shown)).toEqual(
+    Object.fromEntries(Object.entries(pictures).map(([name, address]) => [name, `url("${address}")`])),
+  );
+});
+
+test.each([
+  ["javascript:alert(1)//", undefined],
+  ["https://[", undefined],
+  [
+    'https://files.example/a") url("b',
+    'url("https://files.example/a%22)%20url(%22b/images/demo-19-body-bg.jpg")',
+  ],
+])("A picture's address can't leave its place: %s", (staticBase, expected) => {
+  const table = chooseTable("bramo", 19);
+  expect(table && new Map(picturesOf(table, staticBase)).get("--page-background-image")).toBe(expected);
+});
