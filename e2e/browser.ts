@@ -7,7 +7,10 @@ import { launchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
 
 export type SiteOptions = {
-  /** What the demo site shall be from the start: `{ template: "yurel", theme: "7" }`. */
+  /**
+   * What the demo site shall be from the start: `{ template: "yurel", theme: "7" }`. It greets with a pop-up
+   * only where a journey asks for one.
+   */
   settings?: Record<string, string>;
   /** Somebody who is logged in already, by user name. */
   player?: string;
@@ -55,7 +58,8 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
     const reply = await fetch(`${address}site/demo?${setting}`);
     if (!reply.ok) throw new Error(await reply.text());
   };
-  for (const setting of Object.entries(options.settings ?? {})) await change(setting.join("="));
+  const settings = options.site ? options.settings : { popup: "none", ...options.settings };
+  for (const setting of Object.entries(settings ?? {})) await change(setting.join("="));
 
   browser ??= chromium.launch(launchOptions());
   const page = await openPhone(await browser, address, options);
