@@ -1,0 +1,76 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { openSite } from "./browser.ts";
+
+// Nothing greets the player over the page.
+const calm = { popup: "none" };
+
+const game = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last();
+const openCategory = async (page: Page, name: string) => {
+  await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name }).tap();
+  await page.getByRole("heading", { name }).waitFor();
+};
+const gameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`);
+
+test("a guest is asked to log in; then the same tile starts the game, and the balance is new afterwards", async () => {
+  const { page } = await openSite({ settings: calm });
+  await openCategory(page, "Casino");
+  await game(page, "Golden Hall").tap();
+  await page.getByLabel("Username").fill("demo");
+  await page.getByLabel("Password", { exact: true }).fill("demo1234");
+  await page.keyboard.press("Enter");
+  await page.getByText("IDR 1,250,000.50").first().waitFor();
+
+  await openCategory(page, "Casino");
+  await game(page, "Golden Hall").tap();
+  await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).tap();
+  await gameFrame(page, "Golden Hall").getByText("IDR 1,245,000.50").waitFor();
+
+  // "No" leads back into the game.
+  await page.getByRole("button", { name: "Close" }).tap();
+  await page.getByRole("button", { name: "No", exact: true }).tap();
+  await page.waitForFunction(() => document.activeElement?.tagName === "IFRAME");
+  await page.getByRole("button", { name: "Close" }).tap();
+  await page.getByRole("button", { name: "Yes" }).tap();
+  await page.getByText("IDR 1,245,000.50").waitFor();
+  expect(await page.locator("iframe").count()).toBe(0);
+  expect(await page.getByRole("heading", { name: "Casino" }).isVisible()).toBe(true);
+});
+
+test("money goes into a game's wallet: ZUD starts the game, IDN waits for the player", async () => {
+  const { page } = await openSite({ settings: calm, player: "demo" });
+  await openCategory(page, "Casino");
+  await game(page, "ZUD Live Casino").tap();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByRole("textbox", { name: "Amount" }).fill("50000");
+  await dialog.getByText("IDR 1,200,000.50").waitFor();
+  await dialog.getByRole("button", { name: "Submit" }).tap();
+  await gameFrame(page, "ZUD Live Casino").getByText("IDR 50,000.00").waitFor();
+  await page.getByRole("button", { name: "Close" }).tap();
+  await page.getByRole("button", { name: "Yes" }).tap();
+  await page.getByText("IDR 1,200,000.50").waitFor();
+
+  await page.getByRole("button", { name: "Home" }).last().tap();
+  await openCategory(page, "Poker");
+  await game(page, "IDN Poker").tap();
+  await dialog.getByRole("button", { name: "More" }).tap();
+  await dialog.getByRole("button", { name: "Submit" }).tap();
+  await page.getByText("went to your IDN wallet").last().waitFor();
+  await page.getByRole("button", { name: "OK" }).tap();
+  await dialog.getByText("Max 1,195,000").waitFor();
+  await dialog.getByRole("button", { name: /Play now$/ }).tap();
+  await gameFrame(page, "IDN Poker").getByText("IDR 5,000.00").waitFor();
+});
+
+test("without network a game says so, and the next tap starts it", async () => {
+  const { page } = await openSite({ settings: calm, player: "demo" });
+  await openCategory(page, "Casino");
+  await page.waitForLoadState("networkidle");
+  await page.route("**/casino/golden-hall", (route) => route.abort());
+  await game(page, "Golden Hall").tap();
+  await page.getByText("Please check your network connectivity and try again").waitFor();
+  await page.getByRole("button", { name: "OK" }).tap();
+  await page.unroute("**/casino/golden-hall");
+  await game(page, "Golden Hall").tap();
+  await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
+});
