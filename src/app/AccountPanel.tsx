@@ -1,9 +1,5 @@
-import { useState } from "react";
 import { MdClose, MdLogout } from "react-icons/md";
-import { Button } from "~/controls/Button";
-import { showDialog } from "~/controls/dialogs";
-import { LoadingBox } from "~/controls/LoadingIndicator";
-import { logout } from "~/core/logout";
+import { LogoutButton } from "~/controls/LogoutButton";
 import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import styles from "./AccountPanel.module.css";
@@ -13,15 +9,7 @@ import { Screen } from "./Screen";
 
 export function AccountPanel() {
   const { loggedIn, forgotPasswordMode } = useLoginState();
-  const [leaving, setLeaving] = useState(false);
   const screen = loggedIn ? framePlaces.playerPanel : framePlaces.visitorPanel;
-
-  const leave = async () => {
-    setLeaving(true);
-    const left = await logout();
-    setLeaving(false);
-    if (!left) void showDialog({ kind: "warning", message: "Unable to Logout..." });
-  };
 
   return (
     <div className={styles.panel}>
@@ -33,15 +21,13 @@ export function AccountPanel() {
           {t(loggedIn ? "My Account" : forgotPasswordMode ? "forgotPassword" : "login")}
         </h2>
         {loggedIn && (
-          <Button className={styles.button} aria-label={t("Logout")} disabled={leaving} onClick={leave}>
+          <LogoutButton className={styles.button} aria-label={t("Logout")}>
             <MdLogout aria-hidden="true" />
-          </Button>
+          </LogoutButton>
         )}
       </header>
       <div className={styles.content}>
-        {leaving ? (
-          <LoadingBox />
-        ) : screen ? (
+        {screen ? (
           <Screen key={String(loggedIn)} screen={screen} />
         ) : (
           <p className={styles.empty}>{t("Coming soon")}</p>

@@ -30,7 +30,19 @@ export function Header() {
         aria-label={t("MenuHome")}
         onClick={() => goToPageKey("Home")}
       >
-        {logo ? <NetworkPicture address={logo} alt="" width={150} height={45} eager failed={title} /> : title}
+        {logo ? (
+          <NetworkPicture
+            className={styles.logo}
+            address={logo}
+            alt=""
+            width={150}
+            height={45}
+            eager
+            failed={title}
+          />
+        ) : (
+          title
+        )}
       </button>
       <button
         type="button"
