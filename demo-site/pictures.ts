@@ -7,13 +7,14 @@ import type { Site } from "./site.ts";
 export const pictureAddress = (c: Context, file: string): string =>
   `${new URL(c.req.url).origin}/site/static/${file}`;
 
-const drawing = (name: string, width: number, height: number) => {
+/** `middle` is where its name stands, from top (0) to bottom (1). */
+const drawing = (name: string, width: number, height: number, middle = 0.5) => {
   const hue = numberOf(name) % 360;
   return html`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">
 <linearGradient id="g" x2="1" y2="1"><stop stop-color="hsl(${hue} 60% 38%)"/><stop offset="1" stop-color="hsl(${hue + 50} 60% 22%)"/></linearGradient>
 <rect width="100%" height="100%" fill="url(#g)"/>
 <circle cx="85%" cy="20%" r="${height / 2}" fill="#fff" opacity=".08"/>
-<text x="50%" y="50%" fill="#fff" font-family="sans-serif" font-weight="700" font-size="${Math.min(height / 3, (width * 1.5) / Math.max(8, name.length))}" text-anchor="middle" dominant-baseline="central">${name}</text>
+<text x="50%" y="${middle * 100}%" fill="#fff" font-family="sans-serif" font-weight="700" font-size="${Math.min((height * middle * 2) / 3, (width * 1.5) / Math.max(8, name.length))}" text-anchor="middle" dominant-baseline="central">${name}</text>
 </svg>`;
 };
 
@@ -29,7 +30,7 @@ const lettering = (
 /** Large and dark, as text stands on it. */
 const background = (name: string) => {
   const hue = numberOf(name) % 360;
-  return html`<svg xmlns="http://www.w3.org/2000/svg" width="1080" height="1920" viewBox="0 0 1080 1920">
+  return html`<svg xmlns="http://www.w3.org/2000/svg" width="1080" height="1920" viewBox="0 0 1080 1920" preserveAspectRatio="none">
 <linearGradient id="g" x2="0" y2="1"><stop stop-color="hsl(${hue} 45% 16%)"/><stop offset="1" stop-color="hsl(${hue} 45% 6%)"/></linearGradient>
 <rect width="1080" height="1920" fill="url(#g)"/>
 <g fill="none" stroke="#fff" stroke-width="3" opacity=".07"><circle cx="900" cy="250" r="420"/><circle cx="150" cy="1000" r="560"/><circle cx="950" cy="1700" r="380"/></g>
@@ -49,10 +50,11 @@ const draw = (path: string): string | Promise<string> | Buffer => {
   const [width, height] = size ? [Number(size[1]), Number(size[2])] : [0, 0];
   if (logo.test(path))
     return lettering(name.replace(/[-_ ]*logo[-_ ]*/i, " ").trim(), width || 310, height || 80).toString();
-  if (size) return drawing(name, width, height).toString();
+  // The amount stands in the middle of this one.
+  if (size) return drawing(name, width, height, path.startsWith("progressive_img/") ? 0.2 : 0.5).toString();
   if (wide.test(path)) return drawing(name, 1000, 400).toString();
   // The games of a lobby stand upright.
-  return path.startsWith("games/") ? paint(name, 220, 310) : paint(name);
+  return /^games\/(?!i\/)/.test(path) ? paint(name, 220, 310) : paint(name);
 };
 
 export const addPictures = (app: Hono, site: Site) => {

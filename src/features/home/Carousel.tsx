@@ -1,5 +1,14 @@
 import useEmblaCarousel from "embla-carousel-react";
-import { Children, type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from "react";
+import {
+  Children,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from "react";
 import { MdChevronLeft, MdChevronRight } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import styles from "./Carousel.module.css";
@@ -46,6 +55,27 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
     embla.on("select", follow).on("reInit", follow);
     return () => void embla.off("select", follow).off("reInit", follow);
   }, [embla, onSlide]);
+
+  // For the browser the slides aside lie out of sight: their pictures would come only after them.
+  const loadAhead = useEffectEvent(() => {
+    if (!embla) return;
+    const nodes = embla.slideNodes();
+    const first = embla.selectedScrollSnap();
+    for (const node of [...nodes, ...nodes].slice(first, first + Math.ceil(1 / share) + 1))
+      for (const picture of node.querySelectorAll("img")) picture.loading = "eager";
+  });
+  useEffect(() => {
+    if (!box.current || !embla) return;
+    const sight = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && loadAhead(), {
+      rootMargin: "200px",
+    });
+    sight.observe(box.current);
+    embla.on("select", loadAhead);
+    return () => {
+      sight.disconnect();
+      embla.off("select", loadAhead);
+    };
+  }, [embla]);
 
   const goOn = () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0));
   const goBack = () =>

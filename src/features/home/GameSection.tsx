@@ -109,7 +109,7 @@ export function GameSection({ games, look, heading, caption }: Props) {
           {tiles}
         </TileRow>
       ) : (
-        <Carousel label={label} {...frame} stepper={stepper}>
+        <Carousel className={styles.slides} label={label} {...frame} stepper={stepper}>
           {tiles}
         </Carousel>
       )}

@@ -3,19 +3,21 @@ import { localised } from "~/core/texts/texts";
 import { GradientTextView } from "./GradientTextView";
 import styles from "./SectionHeading.module.css";
 
-const plain = ["mastiv", "harpel"];
+/** Few templates paint their headings in one colour; the others have a gradient. */
+const looks: Record<string, string | undefined> = {
+  mastiv: styles.plain,
+  harpel: styles.plain,
+  fennic: styles.bar,
+  colvey: styles.box,
+};
 
 /** The heading of a section. `text` is a key, or stands as it is. */
 export function SectionHeading({ text }: { text: string }) {
-  const template = useTemplate();
+  const look = looks[useTemplate()];
   const shown = localised(text);
   return (
-    <h2 className={styles.heading}>
-      {plain.includes(template) ? (
-        <span className={styles.plain}>{shown}</span>
-      ) : (
-        <GradientTextView>{shown}</GradientTextView>
-      )}
+    <h2 className={`${styles.heading} ${look ?? ""}`}>
+      {look ? shown : <GradientTextView>{shown}</GradientTextView>}
     </h2>
   );
 }

@@ -11,6 +11,9 @@ type Props = {
   stepper?: Ref<Stepper>;
 };
 
+/** The first tile stands under the heading, the others run to the edge. */
+const inset = 10;
+
 /** Tiles in a row that the player pushes along. Only those near the screen are there, so it may hold hundreds. */
 export function TileRow({ label, children, height, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
@@ -21,8 +24,8 @@ export function TileRow({ label, children, height, stepper }: Props) {
     },
   }));
   return (
-    <section ref={row} className={styles.row} style={{ height }} aria-label={label}>
-      <Virtualizer horizontal ssrCount={8}>
+    <section ref={row} className={styles.row} style={{ height, paddingLeft: inset }} aria-label={label}>
+      <Virtualizer horizontal startMargin={inset} ssrCount={8}>
         {children}
       </Virtualizer>
     </section>

@@ -54,7 +54,10 @@ const sections: {
   sixes: (view, list, heading, type) =>
     view[list].length > 0 && <PagesOfSix games={view[list]} heading={heading} type={type} />,
   hotAndCategories: (view) => <GameStrips hotGames={view.hotGames} />,
-  gameBrowser: (view) => <GameBrowser view={view} />,
+  gameBrowser: (view) =>
+    view.recommendedGames.length + view.hotGames.length + view.newGames.length > 0 && (
+      <GameBrowser view={view} />
+    ),
   providerLogos: (view) =>
     view.recommendedGames.length > 0 && <ProviderLogos games={view.recommendedGames} />,
   advantages: () => <ProductAdvantages />,
