@@ -12,13 +12,17 @@ export const useEntering = (onWaiting: (waiting: Waiting) => void) => {
   const [busy, send] = useSending();
   const [message, setMessage] = useState<string>();
 
-  const tryToEnter = (arrival: Arrival, request: () => Promise<Reply>, onRefused?: () => void) =>
+  const tryToEnter = (
+    arrival: Arrival,
+    request: () => Promise<Reply>,
+    onRefused?: (message: string) => void,
+  ) =>
     send(async () => {
       setMessage(undefined);
       const step = await enter(request(), arrival);
       if (step?.kind === "refused") {
         setMessage(step.message);
-        onRefused?.();
+        onRefused?.(step.message);
       } else if (step && step.kind !== "in") {
         const { passwordChange } = step;
         onWaiting({ step, arrival: { ...arrival, registered: false, passwordChange } });

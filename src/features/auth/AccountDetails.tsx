@@ -1,0 +1,91 @@
+import { CheckBox } from "~/controls/CheckBox";
+import { PasswordField } from "~/controls/PasswordField";
+import { TextField } from "~/controls/TextField";
+import { longest, newPasswordExample, newPasswordHint } from "~/core/fieldRules";
+import type { RegisterOptions } from "~/core/records/registerOptions";
+import { useSiteState } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import { FieldRule, FormSection } from "./formTexts";
+import type { Registration } from "./useRegistration";
+
+type Props = { options: RegisterOptions; form: Registration };
+
+export function AccountDetails({ options, form: { details, subscription } }: Props) {
+  const offersEmails = useSiteState((s) => s.common?.settings.emailSubscription);
+  const { userName, password, repeated, email, mobile, referralCode } = details;
+  return (
+    <>
+      <FormSection title="accountDetails" />
+      <TextField
+        {...userName.props}
+        label={t("username")}
+        name="username"
+        autoComplete="username"
+        autoCapitalize="none"
+        spellCheck={false}
+        enterKeyHint="next"
+        maxLength={longest.newUserName}
+        note={<FieldRule rule="UserNameCondition" example="tobiraqe7" />}
+      />
+      <PasswordField
+        {...password.props}
+        label={t("password")}
+        name="new-password"
+        autoComplete="new-password"
+        enterKeyHint="next"
+        reveal={false}
+        maxLength={longest.password}
+        note={
+          <FieldRule rule={newPasswordHint()} example={newPasswordExample(options.passwordRequirement)} />
+        }
+      />
+      <PasswordField
+        {...repeated.props}
+        label={t("RepeatPasswordMandatory")}
+        name="repeated-password"
+        autoComplete="new-password"
+        enterKeyHint="next"
+        reveal={false}
+        maxLength={longest.password}
+      />
+      <FormSection title="contactInfo" />
+      {options.emailShown && (
+        <div>
+          <TextField
+            {...email.props}
+            label={t("EmailAddressMandatory")}
+            name="email"
+            keyboard="email"
+            autoComplete="email"
+            enterKeyHint="next"
+            note={<FieldRule rule="emailCondition" />}
+          />
+          {offersEmails && (
+            <CheckBox checked={subscription.subscribe} onChange={subscription.setSubscribe}>
+              {t("EmailSubscription")}
+            </CheckBox>
+          )}
+        </div>
+      )}
+      <TextField
+        {...mobile.props}
+        label={t("Cellphone")}
+        name="mobile"
+        keyboard="tel"
+        autoComplete="tel-national"
+        enterKeyHint="next"
+        maxLength={longest.mobileNumber}
+      />
+      <TextField
+        {...referralCode.props}
+        label={t("Refferal / Affiliate Code")}
+        name="referral-code"
+        autoComplete="off"
+        autoCapitalize="none"
+        spellCheck={false}
+        enterKeyHint="next"
+        note={<FieldRule rule="reffCodeCondition" />}
+      />
+    </>
+  );
+}

@@ -1,0 +1,90 @@
+import { type FormEvent, type ReactNode, useEffect, useRef, useState } from "react";
+import { Button } from "~/controls/Button";
+import { showDialog } from "~/controls/dialogs";
+import { type CheckedField, useSubmission } from "~/controls/useSubmission";
+import type { RegisterOptions } from "~/core/records/registerOptions";
+import { useSiteState } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import { AccountDetails } from "./AccountDetails";
+import { Consent } from "./Consent";
+import { MemberBenefits } from "./MemberBenefits";
+import styles from "./RegisterForm.module.css";
+import { ReceivingAccount } from "./ReceivingAccount";
+import { submitRegistration } from "./registration";
+import { useEntering, type Waiting } from "./useEntering";
+import { useRegistration } from "./useRegistration";
+
+type Props = { options: RegisterOptions; onWaiting: (waiting: Waiting) => void };
+
+export function RegisterForm({ options, onWaiting }: Props) {
+  const onOnePage = useSiteState((s) => s.common?.settings.registerInOneStep);
+  const inSteps = options.accountNeeded && !onOnePage;
+  const [step, setStep] = useState<1 | 2>(1);
+  const form = useRegistration(options);
+  const { detailFields, otherFields, player } = form;
+  const [busy, submit] = useSubmission();
+  const { tryToEnter } = useEntering(onWaiting);
+
+  const register = () =>
+    tryToEnter(
+      {
+        userName: player.userName,
+        remember: form.remembering.remember,
+        subscribe: options.emailShown && form.subscription.subscribe,
+        registered: true,
+      },
+      () => submitRegistration(player),
+      (message) => {
+        form.captcha.renew();
+        showDialog({ kind: "message", title: "Alert", message });
+      },
+    );
+
+  const turnTo = (field: CheckedField) => setStep(detailFields.includes(field) ? 1 : 2);
+  const goOn = (event: FormEvent) => {
+    event.preventDefault();
+    if (inSteps && step === 1) return submit(detailFields, async () => setStep(2));
+    submit([...detailFields, ...otherFields], register, turnTo);
+  };
+
+  return (
+    <form className={styles.form} onSubmit={goOn} noValidate inert={busy}>
+      <header className={styles.heading}>
+        <h1 className={styles.title}>{t("CreateAccount")}</h1>
+        <MemberBenefits benefits={options.benefits} />
+      </header>
+      <Step shown={!inSteps || step === 1}>
+        <AccountDetails options={options} form={form} />
+      </Step>
+      <Step shown={!inSteps || step === 2}>
+        {options.accountNeeded && <ReceivingAccount form={form} />}
+        <Consent form={form} />
+      </Step>
+      <div className={styles.buttons}>
+        {inSteps && step === 2 && (
+          <Button className={styles.button} onClick={() => setStep(1)}>
+            {t("previous")}
+          </Button>
+        )}
+        <Button type="submit" className={`${styles.button} ${styles.on}`} busy={busy}>
+          {t(inSteps && step === 1 ? "next" : "Register")}
+        </Button>
+      </div>
+    </form>
+  );
+}
+
+/** Hidden, not gone: password managers look for the password that was typed. */
+function Step({ shown, children }: { shown: boolean; children: ReactNode }) {
+  const box = useRef<HTMLDivElement>(null);
+  const wasShown = useRef(shown);
+  useEffect(() => {
+    if (shown && !wasShown.current) box.current?.focus();
+    wasShown.current = shown;
+  }, [shown]);
+  return (
+    <div ref={box} className={styles.step} hidden={!shown} tabIndex={-1}>
+      {children}
+    </div>
+  );
+}
