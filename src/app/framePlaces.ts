@@ -13,5 +13,5 @@ export const framePlaces = {
   /** Shows nothing by itself; there while a player is logged in. */
   realtimeNotices: undefined as Place,
   /** Contact quick menu. */
-  contactChannels: screenOf(() => import("./LiveChatChannel"), "LiveChatChannel"),
+  contactChannels: screenOf(() => import("./ContactChannels"), "ContactChannels"),
 };

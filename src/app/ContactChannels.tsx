@@ -1,0 +1,26 @@
+import { ContactIcon } from "~/controls/ContactIcon";
+import { contactLabel, openContactLink } from "~/controls/contactLinks";
+import { floatingContacts } from "~/controls/offeredContacts";
+import { useSiteState } from "~/core/siteState";
+import { localised } from "~/core/texts/texts";
+import styles from "./ContactChannels.module.css";
+import { closeMenus } from "./menus";
+
+/** The quick ways to the site's people, one round button each. */
+export function ContactChannels() {
+  const site = useSiteState((s) => s.common);
+  return floatingContacts(site).map((channel) => (
+    <button
+      key={channel}
+      type="button"
+      className={styles.channel}
+      aria-label={localised(contactLabel(channel))}
+      onClick={() => {
+        closeMenus();
+        openContactLink(channel);
+      }}
+    >
+      <ContactIcon channel={channel} />
+    </button>
+  ));
+}

@@ -1,0 +1,72 @@
+import { expect, test } from "vitest";
+import { readCommonViewData } from "~/core/records/commonViewData";
+import { type ContactChannel, contactLink } from "./contactLinks";
+import { floatingContacts, homeContacts } from "./offeredContacts";
+
+const site = (contacts: object, settings: object = {}) =>
+  readCommonViewData({ babysite_cs_contacts: contacts, website_settings: settings });
+
+test.each<[ContactChannel, string, string]>([
+  ["email", "help+1@a.example?x", "mailto:help%2B1@a.example%3Fx"],
+  ["phone", "+62 (812) 000-1", "tel:+628120001"],
+  ["skype", "live:demo", "skype:live:demo?chat"],
+  ["line", "a&b", "https://line.me/ti/p/~a%26b"],
+  ["whatsapp_2", "+62 812&x=1", "https://api.whatsapp.com/send?phone=62812%26x%3D1"],
+  ["TelegramName", "@demo", "https://t.me/demo"],
+  ["telegram_group_link", "https://t.me/+abc", "https://t.me/+abc"],
+  ["Viber", "62812", "viber://chat?number=62812"],
+  ["fb_url", "pages.example/demo?a=1&b=2", "https://pages.example/demo?a=1&b=2"],
+  ["fb_url", "https://pages.example/demo", "https://pages.example/demo"],
+  ["YoutubeUrl", "pages.example:8080/demo", "https://pages.example:8080/demo"],
+])("%s with %s opens %s", (channel, value, link) => {
+  expect(contactLink(channel, site({ [channel]: value }))).toBe(link);
+});
+
+test("WeChat shows a name and opens its address", () => {
+  expect(contactLink("wechat", site({ wechat: "demo", wechat_url: "a.example/demo" }))).toBe(
+    "https://a.example/demo",
+  );
+});
+
+const all = {
+  email: "a@b.example",
+  whatsapp: 62812,
+  whatsapp_2: "62813",
+  TelegramName: "demo",
+  Zalo: "84",
+  Viber: "62",
+  YoutubeUrl: "a.example",
+  wechat: "demo",
+  telegram_group_link: "group",
+};
+const chat = { chatUrl: "chat.example", chatLicence: "7" };
+
+test.each([
+  ["names in any letter case, with blanks", " WhatsApp ,YOUTUBEURL,viber", chat, "whatsapp,YoutubeUrl,Viber"],
+  ["other names of a channel, each once", "e-mail,Telegram,TelegramName,email", chat, "email,TelegramName"],
+  ["what has no value, or isn't known", "skype,,fax,telegram_group_link,Zalo", chat, "Zalo"],
+  ["WeChat without its address", "wechat,email", chat, "email"],
+  ["live chat without a licence", "LiveChatUrl,email", { chatUrl: "chat.example" }, "email"],
+  ["live chat", "email,LiveChatUrl", chat, "email,LiveChatUrl"],
+])("the home page reads a list with %s", (_, DisplayedColumns2, settings, offered) => {
+  expect(homeContacts(site({ ...all, DisplayedColumns2 }, settings)).join()).toBe(offered);
+});
+
+test("some layouts begin with the live chat, and don't repeat it", () => {
+  const first = (list: string, settings: object) =>
+    homeContacts(site({ ...all, DisplayedColumns2: list }, settings), { chatFirst: true });
+  expect(first("email,LiveChatUrl", chat)).toEqual(["LiveChatUrl", "email"]);
+  expect(first("", chat)).toEqual(["LiveChatUrl"]);
+  expect(first("email", {})).toEqual(["email"]);
+});
+
+test.each([
+  ["IDR", "telegramname,ZALO,whatsapp_2,whatsapp,viber", "LiveChatUrl,whatsapp,whatsapp_2,TelegramName"],
+  ["vnd", "whatsapp,Zalo,Telegram", "LiveChatUrl,Zalo,TelegramName"],
+  [null, "whatsapp,Zalo", "LiveChatUrl"],
+  ["IDR", null, "LiveChatUrl"],
+])("with %s and the list %s these are always at hand: %s", (currencyCode, DisplayedColumns, offered) => {
+  expect(floatingContacts(site({ ...all, DisplayedColumns }, { ...chat, currencyCode })).join()).toBe(
+    offered,
+  );
+});
