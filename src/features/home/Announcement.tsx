@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { type PointerEvent, useRef } from "react";
 import { MdCampaign } from "react-icons/md";
 import { useSiteState } from "~/core/siteState";
 import styles from "./Announcement.module.css";
@@ -6,31 +6,42 @@ import { useSelfMotion } from "./useSelfMotion";
 
 const pixelsPerSecond = 50;
 
-/** The site's announcement runs through its bar without end; it can be pushed along, and read at rest. */
-export function Announcement() {
-  const text = useSiteState((s) => s.common?.announcement);
+/** The text twice, one after the other: when the first has gone by, the second stands in its place. */
+function RunningText({ text }: { text: string }) {
   const track = useRef<HTMLDivElement>(null);
-  const place = useRef(0);
+  const run = useRef<Animation>(undefined);
 
-  // Whole pixels only are kept by some screens: what is left over counts too.
-  useSelfMotion(track, "frame", (passed) => {
-    const [first, second] = track.current?.children ?? [];
-    if (!track.current || !(first instanceof HTMLElement) || !(second instanceof HTMLElement)) return;
-    const round = second.offsetLeft - first.offsetLeft;
-    const now = track.current.scrollLeft;
-    if (Math.abs(now - place.current) > 1) place.current = now;
-    place.current += (passed * pixelsPerSecond) / 1000;
-    if (place.current >= round) place.current -= round;
-    track.current.scrollLeft = place.current;
+  useSelfMotion(track, true, () => {
+    run.current ??= track.current?.animate([{}, { translate: "-50%" }], {
+      duration: (500 * track.current.offsetWidth) / pixelsPerSecond,
+      iterations: Number.POSITIVE_INFINITY,
+    });
+    run.current?.play();
+    return () => run.current?.pause();
   });
 
+  /** Whoever has missed something pushes the text back. */
+  const push = ({ buttons, movementX }: PointerEvent) => {
+    if (!buttons || !run.current) return;
+    const moved = Number(run.current.currentTime) - (1000 * movementX) / pixelsPerSecond;
+    run.current.currentTime = Math.max(0, moved);
+  };
+  return (
+    <div ref={track} className={styles.track} onPointerMove={push}>
+      <p>{text}</p>
+      <p aria-hidden="true">{text}</p>
+    </div>
+  );
+}
+
+export function Announcement() {
+  const text = useSiteState((s) => s.common?.announcement);
   if (!text) return null;
   return (
     <div className={styles.bar}>
       <MdCampaign className={styles.icon} aria-hidden="true" />
-      <div ref={track} className={styles.track}>
-        <p>{text}</p>
-        <p aria-hidden="true">{text}</p>
+      <div className={styles.window}>
+        <RunningText key={text} text={text} />
       </div>
     </div>
   );

@@ -12,7 +12,7 @@ import {
 import { MdChevronLeft, MdChevronRight } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import styles from "./Carousel.module.css";
-import { useSelfMotion } from "./useSelfMotion";
+import { useSelfSteps } from "./useSelfMotion";
 
 /** Moves a list from outside, by so many tiles on or (below 0) back. It stops at the ends. */
 export type Stepper = { step: (tiles: number) => void };
@@ -80,7 +80,7 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
   const goOn = () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0));
   const goBack = () =>
     embla?.canScrollPrev() ? embla.scrollPrev() : embla?.scrollTo(embla.scrollSnapList().length - 1);
-  useSelfMotion(box, every, goOn);
+  useSelfSteps(box, every, goOn);
 
   useImperativeHandle(stepper, () => ({
     step: (tiles) => {

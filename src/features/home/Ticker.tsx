@@ -1,7 +1,7 @@
 import useEmblaCarousel from "embla-carousel-react";
 import { Children, type ReactNode, useRef } from "react";
 import styles from "./Ticker.module.css";
-import { useSelfMotion } from "./useSelfMotion";
+import { useSelfSteps } from "./useSelfMotion";
 
 type Props = {
   label: string;
@@ -24,7 +24,7 @@ export function Ticker({ label, children, height, share, every = 2000 }: Props) 
     duration: 30,
     watchDrag: false,
   });
-  useSelfMotion(box, every, () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0)));
+  useSelfSteps(box, every, () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0)));
   return (
     <div ref={box}>
       <div ref={viewport} className={styles.viewport} style={{ maxHeight: height }}>

@@ -1,34 +1,18 @@
 import { type RefObject, useEffect, useEffectEvent } from "react";
 
-/** Calls `step` once a frame with the milliseconds since the last one. Returns how to stop it. */
-const eachFrame = (step: (passed: number) => void) => {
-  let last = performance.now();
-  let frame = requestAnimationFrame(function next(now) {
-    step(now - last);
-    last = now;
-    frame = requestAnimationFrame(next);
-  });
-  return () => cancelAnimationFrame(frame);
-};
-
-const each = (every: number, step: (passed: number) => void) => {
-  const timer = setInterval(() => document.hidden || step(every), every);
-  return () => clearInterval(timer);
-};
-
 /**
- * What moves by itself takes a step every so many milliseconds, but never under a finger, the pointer or the
- * keyboard's focus, out of sight, or for players who want less motion.
+ * What moves by itself does so only while nothing holds it: no finger, no pointer, no keyboard focus. It rests out of
+ * sight, and always for players who want less motion. `start` sets it going and returns how to stop it.
  */
 export const useSelfMotion = (
   box: RefObject<HTMLElement | null>,
-  every: number | "frame" | undefined,
-  step: (passed: number) => void,
+  moves: boolean,
+  start: () => () => void,
 ) => {
-  const stepNow = useEffectEvent(step);
+  const startNow = useEffectEvent(start);
   useEffect(() => {
     const element = box.current;
-    if (!element || !every || matchMedia("(prefers-reduced-motion: reduce)").matches) return;
+    if (!element || !moves || matchMedia("(prefers-reduced-motion: reduce)").matches) return;
 
     const holds = new Set(["unseen"]);
     let stop: (() => void) | undefined;
@@ -36,8 +20,7 @@ export const useSelfMotion = (
       if (held) holds.add(reason);
       else holds.delete(reason);
       stop?.();
-      const go = (passed: number) => stepNow(passed);
-      stop = holds.size > 0 ? undefined : every === "frame" ? eachFrame(go) : each(every, go);
+      stop = holds.size > 0 ? undefined : startNow();
     };
 
     const sight = new IntersectionObserver((entries) => hold("unseen", !entries.at(-1)?.isIntersecting));
@@ -62,5 +45,18 @@ export const useSelfMotion = (
       listening.abort();
       stop?.();
     };
-  }, [box, every]);
+  }, [box, moves]);
+};
+
+/** Steps that follow each other every so many milliseconds. Without a number there are none. */
+export const useSelfSteps = (
+  box: RefObject<HTMLElement | null>,
+  every: number | undefined,
+  step: () => void,
+) => {
+  const stepNow = useEffectEvent(step);
+  useSelfMotion(box, every !== undefined, () => {
+    const timer = setInterval(() => document.hidden || stepNow(), every);
+    return () => clearInterval(timer);
+  });
 };

@@ -1,0 +1,72 @@
+import { expect, test } from "vitest";
+import { openSite } from "./browser.ts";
+
+test("a guest closes the greeting, taps a game, logs in, and the same tile starts it", async () => {
+  const { page } = await openSite({ settings: { popup: "picture" } });
+  const greeting = page.getByRole("dialog", { name: "Promotion" });
+  await greeting.getByRole("button", { name: "Close" }).tap();
+  await greeting.waitFor({ state: "hidden" });
+
+  const tile = page.getByRole("button", { name: "Golden Hall" });
+  await tile.tap();
+  await page.getByText("Please login to continue").waitFor();
+  await page.getByRole("button", { name: "Ok" }).tap();
+  await page.getByLabel("Username").fill("demo");
+  await page.getByLabel("Password", { exact: true }).fill("demo1234");
+  await page.keyboard.press("Enter");
+  await page.getByText("IDR 1,250,000.50").first().waitFor();
+  expect(await page.getByRole("button", { name: "Join" }).count()).toBe(0);
+
+  await tile.tap();
+  await page.locator('iframe[title="Golden Hall"]').waitFor();
+});
+
+test("without the home view everything above it works, and Retry brings the rest", async () => {
+  const { page, change } = await openSite({ settings: { home: "fails" } });
+  const retry = page.getByRole("button", { name: "Retry" });
+  await retry.waitFor();
+  await page.getByRole("button", { name: "Welcome bonus" }).waitFor();
+  await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Casino" }).tap();
+  await page.getByRole("heading", { name: "Casino" }).waitFor();
+  await page.getByRole("button", { name: "Home" }).last().tap();
+  await change("home=full");
+  await retry.tap();
+  await page.getByRole("heading", { name: "Hot Games" }).waitFor();
+  expect(await retry.count()).toBe(0);
+});
+
+test("the jackpot is the amount that was sent, and isn't asked for again at once", async () => {
+  const { page } = await openSite();
+  let asked = 0;
+  page.on("request", (request) => {
+    if (request.url().endsWith("getPokerJackpotAmt")) asked++;
+  });
+  const amount = page.getByRole("main").getByText("IDR 8,245,730,500.00");
+  await amount.waitFor();
+  await page.getByRole("button", { name: "Promos" }).tap();
+  await page.getByRole("button", { name: "Home" }).last().tap();
+  await amount.waitFor();
+  expect(asked).toBeLessThanOrEqual(1);
+});
+
+test("a search on the last page finds games of all pages", async () => {
+  const { page } = await openSite({ settings: { template: "belmot", theme: "14" } });
+  await page.getByRole("button", { name: "Hot", exact: true }).tap();
+  await page.getByText("Page 1 / 2").waitFor();
+  await page.getByText("Page 1 / 2").locator("..").getByRole("button", { name: "Next" }).tap();
+  await page.getByText("Page 2 / 2").waitFor();
+  await page.getByRole("searchbox", { name: "Search" }).fill(" lantern ");
+  await page.getByRole("button", { name: "Lantern Olympus" }).waitFor();
+  await page.getByText("Page 1 / 1").waitFor();
+});
+
+test("banners lead to pages of the client", async () => {
+  const { page } = await openSite();
+  const banners = page.getByRole("region", { name: "Banners" });
+  await banners.getByRole("button", { name: "Welcome bonus" }).tap();
+  await page.getByRole("heading", { name: "Promos" }).waitFor();
+  await page.getByRole("button", { name: "Home" }).last().tap();
+  await banners.getByRole("button", { name: "Page 3" }).tap();
+  await banners.getByRole("button", { name: "New players" }).tap();
+  await banners.waitFor({ state: "hidden" });
+});
