@@ -1,8 +1,9 @@
-// npm run bench: how heavy the client's start is, beside that of an empty React page.
+// npm run bench: how heavy the client's start is, beside that of an empty React page, and how its longest list answers.
 import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { gzipSync } from "node:zlib";
+import { measureLobby } from "./benchLobby.mjs";
 import { launchOptions, needChromium, noChromium } from "./chromium.mjs";
 import { openPhone } from "./phone.mjs";
 import { giveUp, prepare, project } from "./prepare.mjs";
@@ -74,7 +75,17 @@ try {
     ["Empty React page", `${emptyTime.toFixed(0)} ms`],
     ["Ratio", (clientTime / emptyTime).toFixed(2)],
   ];
-  for (const [name, value] of figures) console.log(`${name.padEnd(32)}${value.padStart(10)}`);
+  const { letters, longestTask } = await measureLobby(browser, client.address);
+  const answers = [
+    ["Lobby: key to letter, median", median(letters)],
+    ["Lobby: longest task in scrolling", longestTask],
+  ];
+  for (const [name, time] of answers) {
+    const tooSlow = time > 50;
+    figures.push([name, `${time.toFixed(0)} ms${tooSlow ? ", above 50" : ""}`]);
+    if (tooSlow) process.exitCode = 1;
+  }
+  for (const [name, value] of figures) console.log(`${name.padEnd(34)}${value.padStart(10)}`);
 } finally {
   await browser.close();
   await Promise.all(servers.map((server) => server.close()));

@@ -1,4 +1,4 @@
-import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
+import { useDeferredValue } from "react";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { gameImageAddress } from "~/core/gamePictures";
 import type { GameRecord } from "~/core/records/game";
@@ -12,18 +12,14 @@ type Props = { lobby: Lobby; game: GameRecord; onTap: (game: GameRecord) => void
 
 /** One game of a provider's list. */
 export function LobbyGameTile({ lobby, game, onTap }: Props) {
+  // Tiles that fly past ask for no picture.
+  const picture = useDeferredValue(gameImageAddress(game), undefined);
   const isTournament =
     lobbyLooks[lobby].tournaments && game.brandSlug === "joker-gaming" && game.name === "Tournament";
   const winsDaily = game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
   return (
     <button type="button" className={styles.tile} aria-label={game.name} onClick={() => onTap(game)}>
-      <NetworkPicture
-        className={styles.picture}
-        address={gameImageAddress(game)}
-        alt=""
-        fit="cover"
-        waiting={game.image && <SmallLoadingIndicator />}
-      />
+      <NetworkPicture className={styles.picture} address={picture} alt="" fit="cover" />
       {isTournament ? (
         <NetworkPicture
           className={styles.tournament}

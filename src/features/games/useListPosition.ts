@@ -4,10 +4,14 @@ import { useLayoutEffect, useRef } from "react";
 export const useListPosition = (list: unknown) => {
   const content = useRef<HTMLDivElement>(null);
   const positions = useRef(new Map<unknown, number>());
+  const shown = useRef(list);
   useLayoutEffect(() => {
     const page = content.current?.closest("main");
     if (!page) return;
     page.scrollTop = positions.current.get(list) ?? 0;
+    // The tile that was tapped is gone.
+    if (shown.current !== list) page.focus({ preventScroll: true });
+    shown.current = list;
     const remember = () => positions.current.set(list, page.scrollTop);
     page.addEventListener("scroll", remember, { passive: true });
     return () => page.removeEventListener("scroll", remember);

@@ -1,0 +1,89 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import texts from "../assets/locale/localization_en.json" with { type: "json" };
+import { openSite } from "./browser.ts";
+
+// Nothing greets the player over the page.
+const calm = { settings: { popup: "none" } };
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: true }).filter({ visible: true });
+
+/** To the page of one kind of games. */
+const openGames = (page: Page, kind: string) =>
+  page.getByRole("navigation", { name: texts.MenuGames }).getByRole("button", { name: kind }).tap();
+
+const position = (page: Page) =>
+  page
+    .locator("main")
+    .filter({ visible: true })
+    .evaluate((main) => main.scrollTop);
+
+test("a guest finds a slot game and tries it", async () => {
+  const { page, faults } = await openSite(calm);
+  await openGames(page, texts.slots);
+  await button(page, "Pragmatic Play").tap();
+  await button(page, "Golden Lantern").waitFor();
+
+  await button(page, texts.Search).tap();
+  await page.keyboard.type(" DRAGON");
+  // The games follow while the field is open.
+  await page.getByText("Golden Lantern", { exact: true }).waitFor({ state: "detached" });
+  await page.keyboard.press("Enter");
+  await page.getByRole("searchbox").waitFor({ state: "detached" });
+  expect(await button(page, /Dragon$/).count()).toBe(4);
+
+  await button(page, texts.selectFilter).tap();
+  await page.getByLabel("Popular").check();
+  await button(page, texts.Apply).tap();
+  await button(page, "Golden Lantern").waitFor();
+  await button(page, `${texts.selectFilter}: Popular`).waitFor();
+  expect(await button(page, "Silver Dragon").count()).toBe(0);
+
+  await button(page, "Golden Lantern").tap();
+  await button(page, texts.Demo).tap();
+  const game = page.frameLocator("iframe");
+  await game.getByText("Play for fun").waitFor();
+  await game.getByText("Golden Lantern").waitFor();
+  expect(faults).toEqual([]);
+});
+
+test("only the games of the provider chosen last are shown", async () => {
+  const { page } = await openSite(calm);
+  await openGames(page, texts.slots);
+  const late = page.waitForResponse("**/slots/slow-motion");
+  await button(page, "Slow Motion Slots").tap();
+  await page.getByRole("status", { name: texts.Loading }).waitFor();
+  await button(page, "Grand Arcade").tap();
+  await button(page, "Golden Lantern").waitFor();
+  await late;
+  await page.waitForTimeout(300);
+  // The late list has two dozen games, this one goes on.
+  await button(page, texts.Search).tap();
+  await page.keyboard.type("golden dragon 9");
+  await page.keyboard.press("Enter");
+  await button(page, "Golden Dragon 9").waitFor();
+});
+
+test("a player for whom the providers are closed is told so in place of the games", async () => {
+  const { page } = await openSite({ ...calm, player: "barred" });
+  await openGames(page, texts.slots);
+  await button(page, "Joker Gaming").tap();
+  await button(page, "Silver Dragon").waitFor();
+  await button(page, "Simple Play").waitFor();
+  await button(page, "Empty Reels").tap();
+  await page.getByText(texts.pgidError).waitFor();
+});
+
+test("games that came in place of one give way to the category's own", async () => {
+  const { page, back } = await openSite({ ...calm, player: "demo", height: 480 });
+  await openGames(page, texts.casino);
+  await button(page, "Casino Collection").scrollIntoViewIfNeeded();
+  const before = await position(page);
+  await button(page, "Casino Collection").tap();
+  await button(page, "Casino Collection Noon").waitFor();
+  expect(await position(page)).toBe(0);
+  await back();
+  await button(page, "Golden Hall").waitFor();
+  expect(await position(page)).toBe(before);
+});
