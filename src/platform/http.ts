@@ -54,6 +54,8 @@ async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<H
     body,
     signal,
     credentials: "same-origin",
+    // Browsers keep some answers for ever, "gone" among them; and a player's data belongs on no disk.
+    cache: "no-store",
   });
   return { status: response.status, body: await response.text() };
 }
