@@ -7,7 +7,7 @@ export const framePlaces = {
   /** Account panel of a visitor. */
   visitorPanel: screenOf(() => import("~/features/auth/LoginPanel"), "LoginPanel"),
   /** Account panel of a player. */
-  playerPanel: undefined as Place,
+  playerPanel: screenOf(() => import("~/features/profile/AccountSecurity"), "AccountSecurity"),
   /** Between header and page, for players. */
   balanceBar: screenOf(() => import("./BalanceBar"), "BalanceBar") as Place,
   /** Shows nothing by itself; there while a player is logged in. */

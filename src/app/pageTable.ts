@@ -12,7 +12,14 @@ const pageTable: Partial<Record<PageKey, LazyScreen>> = {
   FishProvider: lobby("fish-hunter"),
   downloadPoker: screenOf(() => import("~/features/games/PokerAccountScreen"), "PokerAccountScreen"),
   "918KISS": screenOf(() => import("~/features/games/ExternalGameGuidePage"), "ExternalGameGuidePage"),
+  "Hasil Togel": screenOf(() => import("~/features/home/LotteryResultsScreen"), "LotteryResultsScreen"),
   webviewScreenPath: screenOf(() => import("./CustomMenuPage"), "CustomMenuPage"),
+  Register: screenOf(() => import("~/features/auth/RegisterPage"), "RegisterPage"),
+  ChangeUsernamePath: screenOf(() => import("~/features/auth/ForcedUserNamePage"), "ForcedUserNamePage"),
+  ResetPasswordPath: screenOf(() => import("~/features/auth/ForcedPasswordPage"), "ForcedPasswordPage"),
+  getPhoneNumber: screenOf(() => import("~/features/auth/ForcedDetailsPage"), "ForcedDetailsPage"),
+  Password: screenOf(() => import("~/features/profile/ChangePasswordPage"), "ChangePasswordPage"),
+  security: screenOf(() => import("~/features/auth/TwoFactorPage"), "TwoFactorPage"),
   ForgotResetPassword: screenOf(() => import("~/features/auth/PhoneResetPage"), "PhoneResetPage"),
 };
 

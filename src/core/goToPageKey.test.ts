@@ -53,10 +53,15 @@ test.each([
   if (!visitor) startSession();
   goToPageKey("Promo");
   expect(navigation().pageKey).toBe(leadsTo);
+  expect(goToPageBefore()).toBe(leadsTo === "Promo");
 });
 
 test.each([
   [["Register", "Promo"], ["Home"]],
+  [
+    ["Promo", "getPhoneNumber", "ResetPasswordPath", "Info"],
+    ["Promo", "Home"],
+  ],
   [
     ["Deposit", "playerReport"],
     ["History", "Home"],

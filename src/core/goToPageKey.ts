@@ -42,9 +42,9 @@ export const goToPageKey = (wanted: string, { afresh = false } = {}) => {
   });
 };
 
-/** To the page before, as it was left. False when there is none. */
+/** To the page before, as it was left. False when there is none, or when the site demands this one. */
 export const goToPageBefore = (): boolean => {
-  const before = stepBack(useNavigationState.getState().pageHistory);
+  const before = forcedPage() ? undefined : stepBack(useNavigationState.getState().pageHistory);
   if (!before) return false;
   leaveField();
   const page = before.pageHistory.at(-1)?.page ?? 0;

@@ -53,7 +53,7 @@ export const pageNumber = (key: string): number | undefined => numbers.get(key);
 
 const firstKey = (page: number): PageKey => pageKeys[page]?.[0] ?? "Home";
 
-const [register, funds, betHistory] = [13, 5, 27];
+const [funds, betHistory] = [5, 27];
 
 /** Slugs of the games that the category pages show. */
 const categories: Record<number, string> = {
@@ -75,10 +75,13 @@ const categories: Record<number, string> = {
 
 export const pageCategory = (page: number): string | undefined => categories[page];
 
-/** Opens a page on top of those before. The registration never stays in the way back: the next page takes its place. */
+/** Forms that are done with once they are left: registration and what the site demands of a player. */
+const passing = [13, 30, 31, 39, 40];
+
+/** Opens a page on top of those before. A form that is done with never stays in the way back: the next page takes its place. */
 export const stepForward = (history: OpenPage[], page: number, visit: number): OpenPage[] => {
-  const open = history.at(-1)?.page;
-  const before = open === page || open === register ? history.slice(0, -1) : history;
+  const open = history.at(-1)?.page ?? page;
+  const before = open === page || passing.includes(open) ? history.slice(0, -1) : history;
   return [...before, { page, visit }];
 };
 

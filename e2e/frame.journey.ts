@@ -1,0 +1,151 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import texts from "../assets/locale/localization_en.json" with { type: "json" };
+import { openSite } from "./browser.ts";
+
+const home = (page: Page) => page.getByText("Welcome to the Demo Site!").first();
+const dialogs = (page: Page) => page.getByRole("dialog").or(page.getByRole("alertdialog"));
+const allClosed = (page: Page) => expect.poll(() => dialogs(page).count()).toBe(0);
+const tapButton = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).first().tap();
+
+const tapInMenu = async (page: Page, ...names: string[]) => {
+  await tapButton(page, texts.Menu);
+  const menu = page.getByRole("dialog", { name: texts.Menu });
+  // Some carry a mark behind their name.
+  for (const name of names) await menu.getByRole("button", { name: new RegExp(`^${name}`) }).tap();
+  await menu.waitFor({ state: "hidden" });
+};
+
+test("every entry of the side menu opens something, and back leads home again", async () => {
+  const { page, back, faults } = await openSite({ settings: { template: "fennic" } });
+  await home(page).waitFor();
+  const games = ["slots", "live", "sports", "keno", "3d-games", "casino", "fishing", "lottery", "p2p", "rng"];
+  const entries = [
+    ...["Promos", "MenuReferral", "Hasil Togel", "MenuInfo", "MenuContactUs", "ComplaintForm"].map((key) => [
+      key,
+    ]),
+    ...[...games, "others", "cockfight", "e-games"].map((key) => ["MenuGames", key]),
+  ].map((keys) => keys.map((key) => texts[key as keyof typeof texts]));
+  for (const entry of [["Tournament"], ...entries]) {
+    await tapInMenu(page, ...entry);
+    await home(page).waitFor({ state: "hidden" });
+    expect(await page.getByText(texts["Something went wrong!"]).count(), entry.join()).toBe(0);
+    await back();
+    await home(page).waitFor();
+  }
+
+  await tapInMenu(page, texts.MenuLanguage);
+  await page.getByRole("button", { name: "Thai" }).waitFor();
+  await back();
+  await allClosed(page);
+
+  await tapInMenu(page, "Partners");
+  await page.frameLocator("iframe").locator("body").waitFor();
+  await back();
+  await tapButton(page, texts.Yes);
+  await allClosed(page);
+  expect(await home(page).isVisible()).toBe(true);
+  expect(faults.filter((fault) => fault.startsWith("uncaught"))).toEqual([]);
+}, 120_000);
+
+test("a page is found again as it was left: half-typed texts and where it was scrolled", async () => {
+  const { page, back } = await openSite();
+  const main = page.locator("main:visible");
+  await home(page).waitFor();
+  await page.waitForLoadState("networkidle");
+  await main.evaluate((element) => element.scrollTo(0, 300));
+  await page.waitForTimeout(100);
+  await tapInMenu(page, texts.MenuGames, texts.slots);
+  await home(page).waitFor({ state: "hidden" });
+  expect(await main.evaluate((element) => element.scrollTop)).toBe(0);
+  await back();
+  await home(page).waitFor({ state: "attached" });
+  expect(await main.evaluate((element) => element.scrollTop)).toBe(300);
+
+  await tapButton(page, texts.login);
+  const name = page.getByLabel(texts.username);
+  await name.fill("half");
+  await page.context().setOffline(true);
+  await page.getByText(texts["Connection Error"]).waitFor();
+  await page.context().setOffline(false);
+  await page.getByText(texts["Connection Error"]).waitFor({ state: "hidden" });
+  await page.keyboard.type("way");
+  expect(await name.inputValue()).toBe("halfway");
+});
+
+test("a site that is silent, closed, moved or newer than the client is said in plain words", async () => {
+  const { page, change } = await openSite({ settings: { down: "1" } });
+  await page.getByText(texts["Connection Error"]).waitFor();
+  await change("down=0");
+  await tapButton(page, texts.Retry);
+  await home(page).waitFor();
+
+  for (const [setting, text, restored] of [
+    ["status=0", texts.maintenanceMsgHeader1, "status=1"],
+    ["version=99.0.0", texts.download, "version=1.0.0"],
+    ["gone=1", "410", "gone=0"],
+  ] as const) {
+    await change(setting);
+    await page.reload();
+    await page.getByText(text).first().waitFor();
+    await change(restored);
+  }
+  await tapButton(page, texts.MenuHome);
+  await home(page).waitFor();
+});
+
+test("a player's quick menus lead to his money; nothing of him is left when the session ends", async () => {
+  const { page, back, change } = await openSite({ player: "demo" });
+  await page.getByRole("img", { name: "3 unread" }).waitFor();
+  await tapButton(page, texts.MenuFunds);
+  const quick = page.getByRole("dialog", { name: texts.MenuFunds });
+  await quick.waitFor();
+  await tapButton(page, texts.LiveChat);
+  await quick.waitFor({ state: "hidden" });
+  await page.getByRole("dialog", { name: texts.MenuContactUs }).waitFor();
+  await tapButton(page, texts.MenuFunds);
+  await quick.getByRole("button", { name: texts.MenuHistory }).tap();
+  await home(page).waitFor({ state: "hidden" });
+
+  await change("endSessions");
+  await tapButton(page, texts["Refresh balance"]);
+  await page.getByText("Session Expired").waitFor();
+  expect(await dialogs(page).count()).toBe(1);
+  await page.keyboard.press("Escape");
+  await home(page).waitFor();
+  expect(await page.getByRole("button", { name: texts.MenuFunds }).count()).toBe(0);
+  await back();
+  await page.getByText(texts["Press again to exit"]).waitFor();
+});
+
+test("nothing is cut off or scrolls sideways, from the smallest phone to a desk", async () => {
+  const { page } = await openSite({ player: "demo" });
+  await home(page).waitFor();
+  /** Frame and menus, beside strips that are meant to scroll. */
+  const tooWide = () =>
+    page.evaluate(() => {
+      const phone = document.body.getBoundingClientRect();
+      const outside = [...document.querySelectorAll("header, nav, nav button, header button")].filter(
+        (one) => {
+          const { left, right, width } = one.getBoundingClientRect();
+          return (
+            width > 0 && (left < phone.left - 1 || right > phone.right + 1) && !one.closest("main, [inert]")
+          );
+        },
+      );
+      const cut = [...document.querySelectorAll("nav button span, h1, h2")].filter(
+        (one) => one.scrollWidth > one.clientWidth + 1 && one.clientWidth > 0 && !one.closest("main"),
+      );
+      return [...outside, ...cut].map((one) => one.textContent).concat(scrollX ? "page" : []);
+    });
+  for (const width of [320, 360, 390, 430, 1280]) {
+    await page.setViewportSize({ width, height: 700 });
+    expect(await tooWide(), `${width}`).toEqual([]);
+    await tapButton(page, texts.Menu);
+    await page.getByRole("dialog", { name: texts.Menu }).getByRole("button", { name: texts.MenuGames }).tap();
+    await page.waitForTimeout(500);
+    expect(await tooWide(), `menu at ${width}`).toEqual([]);
+    await page.keyboard.press("Escape");
+    await page.waitForTimeout(300);
+  }
+});

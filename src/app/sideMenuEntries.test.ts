@@ -1,0 +1,38 @@
+import { expect, test } from "vitest";
+import { readCommonViewData } from "~/core/records/commonViewData";
+import { sideMenuEntries } from "./sideMenuEntries";
+
+const page = { isOnCustomMenu: "1", custom_menu_title: "Own page" };
+const link = { isOnCustomMenu2: 1 };
+const start = ["MenuHome", "MenuGames", "Promos", "MenuReferral"];
+const end = ["MenuInfo", "MenuContactUs", "MenuLanguage"];
+
+test.each([
+  { case: "visitor", entries: [...start, ...end] },
+  { case: "player", player: true, entries: ["MenuHome", "MenuFunds", ...start.slice(1), ...end] },
+  { case: "own page", settings: { ...page, isOnCustomMenu2: "0" }, entries: [...start, "Own page", ...end] },
+  { case: "own link", settings: link, entries: [...start, "Own link", ...end] },
+  { case: "both", settings: { ...page, ...link }, entries: [...start, "Own page", "Own link", ...end] },
+  {
+    case: "fennic",
+    template: "fennic",
+    settings: page,
+    entries: [...start, "Own page", "Hasil Togel", ...end],
+  },
+  { case: "no referral", settings: { isOffReferralMenu: "1" }, entries: [...start.slice(0, 3), ...end] },
+  { case: "complaints", complaints: true, entries: [...start, ...end, "ComplaintForm"] },
+])("side menu: $case", ({ player = false, template, settings, complaints, entries }) => {
+  const common = readCommonViewData({
+    is_show_complaint_form: complaints,
+    website_settings: settings,
+    website_contents: { custom_menu2_title: "Own link", custom_menu2_url: "https://partner.example" },
+  });
+  const shown = sideMenuEntries(common, { loggedIn: player, template });
+  expect(shown.map(({ label, title }) => label ?? title)).toEqual(entries);
+});
+
+test("an own entry titled like one of ours does the same", () => {
+  const settings = { ...page, custom_menu_title: "Info" };
+  const entries = sideMenuEntries(readCommonViewData({ website_settings: settings }), { loggedIn: false });
+  expect(entries.find(({ title }) => title)?.action).toEqual({ kind: "page", page: "Info" });
+});

@@ -1,0 +1,75 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { useNavigationState } from "~/core/navigationState";
+import { isLoggedIn, useLoginState } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
+import { readText, writeText } from "~/platform/preferences";
+import { whereTheStartLeads } from "./start";
+
+const replies = vi.hoisted(() => ({ config: {} as object, common: {} as unknown }));
+
+vi.mock("~/platform/http", () => ({
+  sendRequest: async ({ address }: { address: string }) => {
+    if (address.includes("/update/")) return { status: 200, body: JSON.stringify(replies.config) };
+    if (address.endsWith("getCommonViewData"))
+      return {
+        status: 200,
+        body: typeof replies.common === "string" ? replies.common : JSON.stringify(replies.common),
+      };
+    throw new Error(address);
+  },
+}));
+
+afterEach(() => {
+  useLoginState.setState({ loggedIn: false });
+  useNavigationState.setState({ goneNotice: undefined });
+  useSiteState.setState({ common: undefined });
+  for (const key of ["isLoggedIn", "loginUserName", "passwordChange"]) writeText(key, undefined);
+});
+
+const open = { theme_number: "7", website_settings: { websiteStatus: 1, agent_id: "demosite" } };
+const leadsTo = (pageKey: string) => ({ route: "/dashboard", pageKey });
+
+test.each([
+  { case: "open", common: open, outcome: leadsTo("Home") },
+  { case: "too old", version: "99.0", common: open, outcome: { route: "update" } },
+  { case: "newest", version: "0.9", common: open, outcome: leadsTo("Home") },
+  {
+    case: "closed by message",
+    common: { exception: "E", message: "Site under MAINTENANCE" },
+    outcome: { route: "/maintenance" },
+  },
+  {
+    case: "closed by status",
+    common: { website_settings: { websiteStatus: 0 } },
+    outcome: { route: "/maintenance" },
+  },
+  { case: "no status", common: { website_settings: {} }, outcome: { route: "/maintenance" } },
+  { case: "status as text", common: { website_settings: { websiteStatus: "1" } }, outcome: leadsTo("Home") },
+  { case: "half a reply", common: '{"theme_number": "7", "webs', outcome: "Failed to load data!" },
+  { case: "another refusal", common: { exception: "E", message: "No such site" }, outcome: "No such site" },
+  { case: "player", player: "demo", common: open, outcome: leadsTo("Home") },
+  {
+    case: "player with a given name",
+    player: "demosite7",
+    common: open,
+    outcome: leadsTo("ChangeUsernamePath"),
+  },
+  {
+    case: "player without number",
+    player: "demo",
+    common: { ...open, force_reset_email_phone: "mobile" },
+    outcome: leadsTo("getPhoneNumber"),
+  },
+])("start of a site: $case", async ({ version = "1.0.0", common, player, outcome }) => {
+  replies.config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
+  replies.common = common;
+  if (player) {
+    writeText("isLoggedIn", "yes");
+    writeText("loginUserName", player);
+  }
+  const start = whereTheStartLeads();
+  if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
+  else expect(await start).toEqual(outcome);
+  expect(isLoggedIn()).toBe(!!player);
+  expect(readText("loginUserName")).toBe(player);
+});
