@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from "react";
+import type { ReactNode } from "react";
 import { MdBrokenImage, MdRefresh } from "react-icons/md";
 import { messageOf } from "~/core/api/failures";
 import { faultText, longest } from "~/core/fieldRules";
@@ -15,17 +15,16 @@ type Props = {
   /** Without one the hint in the field tells what it is for. */
   label?: ReactNode;
   keyboard?: "text" | "digits";
-  inputRef?: Ref<HTMLInputElement>;
 };
 
 /** The code from a picture. A tap on the picture or the arrow beside it brings another one. */
-export function CaptchaField({ captcha, label, keyboard, inputRef }: Props) {
+export function CaptchaField({ captcha, label, keyboard }: Props) {
   const { picture } = captcha;
   return (
     <TextField
       label={label ?? t("CaptchaHint")}
       labelHidden={!label}
-      hint={t("CaptchaHint")}
+      hint={label ? undefined : t("CaptchaHint")}
       keyboard={keyboard}
       maxLength={longest.captcha}
       autoComplete="off"
@@ -35,7 +34,7 @@ export function CaptchaField({ captcha, label, keyboard, inputRef }: Props) {
       value={captcha.text}
       onChange={captcha.type}
       error={faultText(captcha.fault) ?? (picture.error && messageOf(picture.error))}
-      inputRef={inputRef}
+      inputRef={captcha.inputRef}
       after={
         <Button className={styles.renew} aria-label={t("New picture")} onClick={captcha.renew}>
           <span className={styles.picture}>

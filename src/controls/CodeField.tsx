@@ -8,32 +8,37 @@ type Props = FieldTexts & {
   value: string;
   onChange: (digits: string) => void;
   disabled?: boolean;
+  /** For a screen that is there for nothing else. */
+  takesFocus?: boolean;
 };
 
 const places = Array.from({ length: longest.code }, (_, place) => place + 1);
+
+const focus = (box: HTMLElement | null) => box?.focus();
 
 const closeKeyboard = () => {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 };
 
 /** Six boxes for a one-time code. A pasted or filled-in code spreads over them. */
-export function CodeField({ value, onChange, disabled, ...frame }: Props) {
+export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: Props) {
   return (
     <FieldFrame {...frame}>
-      {({ id, errorId }) => (
+      {({ id, describedBy }) => (
         <OTPField.Root
           id={id}
           className={styles.boxes}
           length={longest.code}
           value={value}
           disabled={disabled}
-          aria-describedby={errorId}
+          aria-describedby={describedBy}
           onValueChange={onChange}
           onValueComplete={closeKeyboard}
         >
           {places.map((place) => (
             <OTPField.Input
               key={place}
+              ref={takesFocus && place === 1 ? focus : undefined}
               className={styles.box}
               aria-label={place > 1 ? t("Digit {place} of {all}", { place, all: longest.code }) : undefined}
             />

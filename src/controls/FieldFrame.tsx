@@ -6,19 +6,22 @@ export type FieldTexts = {
   /** The label is only read out; a hint or an icon says the same to the eye. */
   labelHidden?: boolean;
   error?: ReactNode;
+  /** Stands below the field, whatever is in it. */
+  note?: ReactNode;
   className?: string;
 };
 
 type Props = FieldTexts & {
   id?: string;
-  children: (ids: { id: string; errorId: string | undefined }) => ReactNode;
+  children: (ids: { id: string; describedBy: string | undefined }) => ReactNode;
 };
 
-/** What every field has around it: its label above, its error below. */
-export function FieldFrame({ label, labelHidden, error, className = "", id: ownId, children }: Props) {
+/** What every field has around it: its label above, its error and what else is said of it below. */
+export function FieldFrame({ label, labelHidden, error, note, className = "", id: ownId, children }: Props) {
   const madeId = useId();
   const id = ownId ?? madeId;
   const errorId = error ? `${id}-error` : undefined;
+  const noteId = note ? `${id}-note` : undefined;
   return (
     <div className={`${styles.frame} ${className}`}>
       {label && (
@@ -26,11 +29,16 @@ export function FieldFrame({ label, labelHidden, error, className = "", id: ownI
           {label}
         </label>
       )}
-      {children({ id, errorId })}
+      {children({ id, describedBy: [errorId, noteId].filter(Boolean).join(" ") || undefined })}
       {error && (
         <p id={errorId} className={`text-error ${styles.error}`} role="alert">
           {error}
         </p>
+      )}
+      {note && (
+        <div id={noteId} className={styles.note}>
+          {note}
+        </div>
       )}
     </div>
   );

@@ -1,5 +1,5 @@
 import { Select as Base } from "@base-ui/react/select";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, type Ref, useState } from "react";
 import { MdArrowDropDown } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import { FieldFrame, type FieldTexts } from "./FieldFrame";
@@ -16,16 +16,27 @@ type Props = FieldTexts & {
   shown?: ReactNode;
   name?: string;
   disabled?: boolean;
+  inputRef?: Ref<HTMLButtonElement>;
 };
 
-export function Select({ entries, value, onChange, placeholder, shown, name, disabled, ...frame }: Props) {
+export function Select({
+  entries,
+  value,
+  onChange,
+  placeholder,
+  shown,
+  name,
+  disabled,
+  inputRef,
+  ...frame
+}: Props) {
   const [open, setOpen] = useState(false);
   useLayer(open, () => setOpen(false));
   const chosen = entries.find((entry) => entry.value === value);
 
   return (
     <FieldFrame {...frame}>
-      {({ id, errorId }) => (
+      {({ id, describedBy }) => (
         <Base.Root
           value={chosen?.value ?? null}
           onValueChange={(picked) => picked !== null && onChange(picked)}
@@ -35,10 +46,11 @@ export function Select({ entries, value, onChange, placeholder, shown, name, dis
           disabled={disabled || entries.length === 0}
         >
           <Base.Trigger
+            ref={inputRef}
             id={id}
             className={`${styles.field} ${frame.error ? styles.wrong : ""}`}
             aria-invalid={!!frame.error}
-            aria-describedby={errorId}
+            aria-describedby={describedBy}
           >
             <span className={chosen ? styles.chosen : styles.placeholder}>
               {(chosen && (shown ?? chosen.label)) ?? placeholder ?? t("---Please select---")}

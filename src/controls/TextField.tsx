@@ -32,6 +32,7 @@ export function TextField({
   label,
   labelHidden,
   error,
+  note,
   className,
   id,
   value,
@@ -51,8 +52,8 @@ export function TextField({
   };
 
   return (
-    <FieldFrame {...{ label, labelHidden, error, className, id }}>
-      {({ id, errorId }) => (
+    <FieldFrame {...{ label, labelHidden, error, note, className, id }}>
+      {({ id, describedBy }) => (
         <div className={`${styles.box} ${error || mark === "invalid" ? styles.wrong : ""}`}>
           {before}
           <input
@@ -64,7 +65,7 @@ export function TextField({
             value={value}
             placeholder={hint}
             aria-invalid={!!error || mark === "invalid"}
-            aria-describedby={errorId}
+            aria-describedby={describedBy}
             onChange={change}
           />
           {mark === "valid" && <MdCheckCircle className={styles.valid} aria-hidden="true" />}

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
-import { useState } from "react";
+import { type RefObject, useRef, useState } from "react";
 import { requestGet, requestPostJson } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { captchaFault, type Fault, longest } from "~/core/fieldRules";
@@ -44,6 +44,7 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   const [round, setRound] = useState(0);
   const [typed, setTyped] = useState("");
   const [found, setFound] = useState<Fault>();
+  const inputRef: RefObject<HTMLInputElement | null> = useRef(null);
   const picture = useQuery(pictureQuery(kind, round));
 
   const type = (text: string) => {
@@ -84,7 +85,7 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   };
 
   const fault = found ?? (check.data === "wrong" ? "CaptchaValidToast" : undefined);
-  return { text: typed, type, picture, fault, renew, findFault };
+  return { text: typed, type, picture, fault, renew, findFault, inputRef };
 };
 
 export type Captcha = ReturnType<typeof useCaptcha>;

@@ -2,6 +2,7 @@ import { writeFlag, writeText } from "~/platform/preferences";
 import type { Reply } from "./api/client";
 import { csrfToken, forgetCsrfToken } from "./api/csrfToken";
 import { SessionChanged } from "./api/failures";
+import { subscribeToEmails } from "./emailSubscription";
 import { goToPageKey } from "./goToPageKey";
 import { type NextStep, nextStep } from "./nextStep";
 import { pageAfterLogin } from "./pageAfterLogin";
@@ -16,12 +17,14 @@ export type Arrival = {
   userName?: string;
   remember?: boolean;
   registered?: boolean;
+  /** Wants the site's e-mails. */
+  subscribe?: boolean;
   /** What the last reply said of it that said something. */
   passwordChange?: boolean;
 };
 
 /** The player is in: what the client knows is his from here on, and the page where he belongs opens. */
-const completeLogin = async ({ userName, remember = true, passwordChange = false }: Arrival) => {
+const completeLogin = async ({ userName, remember = true, subscribe, passwordChange = false }: Arrival) => {
   // The last player's answers must not decide for this one; a failure costs only what it would have told.
   await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
   const profile = knownProfile();
@@ -32,6 +35,7 @@ const completeLogin = async ({ userName, remember = true, passwordChange = false
   rememberLogin(remember);
   startSession();
   goToPageKey(pageAfterLogin());
+  if (subscribe) void subscribeToEmails(true);
 };
 
 /**

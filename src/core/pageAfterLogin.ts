@@ -9,14 +9,23 @@ import { siteCommon } from "./siteState";
 const hasGivenName = (userName: string, agentId: string | undefined) =>
   !!agentId && userName.toLowerCase().includes(agentId.toLowerCase());
 
+/** Details that the player has to give anew. */
+export const wantedDetails = () => {
+  const common = siteCommon();
+  const contact = common?.forceResetEmailPhone?.toLowerCase() ?? "";
+  return {
+    userName: !!common?.forceResetUserName,
+    mobile: contact.includes("mobile"),
+    email: contact.includes("email"),
+  };
+};
+
 /** What the site demands of the player before anything else. */
 export const forcedPage = (): PageKey | undefined => {
   if (!isLoggedIn()) return undefined;
-  const common = siteCommon();
-  if (common?.forceResetUserName || /email|mobile/i.test(common?.forceResetEmailPhone ?? ""))
-    return "getPhoneNumber";
+  if (Object.values(wantedDetails()).includes(true)) return "getPhoneNumber";
   const userName = knownProfile()?.userName ?? readText("loginUserName") ?? "";
-  if (hasGivenName(userName, common?.settings.agentId)) return "ChangeUsernamePath";
+  if (hasGivenName(userName, siteCommon()?.settings.agentId)) return "ChangeUsernamePath";
   return readFlag("passwordChange") ? "ResetPasswordPath" : undefined;
 };
 

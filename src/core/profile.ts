@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "./api/client";
 import { RequestFailure } from "./api/failures";
 import { queryClient } from "./queryClient";
-import { readProfile } from "./records/profile";
+import { type Profile, readProfile } from "./records/profile";
 import { object, text } from "./records/read";
 import { useLoginState } from "./session";
 
@@ -28,3 +28,7 @@ export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey
 
 /** Asks anew and waits for the answer. */
 export const reloadProfile = () => queryClient.fetchQuery({ ...profileQuery, staleTime: 0 });
+
+/** What the player has changed counts at once, also if the profile can't be loaded again. */
+export const changeProfile = (changed: Partial<Profile>) =>
+  queryClient.setQueryData(profileQuery.queryKey, (profile) => profile && { ...profile, ...changed });

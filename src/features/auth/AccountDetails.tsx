@@ -1,18 +1,19 @@
 import { CheckBox } from "~/controls/CheckBox";
-import { PasswordField } from "~/controls/PasswordField";
+import { NewPasswordFields } from "~/controls/NewPasswordFields";
 import { TextField } from "~/controls/TextField";
 import { longest, newPasswordExample, newPasswordHint } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import styles from "./AccountDetails.module.css";
 import { FieldRule, FormSection } from "./formTexts";
 import type { Registration } from "./useRegistration";
 
 type Props = { options: RegisterOptions; form: Registration };
 
-export function AccountDetails({ options, form: { details, subscription } }: Props) {
+export function AccountDetails({ options, form: { details, newPassword, subscription } }: Props) {
   const offersEmails = useSiteState((s) => s.common?.settings.emailSubscription);
-  const { userName, password, repeated, email, mobile, referralCode } = details;
+  const { userName, email, mobile, referralCode } = details;
   return (
     <>
       <FormSection title="accountDetails" />
@@ -27,26 +28,13 @@ export function AccountDetails({ options, form: { details, subscription } }: Pro
         maxLength={longest.newUserName}
         note={<FieldRule rule="UserNameCondition" example="tobiraqe7" />}
       />
-      <PasswordField
-        {...password.props}
+      <NewPasswordFields
+        fields={newPassword}
         label={t("password")}
-        name="new-password"
-        autoComplete="new-password"
-        enterKeyHint="next"
-        reveal={false}
-        maxLength={longest.password}
         note={
           <FieldRule rule={newPasswordHint()} example={newPasswordExample(options.passwordRequirement)} />
         }
-      />
-      <PasswordField
-        {...repeated.props}
-        label={t("RepeatPasswordMandatory")}
-        name="repeated-password"
-        autoComplete="new-password"
-        enterKeyHint="next"
-        reveal={false}
-        maxLength={longest.password}
+        followed
       />
       <FormSection title="contactInfo" />
       {options.emailShown && (
@@ -61,7 +49,11 @@ export function AccountDetails({ options, form: { details, subscription } }: Pro
             note={<FieldRule rule="emailCondition" />}
           />
           {offersEmails && (
-            <CheckBox checked={subscription.subscribe} onChange={subscription.setSubscribe}>
+            <CheckBox
+              className={styles.choice}
+              checked={subscription.subscribe}
+              onChange={subscription.setSubscribe}
+            >
               {t("EmailSubscription")}
             </CheckBox>
           )}

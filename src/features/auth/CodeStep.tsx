@@ -34,7 +34,13 @@ export function CodeStep({ arrival, onWaiting }: Props) {
       <p className={styles.text}>
         {t("enter_the_verification_code_generated_by_authenticator_app_on_your_phone")}
       </p>
-      <CodeField label={t("verifaction_code_from_app")} value={code} onChange={setCode} disabled={busy} />
+      <CodeField
+        label={t("verifaction_code_from_app")}
+        value={code}
+        onChange={setCode}
+        takesFocus
+        disabled={busy}
+      />
       <Button type="submit" className={styles.submit} busy={busy}>
         {t("submit")}
       </Button>

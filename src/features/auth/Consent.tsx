@@ -5,11 +5,11 @@ import styles from "./Consent.module.css";
 import type { Registration } from "./useRegistration";
 
 /** Captcha and terms: what a registration ends with. */
-export function Consent({ form: { captcha, captchaRef, terms, remembering } }: { form: Registration }) {
+export function Consent({ form: { captcha, terms, remembering } }: { form: Registration }) {
   const { value, onChange, error, inputRef } = terms.props;
   return (
     <>
-      <CaptchaField captcha={captcha} label={t("CaptchaHint")} keyboard="digits" inputRef={captchaRef} />
+      <CaptchaField captcha={captcha} label={t("CaptchaHint")} keyboard="digits" />
       <div className={styles.terms}>
         <CheckBox checked={value} onChange={onChange} ref={inputRef} aria-invalid={!!error}>
           {t("TermsConditions1")} <b className={styles.name}>{t("TermsConditions2")}</b>{" "}

@@ -1,12 +1,13 @@
-import { type FormEvent, useRef, useState } from "react";
+import { type FormEvent, useState } from "react";
 import { MdArrowBack, MdCheck, MdEmail } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { CaptchaField } from "~/controls/CaptchaField";
 import { useCaptcha } from "~/controls/captcha";
 import { TextField } from "~/controls/TextField";
-import { useSending } from "~/controls/useSending";
+import { useTextField } from "~/controls/useField";
+import { useSubmission } from "~/controls/useSubmission";
 import { answerTo } from "~/core/api/answerTo";
-import { emailFault, faultText, longest, onlyDigits } from "~/core/fieldRules";
+import { emailFault, longest, onlyDigits } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
@@ -23,50 +24,44 @@ const ways = [
   { by: "mobile", name: "Cellphone" },
 ] as const;
 
-/** Asks for a new password, by e-mail or by a code in a text message. */
+type Sent = { recovery: Recovery; prefix?: string };
+
 export function ForgotPassword({ onBack }: { onBack: () => void }) {
+  const [sent, setSent] = useState<Sent>();
+  return sent ? <MessageCode {...sent} /> : <ResetRequest onSent={setSent} onBack={onBack} />;
+}
+
+/** Asks for a new password, by e-mail or by a code in a text message. */
+function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack: () => void }) {
   const byMessageToo = useSiteState((s) => s.common?.smsPasswordReset);
   const countries = useCountries();
   const [by, setBy] = useState<Recovery["by"]>("email");
-  const [email, setEmail] = useState("");
-  const [emailLeft, setEmailLeft] = useState(false);
+  const email = useTextField({ rule: emailFault });
   const [mobile, setMobile] = useState("");
   const [country, setCountry] = useState("ID");
   const captcha = useCaptcha("forgotPassword");
   const [answer, setAnswer] = useState<Answer>();
-  const [sent, setSent] = useState<{ recovery: Recovery; prefix?: string }>();
-  const [busy, send] = useSending();
-  const emailField = useRef<HTMLInputElement>(null);
-  const captchaField = useRef<HTMLInputElement>(null);
+  const [busy, submit] = useSubmission();
 
-  /** A number and its captcha are judged by the back office alone. */
-  const findFault = async () => {
-    if (by === "mobile") return false;
-    const inEmail = emailFault(email);
-    const inCaptcha = await captcha.findFault();
-    setEmailLeft(true);
-    (inEmail ? emailField : inCaptcha && captchaField)?.current?.focus();
-    return !!(inEmail ?? inCaptcha);
+  const ask = async () => {
+    const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
+    const recovery = { by, email: email.value, mobile, country: dialCode };
+    const reply = await answerTo(askForReset(recovery, captcha.text));
+    captcha.renew();
+    setAnswer(reply);
+    if (reply?.accepted && by === "mobile" && reply.action === "fpw-verify-otp")
+      onSent({ recovery, prefix: text(reply.data.otp_prefix) });
   };
 
-  const submit = (event: FormEvent) => {
+  const send = (event: FormEvent) => {
     event.preventDefault();
-    send(async () => {
-      setAnswer(undefined);
-      if (await findFault()) return;
-      const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
-      const recovery = { by, email, mobile, country: dialCode };
-      const reply = await answerTo(askForReset(recovery, captcha.text));
-      captcha.renew();
-      setAnswer(reply);
-      if (reply?.accepted && by === "mobile" && reply.action === "fpw-verify-otp")
-        setSent({ recovery, prefix: text(reply.data.otp_prefix) });
-    });
+    setAnswer(undefined);
+    // A number and its captcha are judged by the back office alone.
+    submit(by === "email" ? [email, captcha] : [], ask);
   };
 
-  if (sent) return <MessageCode {...sent} />;
   return (
-    <form className={form.form} onSubmit={submit} noValidate>
+    <form className={form.form} onSubmit={send} noValidate>
       {byMessageToo && (
         <div className={styles.ways} role="radiogroup" aria-label={t("forgotPassword")}>
           {ways.map((way) => (
@@ -92,11 +87,7 @@ export function ForgotPassword({ onBack }: { onBack: () => void }) {
           autoComplete="email"
           enterKeyHint="next"
           before={<MdEmail className={styles.icon} aria-hidden="true" />}
-          value={email}
-          onChange={setEmail}
-          onBlur={() => setEmailLeft(email !== "")}
-          error={emailLeft && faultText(emailFault(email))}
-          inputRef={emailField}
+          {...email.props}
         />
       ) : (
         <TextField
@@ -111,7 +102,7 @@ export function ForgotPassword({ onBack }: { onBack: () => void }) {
           onChange={(typed) => setMobile(onlyDigits(typed))}
         />
       )}
-      <CaptchaField captcha={captcha} inputRef={captchaField} />
+      <CaptchaField captcha={captcha} />
       <MessageBox message={answer && (answer.message ?? "Success")} good={answer?.accepted} />
       <Button type="submit" className={form.submit} busy={busy}>
         {t("Reset1")}

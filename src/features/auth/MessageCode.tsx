@@ -63,6 +63,7 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
         label={prefix ? t("Code with prefix - {prefix}", { prefix }) : t("verification_code")}
         value={code}
         onChange={setCode}
+        takesFocus
       />
       <div className={styles.buttons}>
         <Button className={styles.button} onClick={() => useNavigationState.setState(menusClosed)}>

@@ -1,6 +1,7 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { useCaptcha } from "~/controls/captcha";
-import { useField } from "~/controls/useField";
+import { useField, useTextField } from "~/controls/useField";
+import { useNewPassword } from "~/controls/useNewPassword";
 import type { CheckedField } from "~/controls/useSubmission";
 import {
   type AccountKind,
@@ -17,31 +18,25 @@ import {
   bankFault,
   emailFault,
   mobileNumberFault,
-  newPasswordFault,
   newUserNameFault,
   onlyDigits,
   onlyLettersAndBlanks,
   onlyLettersAndDigits,
-  repeatedPasswordFault,
   termsFault,
 } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import type { NewPlayer } from "./registration";
 
 /** Who the player is. */
-const useAccountDetails = ({ emailShown, passwordPattern, passwordRequirement }: RegisterOptions) => {
-  const userName = useField("", { rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
-  const password = useField("", {
-    rule: (text) => newPasswordFault(text, passwordPattern, passwordRequirement),
-  });
-  const repeated = useField("", { rule: (text) => repeatedPasswordFault(text, password.value) });
-  const email = useField("", {
+const useAccountDetails = ({ emailShown }: RegisterOptions) => {
+  const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
+  const email = useTextField({
     rule: (text) => (emailShown ? emailFault(text) : undefined),
     free: freeEmail,
   });
-  const mobile = useField("", { rule: mobileNumberFault, tidy: onlyDigits, free: freeMobileNumber });
-  const referralCode = useField("", { rule: () => undefined, free: knownReferralCode });
-  return { userName, password, repeated, email, mobile, referralCode };
+  const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyDigits, free: freeMobileNumber });
+  const referralCode = useTextField({ rule: () => undefined, free: knownReferralCode });
+  return { userName, email, mobile, referralCode };
 };
 
 /** Where his winnings go. */
@@ -49,13 +44,13 @@ const useReceivingAccount = ({ banks, wallets, holderPattern, holderRequirement 
   const offered = { bank: banks, wallet: wallets };
   const [kind, setKind] = useState<AccountKind>(banks ? "bank" : "wallet");
   const providers = offered[kind] ?? [];
-  const holder = useField("", {
+  const holder = useTextField({
     rule: (text) => accountHolderFault(text, holderPattern, holderRequirement),
     tidy: onlyLettersAndBlanks,
   });
   const provider = useField<string | undefined, HTMLButtonElement>(undefined, { rule: bankFault });
   const code = providers.find(({ name }) => name === provider.value)?.code;
-  const number = useField("", {
+  const number = useTextField({
     rule: (text) => accountNumberFault(text, code),
     tidy: onlyDigits,
     free: freeAccountNumber(kind),
@@ -71,27 +66,29 @@ const useReceivingAccount = ({ banks, wallets, holderPattern, holderRequirement 
 /** Everything that the form asks, whether it stands on one page or on two. */
 export const useRegistration = (options: RegisterOptions) => {
   const details = useAccountDetails(options);
+  const newPassword = useNewPassword(options.passwordPattern, options.passwordRequirement);
   const receiving = useReceivingAccount(options);
   const captcha = useCaptcha("form");
-  const captchaRef = useRef<HTMLInputElement>(null);
   const terms = useField<boolean>(false, { rule: termsFault });
   const [subscribe, setSubscribe] = useState(false);
   const [remember, setRemember] = useState(true);
 
   const { holder, provider, number } = receiving;
-  const detailFields: CheckedField[] = Object.values(details);
+  const { userName, ...contact } = details;
+  const { password, repeated } = newPassword;
+  const detailFields: CheckedField[] = [userName, password, repeated, ...Object.values(contact)];
   const otherFields: CheckedField[] = [
     ...(options.accountNeeded ? [holder, provider, number] : []),
-    { findFault: captcha.findFault, inputRef: captchaRef },
+    captcha,
     terms,
   ];
 
   const player: NewPlayer = {
-    userName: details.userName.value,
-    password: details.password.value,
-    email: details.email.value,
-    mobile: details.mobile.value,
-    referralCode: details.referralCode.value,
+    userName: userName.value,
+    password: password.value,
+    email: contact.email.value,
+    mobile: contact.mobile.value,
+    referralCode: contact.referralCode.value,
     captcha: captcha.text,
     token: options.token,
     account: options.accountNeeded
@@ -105,9 +102,9 @@ export const useRegistration = (options: RegisterOptions) => {
   };
   return {
     details,
+    newPassword,
     receiving,
     captcha,
-    captchaRef,
     terms,
     subscription: { subscribe, setSubscribe },
     remembering: { remember, setRemember },

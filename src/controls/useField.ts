@@ -1,0 +1,66 @@
+import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { type RefObject, useRef, useState } from "react";
+import { type Availability, availabilityQuery } from "~/core/availability";
+import { type Fault, faultText } from "~/core/fieldRules";
+
+type Options<T> = {
+  rule: (value: T) => Fault | undefined;
+  /** Leaves out what the field doesn't take. */
+  tidy?: (typed: T) => T;
+  /** Asked of the back office about every text that stands the rule. */
+  free?: Availability;
+};
+
+/** One field of a form: its value and what is wrong with it. Nobody is told off for a field not yet touched. */
+export const useField = <T, E extends HTMLElement = HTMLInputElement>(
+  start: T,
+  { rule, tidy, free }: Options<T>,
+) => {
+  const [value, setValue] = useState(start);
+  const [touched, setTouched] = useState(false);
+  const inputRef: RefObject<E | null> = useRef<E>(null);
+  const client = useQueryClient();
+
+  const wrong = rule(value);
+  const asked = free && !wrong && typeof value === "string" ? value : "";
+  const question = availabilityQuery(asked ? free : undefined, asked);
+  const { data: answer } = useQuery(question);
+  const fault = wrong ?? answer?.refusal;
+
+  const onChange = (typed: T) => {
+    setValue(tidy ? tidy(typed) : typed);
+    setTouched(true);
+  };
+
+  /** As it was when the form opened. */
+  const clear = () => {
+    setValue(start);
+    setTouched(false);
+  };
+
+  /** Waits for a question under way. One that gets no answer doesn't hold the player up. */
+  const findFault = async (): Promise<Fault | undefined> => {
+    setTouched(true);
+    if (fault || !asked) return fault;
+    return (await client.fetchQuery(question).catch(() => undefined))?.refusal;
+  };
+
+  const right = value !== "" && (answer || !asked);
+  const mark: "valid" | "invalid" | undefined = fault ? "invalid" : right ? "valid" : undefined;
+  return {
+    value,
+    clear,
+    findFault,
+    inputRef,
+    /** For a text field or another control. */
+    props: {
+      value,
+      onChange,
+      error: touched && faultText(fault),
+      mark: touched ? mark : undefined,
+      inputRef,
+    },
+  };
+};
+
+export const useTextField = (options: Options<string>) => useField<string>("", options);

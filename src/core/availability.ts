@@ -1,0 +1,59 @@
+import { type QueryKey, queryOptions, skipToken } from "@tanstack/react-query";
+import { requestMultipart } from "./api/client";
+import { RequestFailure } from "./api/failures";
+import type { ApiPath } from "./api/paths";
+import { type Fault, refusalIn } from "./fieldRules";
+import { object } from "./records/read";
+import type { TextKey } from "./texts/texts";
+
+/** A question of the back office's: may this text be taken? */
+export type Availability = {
+  path: ApiPath;
+  field: string;
+  more?: Record<string, string>;
+  /** What a plain "no" means. */
+  otherwise?: TextKey;
+};
+
+/** How the back office calls the two kinds of accounts that money goes to. */
+export const accountMethods = { bank: "5", wallet: "7" } as const;
+export type AccountKind = keyof typeof accountMethods;
+
+export const freeUserName: Availability = {
+  path: "checkUserNameAvailability",
+  field: "user_name",
+  otherwise: "UserNameValidationError2",
+};
+export const freeEmail: Availability = { path: "checkExistingEmail", field: "email" };
+export const freeMobileNumber: Availability = { path: "checkExistingMobile", field: "mobile_no" };
+export const knownReferralCode: Availability = { path: "checkRefCodeAvailability", field: "ref_code" };
+export const freeAccountNumber = (kind: AccountKind): Availability => ({
+  path: "checkAccNo",
+  field: "acc_no",
+  more: { method: accountMethods[kind] },
+});
+
+const typingPause = 400;
+
+/** What speaks against a text, if anything does. Without a question it stays unasked. */
+export const availabilityQuery = (question: Availability | undefined, text: string) => {
+  const queryKey: QueryKey = ["availability", question, text];
+  return queryOptions({
+    queryKey,
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+    queryFn: question
+      ? async ({ signal }): Promise<{ refusal?: Fault }> => {
+          // A text that is typed over meanwhile is watched by nobody any more, and never sent.
+          await new Promise((resolve) => setTimeout(resolve, typingPause));
+          signal.throwIfAborted();
+          const { status, body } = await requestMultipart(question.path, {
+            [question.field]: text,
+            ...question.more,
+          });
+          if (object(body)) throw new RequestFailure("Failed to load data!", status);
+          return { refusal: refusalIn(body, question.otherwise) };
+        }
+      : skipToken,
+  });
+};

@@ -1,0 +1,24 @@
+import { writeFlag, writeText } from "~/platform/preferences";
+import { goToPageKey } from "./goToPageKey";
+import { changeProfile, reloadProfile } from "./profile";
+import { useSiteState } from "./siteState";
+
+// An accepted answer ends its demand at once: the profile may come late, or not at all.
+
+export const userNameGiven = (userName: string) => {
+  writeText("loginUserName", userName);
+  changeProfile({ userName });
+};
+
+export const passwordGiven = () => writeFlag("passwordChange", false);
+
+export const detailsGiven = () =>
+  useSiteState.setState(({ common }) => ({
+    common: common && { ...common, forceResetEmailPhone: undefined, forceResetUserName: false },
+  }));
+
+/** To what the site demands next, else home. */
+export const goOn = () => {
+  reloadProfile().catch(() => {});
+  goToPageKey("Home");
+};

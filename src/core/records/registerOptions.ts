@@ -1,0 +1,52 @@
+import { type FieldRequirement, readFieldRequirement } from "./fieldRequirement";
+import { flag, listOf, object, text } from "./read";
+
+/** Only banks have a code. */
+export type AccountProvider = { name: string; code?: string };
+
+/** What a site wants to know of a new player, and what it offers him. */
+export type RegisterOptions = {
+  token?: string;
+  /** A bank or e-wallet account belongs to the registration. */
+  accountNeeded: boolean;
+  /** Absent where the site doesn't take accounts of this kind. */
+  banks?: AccountProvider[];
+  wallets?: AccountProvider[];
+  emailShown: boolean;
+  passwordPattern?: string;
+  passwordRequirement?: FieldRequirement;
+  holderPattern?: string;
+  holderRequirement?: FieldRequirement;
+  /** Promotions for new members. */
+  benefits: string[];
+};
+
+const readBanks = (value: unknown) =>
+  listOf(value, (entry): AccountProvider | undefined => {
+    const name = text(entry.bank_name);
+    return name ? { name, code: text(entry.bank_code) } : undefined;
+  });
+
+const readWallets = (value: unknown) =>
+  listOf(value, (entry): AccountProvider | undefined => {
+    const name = text(entry.provider_name);
+    return name ? { name } : undefined;
+  });
+
+export const readRegisterOptions = (value: unknown): RegisterOptions | undefined => {
+  const raw = object(value);
+  return (
+    raw && {
+      token: text(raw.register_token),
+      accountNeeded: flag(raw.is_register_need_acc, false),
+      banks: flag(raw.is_register_need_bank) ? readBanks(raw.banks) : undefined,
+      wallets: flag(raw.is_register_need_e_wallet) ? readWallets(raw.fund_methods) : undefined,
+      emailShown: flag(raw.is_show_email, false),
+      passwordPattern: text(raw.pwd_regex),
+      passwordRequirement: readFieldRequirement(raw.pwd_requirement),
+      holderPattern: text(raw.accname_regex),
+      holderRequirement: readFieldRequirement(raw.accname_requirement),
+      benefits: listOf(raw.promoTitles, (entry) => text(entry.name) ?? text(entry.name_lang_2)),
+    }
+  );
+};

@@ -1,0 +1,66 @@
+import { useState } from "react";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { openExternal } from "~/controls/openExternal";
+import { staticFile } from "~/core/staticFiles";
+import styles from "./AuthenticatorApps.module.css";
+
+const play = (id: string) => `https://play.google.com/store/apps/details?id=${id}`;
+const appStore = (id: string) => `https://apps.apple.com/app/id${id}`;
+
+const stores = ["Android", "IOS"] as const;
+
+const apps = [
+  {
+    name: "Authenticator",
+    picture: "googleAuth-150x150.webp",
+    Android: play("com.google.android.apps.authenticator2"),
+    IOS: appStore("388497605"),
+  },
+  {
+    name: "Authy",
+    picture: "authy-150x150.webp",
+    Android: play("com.authy.authy"),
+    IOS: appStore("494168017"),
+  },
+];
+
+/** Apps that show login codes, in the store of the player's phone. */
+export function AuthenticatorApps() {
+  const [store, setStore] = useState<(typeof stores)[number]>("Android");
+  return (
+    <>
+      <div className={styles.stores}>
+        {stores.map((name) => (
+          <button
+            key={name}
+            type="button"
+            className={styles.store}
+            aria-pressed={name === store}
+            onClick={() => setStore(name)}
+          >
+            {name}
+          </button>
+        ))}
+      </div>
+      <div className={styles.apps}>
+        {apps.map((app) => (
+          <button
+            key={app.name}
+            type="button"
+            className={styles.app}
+            onClick={() => openExternal(app[store])}
+          >
+            <NetworkPicture
+              className={styles.picture}
+              address={staticFile("/assets/imgs/", app.picture)}
+              alt=""
+              width={90}
+              height={90}
+            />
+            {app.name}
+          </button>
+        ))}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,101 @@
+import { type FormEvent, useState } from "react";
+import { Button } from "~/controls/Button";
+import { showDialog } from "~/controls/dialogs";
+import { TextField } from "~/controls/TextField";
+import { showToast } from "~/controls/toast";
+import { useTextField } from "~/controls/useField";
+import { useSubmission } from "~/controls/useSubmission";
+import { answerTo } from "~/core/api/answerTo";
+import { requestPostJson } from "~/core/api/client";
+import { freeEmail, freeMobileNumber, freeUserName } from "~/core/availability";
+import { detailsGiven, goOn, userNameGiven } from "~/core/demands";
+import {
+  emailFault,
+  longest,
+  mobileNumberFault,
+  newUserNameFault,
+  onlyDigits,
+  onlyLettersAndDigits,
+} from "~/core/fieldRules";
+import { wantedDetails } from "~/core/pageAfterLogin";
+import { localised, t } from "~/core/texts/texts";
+import { DemandIntro } from "./DemandIntro";
+import form from "./pageForm.module.css";
+
+/** User name, mobile number and e-mail address, as far as the site wants them anew. */
+export function ForcedDetailsPage() {
+  const [wanted] = useState(wantedDetails);
+  const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
+  const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyDigits, free: freeMobileNumber });
+  const email = useTextField({ rule: emailFault, free: freeEmail });
+  const [busy, submit] = useSubmission();
+
+  const asked = [
+    wanted.userName && { ...userName, key: "user_name" },
+    wanted.mobile && { ...mobile, key: "mobile" },
+    wanted.email && { ...email, key: "email" },
+  ].filter((field) => !!field);
+
+  const update = async () => {
+    const details = Object.fromEntries(asked.map(({ key, value }) => [key, value]));
+    const answer = await answerTo(requestPostJson("force-reset-details", details));
+    if (!answer) return;
+    const { accepted, message = "Your details have been updated." } = answer;
+    if (!accepted) return void showDialog({ kind: "message", title: "Alert", message });
+    detailsGiven();
+    if (wanted.userName) userNameGiven(userName.value);
+    showToast(localised(message));
+    goOn();
+  };
+
+  const onSubmit = (event: FormEvent) => {
+    event.preventDefault();
+    submit(asked, update);
+  };
+
+  return (
+    <form className={form.form} onSubmit={onSubmit} noValidate inert={busy}>
+      <DemandIntro
+        title="please_update_the_details_below"
+        reason="we would strongly suggest to update your user name now in order to protect your account. Make sure your user name is :"
+        hints={["Is Longer than 6 characters", "Contains alphanumeric characters only."]}
+      />
+      {wanted.userName && (
+        <TextField
+          {...userName.props}
+          label={t("username")}
+          name="username"
+          autoComplete="username"
+          autoCapitalize="none"
+          spellCheck={false}
+          enterKeyHint="next"
+          maxLength={longest.newUserName}
+        />
+      )}
+      {wanted.mobile && (
+        <TextField
+          {...mobile.props}
+          label={t("Cellphone")}
+          name="mobile"
+          keyboard="tel"
+          autoComplete="tel-national"
+          enterKeyHint="next"
+          maxLength={longest.mobileNumber}
+        />
+      )}
+      {wanted.email && (
+        <TextField
+          {...email.props}
+          label={t("Email")}
+          name="email"
+          keyboard="email"
+          autoComplete="email"
+          enterKeyHint="done"
+        />
+      )}
+      <Button type="submit" className={form.submit} busy={busy}>
+        {t("Submit")}
+      </Button>
+    </form>
+  );
+}

@@ -1,0 +1,42 @@
+import type { FormEvent } from "react";
+import { Button } from "~/controls/Button";
+import { NewPasswordFields } from "~/controls/NewPasswordFields";
+import { useNewPassword } from "~/controls/useNewPassword";
+import { requestPostJson } from "~/core/api/client";
+import { passwordGiven } from "~/core/demands";
+import { useProfile } from "~/core/profile";
+import { t } from "~/core/texts/texts";
+import { DemandIntro } from "./DemandIntro";
+import form from "./pageForm.module.css";
+import { useDemand } from "./useDemand";
+
+export function ForcedPasswordPage() {
+  const { data: profile } = useProfile();
+  const fields = useNewPassword(profile?.passwordPattern);
+  const [busy, give] = useDemand();
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    const { password, repeated } = fields;
+    give(
+      () =>
+        requestPostJson("forceReset", { password: password.value, password_confirmation: repeated.value }),
+      passwordGiven,
+      "Your password has been changed.",
+    );
+  };
+
+  return (
+    <form className={form.form} onSubmit={submit} noValidate>
+      <DemandIntro
+        title="resetPasswordTitle"
+        reason="resetPasswordDesc"
+        hints={["resetPasswordHint1", "resetPasswordHint2", "resetPasswordHint3"]}
+      />
+      <NewPasswordFields fields={fields} label={t("NewPassword")} reveal />
+      <Button type="submit" className={form.submit} busy={busy}>
+        {t("Submit")}
+      </Button>
+    </form>
+  );
+}

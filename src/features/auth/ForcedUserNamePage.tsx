@@ -1,0 +1,49 @@
+import type { FormEvent } from "react";
+import { Button } from "~/controls/Button";
+import { TextField } from "~/controls/TextField";
+import { useTextField } from "~/controls/useField";
+import { requestPostJson } from "~/core/api/client";
+import { freeUserName } from "~/core/availability";
+import { userNameGiven } from "~/core/demands";
+import { longest, newUserNameFault, onlyLettersAndDigits } from "~/core/fieldRules";
+import { t } from "~/core/texts/texts";
+import { DemandIntro } from "./DemandIntro";
+import form from "./pageForm.module.css";
+import { useDemand } from "./useDemand";
+
+export function ForcedUserNamePage() {
+  const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
+  const [busy, give] = useDemand();
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    give(
+      () => requestPostJson("forceResetUserName", { user_name: userName.value }),
+      () => userNameGiven(userName.value),
+      "Your user name has been changed.",
+    );
+  };
+
+  return (
+    <form className={form.form} onSubmit={submit} noValidate>
+      <DemandIntro
+        title="resetUserNameTitle"
+        reason="resetUserNameDesc"
+        hints={["resetUserNameHint1", "resetUserNameHint2"]}
+      />
+      <TextField
+        {...userName.props}
+        label={t("username")}
+        name="username"
+        autoComplete="username"
+        autoCapitalize="none"
+        spellCheck={false}
+        enterKeyHint="done"
+        maxLength={longest.newUserName}
+      />
+      <Button type="submit" className={form.submit} busy={busy}>
+        {t("Submit")}
+      </Button>
+    </form>
+  );
+}

@@ -1,0 +1,21 @@
+import { showDialog } from "~/controls/dialogs";
+import { useSending } from "~/controls/useSending";
+import { answerTo } from "~/core/api/answerTo";
+import type { Reply } from "~/core/api/client";
+import { goOn } from "~/core/demands";
+import type { TextKey } from "~/core/texts/texts";
+
+/** Sends what the site demands. The back office judges it; once it is content, the player goes on. */
+export const useDemand = () => {
+  const [busy, send] = useSending();
+  const give = (request: () => Promise<Reply>, given: () => void, done: TextKey) =>
+    send(async () => {
+      const answer = await answerTo(request());
+      if (!answer) return;
+      const { accepted, message = done } = answer;
+      if (!accepted) return void showDialog({ kind: "warning", message });
+      given();
+      showDialog({ kind: "success", message }).then(goOn);
+    });
+  return [busy, give] as const;
+};

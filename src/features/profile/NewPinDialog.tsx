@@ -1,0 +1,40 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { useState } from "react";
+import { PinPad } from "~/controls/PinPad";
+import { useSending } from "~/controls/useSending";
+import { answerTo } from "~/core/api/answerTo";
+import { forgetCsrfToken } from "~/core/api/csrfToken";
+import { goToPageKey } from "~/core/goToPageKey";
+import { pageAfterLogin } from "~/core/pageAfterLogin";
+import { reloadProfile } from "~/core/profile";
+import { sendPin } from "~/core/sendPin";
+import { localised, t } from "~/core/texts/texts";
+import styles from "./NewPinDialog.module.css";
+
+/** A player who is in sets the PIN for his next login. */
+export function NewPinDialog({ onDone }: { onDone: () => void }) {
+  const [busy, send] = useSending();
+  const [message, setMessage] = useState<string>();
+
+  const submit = (pin: string) =>
+    send(async () => {
+      setMessage(undefined);
+      const answer = await answerTo(sendPin("setup-pin", pin));
+      if (!answer) return;
+      if (!answer.accepted) return setMessage(answer.message);
+      // The session goes on under a token of its own.
+      forgetCsrfToken();
+      await reloadProfile().catch(() => {});
+      onDone();
+      goToPageKey(pageAfterLogin());
+    });
+
+  return (
+    <div className={styles.panel}>
+      <Dialog.Title className={styles.unseen}>{t("ResetPin")}</Dialog.Title>
+      <PinPad mode="setup-pin" busy={busy} message={message && localised(message)} onSubmit={submit}>
+        <Dialog.Close className={styles.cancel}>{t("Cancel")}</Dialog.Close>
+      </PinPad>
+    </div>
+  );
+}

@@ -1,0 +1,58 @@
+import { Switch } from "@base-ui/react/switch";
+import { useState } from "react";
+import { showDialog } from "~/controls/dialogs";
+import { openPopup } from "~/controls/games/openPopup";
+import { useSending } from "~/controls/useSending";
+import { answerTo } from "~/core/api/answerTo";
+import { requestPostJson } from "~/core/api/client";
+import { changeProfile, useProfile } from "~/core/profile";
+import { t } from "~/core/texts/texts";
+import { NewPinDialog } from "./NewPinDialog";
+import styles from "./SecondPin.module.css";
+
+const setPin = () => void openPopup((close) => <NewPinDialog onDone={close} />);
+
+/** Whether a PIN is asked for after the password. A tap beside the switch sets a new one. */
+export function SecondPin() {
+  const secondPin = useProfile().data?.secondPin ?? false;
+  const [wanted, setWanted] = useState<boolean>();
+  const [busy, send] = useSending();
+
+  const toggle = (on: boolean) =>
+    send(async () => {
+      setWanted(on);
+      const answer = await answerTo(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));
+      if (answer?.accepted) changeProfile({ secondPin: on });
+      setWanted(undefined);
+      if (answer && !answer.accepted) showDialog({ kind: "warning", message: answer.message ?? "" });
+    });
+
+  const on = wanted ?? secondPin;
+  return (
+    <div className={styles.row}>
+      <button type="button" className={styles.name} onClick={setPin}>
+        {t("SecondPin")}
+      </button>
+      <span className={styles.state} aria-hidden="true">
+        {t("Off")}
+      </span>
+      <Switch.Root
+        className={styles.switch}
+        aria-label={t("SecondPin")}
+        checked={on}
+        disabled={busy}
+        onCheckedChange={toggle}
+      >
+        <Switch.Thumb className={styles.thumb} />
+      </Switch.Root>
+      <span className={styles.state} aria-hidden="true">
+        {t("On")}
+      </span>
+      {on && (
+        <button type="button" className={styles.reset} onClick={setPin}>
+          {t("ResetPin")}
+        </button>
+      )}
+    </div>
+  );
+}
