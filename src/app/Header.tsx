@@ -9,7 +9,8 @@ import { openMenu } from "./menus";
 import { useSiteLogo } from "./siteLook";
 
 export function Header() {
-  const { menuClosed, accountPanelOpen } = useNavigationState();
+  const menuClosed = useNavigationState((s) => s.menuClosed);
+  const accountPanelOpen = useNavigationState((s) => s.accountPanelOpen);
   const loggedIn = useLoginState((s) => s.loggedIn);
   const logo = useSiteLogo();
   const title = <span className={styles.title}>{siteTitle()}</span>;

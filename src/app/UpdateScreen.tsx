@@ -25,8 +25,10 @@ const titles: Record<Download["status"], TextKey> = {
 
 /** This version may not go on. On the device the new one is loaded and installed here; a browser gets a link. */
 export function UpdateScreen() {
-  const [download, setDownload] = useState<Download>({ status: "notStarted" });
   const address = wholeAddress(siteConfig()?.apkUrl) ?? "";
+  const [download, setDownload] = useState<Download>({
+    status: isUpdateAddress(address) ? "notStarted" : "failed",
+  });
 
   const start = async () => {
     setDownload({ status: "inProgress", percent: 0 });
@@ -82,7 +84,7 @@ export function UpdateScreen() {
         )}
       </div>
       <div className={styles.buttons}>
-        {download.status === "notStarted" && !canInstallUpdate && isUpdateAddress(address) && (
+        {download.status === "notStarted" && !canInstallUpdate && (
           <a className={styles.filled} href={address} download>
             {t("download")}
           </a>
@@ -100,7 +102,7 @@ export function UpdateScreen() {
             {t("Install")}
           </button>
         )}
-        {download.status === "failed" && (
+        {download.status === "failed" && canInstallUpdate && (
           <>
             {leave}
             <button type="button" className={styles.filled} onClick={start}>

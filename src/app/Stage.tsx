@@ -1,0 +1,23 @@
+import type { ReactNode } from "react";
+import { useNavigationState } from "~/core/navigationState";
+import { ContactQuickMenu } from "./ContactQuickMenu";
+import styles from "./Stage.module.css";
+import { WalletQuickMenu } from "./WalletQuickMenu";
+
+type Props = { connected: boolean; bottom: ReactNode; children: ReactNode };
+
+/** Moves the page aside for an open drawer. The page comes as a child, so that a menu doesn't render it again. */
+export function Stage({ connected, bottom, children }: Props) {
+  const { menuClosed, subMenuOpen, accountPanelOpen, walletMenuShown, contactMenuShown } =
+    useNavigationState();
+  const drawerOpen = !menuClosed || accountPanelOpen;
+  const aside = accountPanelOpen ? styles.forPanel : subMenuOpen ? styles.forWideMenu : styles.forMenu;
+  return (
+    <div className={styles.stage} inert={drawerOpen || !connected}>
+      <div className={`${styles.page} ${drawerOpen ? aside : ""}`}>{children}</div>
+      {bottom}
+      {walletMenuShown && <WalletQuickMenu />}
+      {contactMenuShown && <ContactQuickMenu />}
+    </div>
+  );
+}
