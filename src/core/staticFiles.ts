@@ -31,6 +31,7 @@ const logos: Record<string, string> = {
   yurel: "/images/logo-yurel.png?v=0.1",
   tobrin: "/images/tobrin_logo310x80_2.png",
   harpel: "/ImageFile/6332c7f71341e_New%20Project%20(1)%20(1).png",
+  garvo: "/ImageFile/62e0dca8c10f9_tolvash-logo.png",
   corvun: "/ImageFile/6479ed5c5f9f3_647174289d0e0_logo%20corvun.webp",
   belmot: "/ImageFile/6513a60c41bed_BMT---FULL-COLOR-2-310X80.png",
 };

@@ -1,4 +1,5 @@
-import type { CSSProperties, ReactNode } from "react";
+import type { ReactNode } from "react";
+import { decoration } from "./decoration";
 import styles from "./SectionFrame.module.css";
 
 const shapes: Record<string, string | undefined> = {
@@ -7,16 +8,6 @@ const shapes: Record<string, string | undefined> = {
   "home-panel-gradient": styles.panel,
   "last-withdraw-box-fill": styles.box,
 };
-
-/** How the theme paints a box decoration: its fill with what belongs to it. */
-const decoration = (name: string): CSSProperties => ({
-  background: `var(--${name})`,
-  ...(name.endsWith("-decoration") && {
-    border: `var(--${name}-border)`,
-    borderRadius: `var(--${name}-radius)`,
-    boxShadow: `var(--${name}-shadow)`,
-  }),
-});
 
 /** A frame around sections, painted with what the theme has under this name. */
 export function SectionFrame({ background, children }: { background: string; children: ReactNode }) {

@@ -1,21 +1,36 @@
 import { Fragment, type ReactNode } from "react";
 import { GameCategoryTabs } from "~/controls/games/GameCategoryTabs";
+import { RightsFooter } from "~/controls/RightsFooter";
 import { Announcement } from "./Announcement";
 import { Banners } from "./Banners";
 import { CaptionMark } from "./CaptionMark";
+import { ContactPanel } from "./ContactPanel";
 import { GameBrowser } from "./GameBrowser";
 import { EndlessStrip, PagesOfEight, PagesOfSix } from "./GamePagers";
 import { GameSection } from "./GameSection";
 import { GameStrips } from "./GameStrips";
 import { filledTabs, GameTabs } from "./GameTabs";
 import { GuestStrip } from "./GuestStrip";
+import { HomeInfoList } from "./HomeInfoList";
 import styles from "./HomePage.module.css";
 import type { Section } from "./homeLayouts";
 import type { HomeView } from "./homeView";
+import { InfoLinks } from "./InfoLinks";
+import { InfoPanel } from "./InfoPanel";
 import { Jackpot } from "./Jackpot";
+import { LastWinnerCards } from "./LastWinnerCards";
+import { LastWithdrawalList } from "./LastWithdrawalList";
+import { LotteryDraws } from "./LotteryDraws";
 import { ProductAdvantages } from "./ProductAdvantages";
 import { ProviderLogos } from "./ProviderLogos";
 import { SectionFrame } from "./SectionFrame";
+import { ServiceAdvantages } from "./ServiceAdvantages";
+import { ServiceHighlights } from "./ServiceHighlights";
+import { PartnerLogos, SiteFooter } from "./SiteFooter";
+import { SiteStatsStrip, siteStats } from "./SiteStatsStrip";
+import { TopPlayerPanel } from "./TopPlayerPanel";
+import { TransactionTabs } from "./TransactionTabs";
+import { TransactionTicker } from "./TransactionTicker";
 
 type Entry<Sections> = Sections extends readonly [infer Names, ...infer Options]
   ? { names: Names; options: Options }
@@ -29,6 +44,8 @@ type OptionsOf<Name, Entries = Entry<Section>> = Entries extends {
     : never
   : never;
 type SectionName = Entry<Section>["names"];
+
+const movesIn = (view: HomeView) => view.lastDeposits.length + view.lastWithdrawals.length > 0;
 
 /** What each section shows, with its options from the layout. Without anything to show it is nothing at all. */
 const sections: {
@@ -76,22 +93,30 @@ const sections: {
   },
   when: (view, moves, ...inner) => view[moves].length > 0 && sectionsIn(inner, view),
 
-  lottery: () => null,
-  ticker: () => null,
-  transactionTabs: () => null,
-  winners: () => null,
-  withdrawals: () => null,
-  topPlayers: () => null,
-  stats: () => null,
-  highlights: () => null,
-  service: () => null,
-  homeInfo: () => null,
-  info: () => null,
-  infoLinks: () => null,
-  contact: () => null,
-  footer: () => null,
-  partners: () => null,
-  title: () => null,
+  lottery: (view) => view.showLottery && <LotteryDraws />,
+  ticker: (view, moves, look) =>
+    view[moves].length > 0 && <TransactionTicker moves={moves} transactions={view[moves]} look={look} />,
+  transactionTabs: (view) => movesIn(view) && <TransactionTabs view={view} />,
+  winners: (view, heading) =>
+    view.lastWithdrawals.length > 0 && (
+      <LastWinnerCards heading={heading} transactions={view.lastWithdrawals} />
+    ),
+  withdrawals: (view, heading) =>
+    view.lastWithdrawals.length > 0 && (
+      <LastWithdrawalList heading={heading} transactions={view.lastWithdrawals} />
+    ),
+  topPlayers: (view) => movesIn(view) && <TopPlayerPanel view={view} />,
+  stats: (view, look) => siteStats(view).length > 0 && <SiteStatsStrip view={view} look={look} />,
+  highlights: (view) => <ServiceHighlights view={view} />,
+  service: (_, heading?) => <ServiceAdvantages heading={heading} />,
+  homeInfo: (view, look, heading) =>
+    view.info.length > 0 && <HomeInfoList info={view.info} look={look} heading={heading} />,
+  info: (_, look) => <InfoPanel look={look} />,
+  infoLinks: () => <InfoLinks />,
+  contact: (_, look) => <ContactPanel look={look} />,
+  footer: (_, logo, order) => <SiteFooter logo={logo} paymentFirst={order === "paymentFirst"} />,
+  partners: () => <PartnerLogos />,
+  title: () => <RightsFooter />,
 };
 
 const nameOf = (section: Section): SectionName => (typeof section === "string" ? section : section[0]);

@@ -1,0 +1,25 @@
+import { t } from "~/core/texts/texts";
+import styles from "./InfoPanel.module.css";
+import { infoTopics, openInfoTopic } from "./infoTopics";
+import { SectionHeading } from "./SectionHeading";
+
+export type InfoLook = "tarvel" | "colvey" | "druma" | "yurel" | "garvo";
+
+/** What newcomers ask first, each with the way to its answer. */
+export function InfoPanel({ look }: { look: InfoLook }) {
+  return (
+    <section className={`${styles.panel} ${styles[look]}`} aria-label={t("infoCenterText")}>
+      {look === "tarvel" && <SectionHeading text="infoCenterText" />}
+      <ul className={styles.topics}>
+        {infoTopics.map((topic) => (
+          <li key={topic}>
+            <span id={topic}>{t(topic)}</span>
+            <button type="button" aria-describedby={topic} onClick={() => openInfoTopic(topic)}>
+              <span className={styles.viewMore}>{t("View More")}</span>
+            </button>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}

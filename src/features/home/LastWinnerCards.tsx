@@ -1,0 +1,35 @@
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { staticFile } from "~/core/staticFiles";
+import { localised } from "~/core/texts/texts";
+import { Carousel } from "./Carousel";
+import type { LatestTransaction } from "./homeView";
+import styles from "./LastWinnerCards.module.css";
+import { SectionHeading } from "./SectionHeading";
+import { transactionAmount } from "./transactionTexts";
+
+type Props = { heading: string; transactions: LatestTransaction[] };
+
+export function LastWinnerCards({ heading, transactions }: Props) {
+  return (
+    <>
+      <SectionHeading text={heading} />
+      <Carousel label={localised(heading)} share={0.65} every={2500} className={styles.cards}>
+        {transactions.map(({ id, holder, amount }) => (
+          <div key={id} className={styles.place}>
+            <div className={styles.card}>
+              <NetworkPicture
+                className={styles.avatar}
+                address={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
+                alt=""
+              />
+              <span className={styles.texts}>
+                {holder && <b>{holder}</b>}
+                {amount !== undefined && <span>{transactionAmount(amount)}</span>}
+              </span>
+            </div>
+          </div>
+        ))}
+      </Carousel>
+    </>
+  );
+}

@@ -1,0 +1,37 @@
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { staticFile } from "~/core/staticFiles";
+import { localised } from "~/core/texts/texts";
+import type { LatestTransaction } from "./homeView";
+import styles from "./LastWithdrawalList.module.css";
+import { SectionHeading } from "./SectionHeading";
+import { Ticker } from "./Ticker";
+import { transactionAmount } from "./transactionTexts";
+
+type Props = { heading: string; transactions: LatestTransaction[] };
+
+export function LastWithdrawalList({ heading, transactions }: Props) {
+  return (
+    <>
+      <SectionHeading text={heading} />
+      <div className={styles.panel}>
+        <Ticker label={localised(heading)} height={280} share={0.25}>
+          {transactions.map(({ id, holder, amount }) => (
+            <div key={id} className={styles.row}>
+              <NetworkPicture
+                className={styles.avatar}
+                address={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
+                alt=""
+                waiting={<span />}
+                failed={<span />}
+              />
+              <span className={styles.texts}>
+                {holder && <span>{holder}</span>}
+                {amount !== undefined && <b>{transactionAmount(amount)}</b>}
+              </span>
+            </div>
+          ))}
+        </Ticker>
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,36 @@
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
+import { Carousel } from "./Carousel";
+import styles from "./LotteryDraws.module.css";
+import { useLotteryDraws } from "./lotteryResults";
+import { SectionHeading } from "./SectionHeading";
+
+/** The latest draws, a card each. Without any there is nothing here. */
+export function LotteryDraws() {
+  const draws = useLotteryDraws().data;
+  if (!draws?.length) return null;
+  return (
+    <div className={styles.section}>
+      <SectionHeading text="Togel Results" />
+      <NetworkPicture
+        className={styles.rule}
+        address={staticFile("/home_info/", "logo-bottom-border.png")}
+        alt=""
+        waiting={<span />}
+        failed={<span />}
+      />
+      <Carousel label={t("Togel Results")} share={0.3} every={3000}>
+        {draws.map(({ market, number, date }) => (
+          <div key={`${market} ${date} ${number}`} className={styles.card}>
+            <div className={styles.result}>
+              <span>{market}</span>
+              <b>{number}</b>
+            </div>
+            <div className={styles.date}>{date}</div>
+          </div>
+        ))}
+      </Carousel>
+    </div>
+  );
+}

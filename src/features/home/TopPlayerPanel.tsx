@@ -1,0 +1,53 @@
+import { useState } from "react";
+import { MdMilitaryTech } from "react-icons/md";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
+import type { Moves } from "./homeLayouts";
+import type { HomeView } from "./homeView";
+import { Ticker } from "./Ticker";
+import styles from "./TopPlayerPanel.module.css";
+import { transactionAmount, transactionTime } from "./transactionTexts";
+
+const tabs = [
+  ["lastWithdrawals", "Last Winner"],
+  ["lastDeposits", "Last Deposit"],
+] as const;
+
+const picture = (file: string) => staticFile("/assets/imgs/corvun_imgs/", file);
+
+export function TopPlayerPanel({ view }: { view: HomeView }) {
+  const filled = tabs.filter(([moves]) => view[moves].length > 0);
+  const [wanted, setWanted] = useState<Moves>("lastWithdrawals");
+  const chosen = filled.find(([moves]) => moves === wanted) ?? filled[0];
+  if (!chosen) return null;
+  const [shown, title] = chosen;
+  return (
+    <section className={styles.panel}>
+      <h2 className={styles.heading}>
+        <NetworkPicture address={picture("trophy.png")} alt="" width={40} height={40} failed={<span />} />
+        <span>{t("Top Player")}</span>
+      </h2>
+      <div className={styles.tabs}>
+        {filled.map(([moves, name]) => (
+          <button key={moves} type="button" aria-pressed={moves === shown} onClick={() => setWanted(moves)}>
+            {t(name)}
+          </button>
+        ))}
+      </div>
+      <Ticker key={shown} label={t(title)} height={300} share={0.23}>
+        {view[shown].map(({ id, holder, at, amount }) => (
+          <div key={id} className={styles.row}>
+            <MdMilitaryTech className={styles.medal} aria-hidden="true" />
+            <NetworkPicture className={styles.avatar} address={picture("profile.png")} alt="" />
+            <span className={styles.who}>
+              {holder && <b>{holder}</b>}
+              {at && <time>{transactionTime(at)}</time>}
+            </span>
+            {amount !== undefined && <span className={styles.amount}>{transactionAmount(amount)}</span>}
+          </div>
+        ))}
+      </Ticker>
+    </section>
+  );
+}

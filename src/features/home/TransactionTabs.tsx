@@ -1,0 +1,61 @@
+import { useState } from "react";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
+import { Carousel } from "./Carousel";
+import { chunkList } from "./chunkList";
+import { GradientTextView } from "./GradientTextView";
+import type { Moves } from "./homeLayouts";
+import type { HomeView, LatestTransaction } from "./homeView";
+import styles from "./TransactionTabs.module.css";
+import { transactionAmount, transactionTime } from "./transactionTexts";
+
+const titles = { lastDeposits: "Last Deposit", lastWithdrawals: "Last Withdraw" } as const;
+const kinds = { lastDeposits: "Deposit", lastWithdrawals: "Withdrawal" } as const;
+
+/** The latest deposits or withdrawals as cards, two a page. */
+export function TransactionTabs({ view }: { view: HomeView }) {
+  const filled = (Object.keys(titles) as Moves[]).filter((moves) => view[moves].length > 0);
+  const [wanted, setWanted] = useState<Moves>("lastDeposits");
+  const chosen = filled.includes(wanted) ? wanted : filled[0];
+  if (!chosen) return null;
+  const transactions = view[chosen];
+  return (
+    <div className={styles.section}>
+      <div className={styles.tabs}>
+        {filled.map((moves) => (
+          <button key={moves} type="button" aria-pressed={moves === chosen} onClick={() => setWanted(moves)}>
+            {moves === chosen ? <GradientTextView>{t(titles[moves])}</GradientTextView> : t(titles[moves])}
+          </button>
+        ))}
+      </div>
+      <Carousel key={chosen} label={t(titles[chosen])} every={transactions.length > 2 ? 3000 : undefined}>
+        {chunkList(transactions, 2).map((page) => (
+          <div key={page[0]?.id} className={styles.page}>
+            {page.map((transaction) => (
+              <Card key={transaction.id} transaction={transaction} kind={t(kinds[chosen])} />
+            ))}
+          </div>
+        ))}
+      </Carousel>
+    </div>
+  );
+}
+
+type CardProps = { transaction: LatestTransaction; kind: string };
+
+function Card({ transaction: { holder, amount, at }, kind }: CardProps) {
+  return (
+    <div className={styles.card}>
+      <span className={styles.avatar}>
+        <NetworkPicture address={staticFile("/AvatarImages/", "lw_avathar_circle.png")} alt="" fit="cover" />
+      </span>
+      {holder && <span className={styles.holder}>{holder}</span>}
+      {amount !== undefined && <b className={styles.amount}>{transactionAmount(amount)}</b>}
+      <span className={styles.kind}>
+        {kind}
+        {at && `, ${transactionTime(at)}`}
+      </span>
+    </div>
+  );
+}

@@ -1,0 +1,83 @@
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { useTemplate } from "~/core/siteState";
+import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
+import { decoration } from "./decoration";
+import { GradientTextView } from "./GradientTextView";
+import type { Ticker as Look, Moves } from "./homeLayouts";
+import type { LatestTransaction } from "./homeView";
+import { Ticker } from "./Ticker";
+import styles from "./TransactionTicker.module.css";
+import { transactionAmount, transactionTime } from "./transactionTexts";
+
+type Props = { moves: Moves; transactions: LatestTransaction[]; look?: Look };
+
+/** What other players paid in or took out last, rolling by. */
+export function TransactionTicker({ moves, transactions, look = {} }: Props) {
+  const title = t(moves === "lastDeposits" ? "Last Deposit" : "Last Withdraw");
+  const { height = 300, share = 0.3, inset, left, underline, titleSize, footerMark } = look;
+  const room = inset ? height - 20 : height;
+  const bright = ["bramo", "quendo"].includes(useTemplate());
+  return (
+    <section className={styles.ticker}>
+      <h2 className={`${styles.title} ${left ? styles.left : ""}`} style={{ fontSize: titleSize }}>
+        <GradientTextView>{title}</GradientTextView>
+        {underline && <span className={styles.underline} />}
+      </h2>
+      <div className={`${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}>
+        <Ticker label={title} height={room} share={share}>
+          {transactions.map((transaction, index) => (
+            <Row key={transaction.id} {...{ moves, transaction, look }} even={index % 2 === 0} />
+          ))}
+        </Ticker>
+      </div>
+      {footerMark && <span className={styles.footerMark} />}
+    </section>
+  );
+}
+
+/** Each row lies in a thin rim of its own colours. */
+const rim = (moves: Moves, { alternate }: Look, even: boolean) => {
+  if (Array.isArray(alternate)) return { style: decoration(alternate[even ? 1 : 0]) };
+  if (alternate) return { className: even ? styles.even : styles.withdrawal };
+  return { className: moves === "lastDeposits" ? styles.deposit : styles.withdrawal };
+};
+
+type RowProps = { moves: Moves; transaction: LatestTransaction; look: Look; even: boolean };
+
+function Row({ moves, transaction: { holder, at, amount }, look, even }: RowProps) {
+  const { className = "", style } = rim(moves, look, even);
+  const { row, avatar, roomy, dividers, amountBox } = look;
+  return (
+    <div className={`${styles.place} ${roomy ? styles.roomy : ""} ${dividers ? styles.divided : ""}`}>
+      <div className={`${styles.rim} ${className}`} style={style}>
+        <div className={styles.row} style={row ? decoration(row) : undefined}>
+          {avatar ? (
+            <span className={styles.avatarFrame} style={decoration(avatar)}>
+              <NetworkPicture
+                className={styles.square}
+                address={staticFile("/AvatarImages/", "lw-avatar-square-1.png")}
+                alt=""
+              />
+            </span>
+          ) : (
+            <NetworkPicture
+              className={styles.circle}
+              address={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
+              alt=""
+            />
+          )}
+          <span className={styles.who}>
+            {holder && <b>{holder}</b>}
+            {at && <time>{transactionTime(at)}</time>}
+          </span>
+          {amount !== undefined && (
+            <span className={`${styles.amount} ${amountBox ? styles.amountBox : ""}`}>
+              {transactionAmount(amount)}
+            </span>
+          )}
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,55 @@
+import { useQuery } from "@tanstack/react-query";
+import { type Reply, requestGet, requestPostJson } from "~/core/api/client";
+import { RequestFailure } from "~/core/api/failures";
+import { listOf, object, type Raw, text } from "~/core/records/read";
+import { staticFile } from "~/core/staticFiles";
+
+/** One draw of a market; numbers are texts, for a leading 0 counts. */
+export type LotteryDraw = { market: string; number?: string; date?: string };
+
+/** The day's result of a market. */
+export type LotteryResult = LotteryDraw & { code?: string };
+
+const dataOf = ({ status, body }: Reply): Raw => {
+  const reply = object(body);
+  const data = object(reply?.data);
+  if (!data) throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
+  return data;
+};
+
+const readDraw = (raw: Raw): LotteryDraw => ({
+  market: text(raw.game_name) ?? "",
+  number: text(raw.number1),
+  date: text(raw.date),
+});
+
+export const readResult = (raw: Raw): LotteryResult => ({
+  market: text(raw.game_name) ?? "",
+  code: text(raw.game_code),
+  number: text(object(raw.results)?.Prize1),
+  date: text(raw.date),
+});
+
+export const useLotteryDraws = () =>
+  useQuery({
+    queryKey: ["getZUDLotteryResults"],
+    queryFn: async () =>
+      listOf(dataOf(await requestPostJson("getZUDLotteryResults")).zud_lottery_results, readDraw),
+  });
+
+export const useLotteryResults = () =>
+  useQuery({
+    queryKey: ["togel-result"],
+    queryFn: async () => listOf(dataOf(await requestGet("togel-result")).hkgp_lottery_results, readResult),
+  });
+
+const logos: Record<string, string> = {
+  SGPTO: "toto_b.png",
+  SGP4D: "pool_b.png",
+  HKGR: "HKGrand_b.png",
+  AMAZ: "amazon_b.png",
+  KING: "vere4V_b.png",
+};
+
+export const marketLogo = (code = "") =>
+  staticFile("/assets/imgs/hkgp_game_logos/", logos[code] ?? "4DShanghai_b.png");

@@ -1,0 +1,24 @@
+import { expect, test } from "vitest";
+import { compactAmount, transactionTime } from "./transactionTexts";
+
+test.each([
+  [0, "0"],
+  [999, "999"],
+  [-999, "-999"],
+  [1000, "1K"],
+  [1499, "1K"],
+  [1500, "2K"],
+  [-1500, "-2K"],
+  [2_500_000, "2500K"],
+])("%i is shown as %s", (amount, shown) => {
+  expect(compactAmount(amount)).toBe(shown);
+});
+
+test.each([
+  ["2024-05-01T13:45:10.000000Z", "2024-05-01 13:45:10"],
+  ["2024-05-01T13:45:10", "2024-05-01 13:45:10"],
+  ["2024-05-01 13:45", "2024-05-01 13:45"],
+  ["Today", "Today"],
+])("the time %s reads %s", (at, shown) => {
+  expect(transactionTime(at)).toBe(shown);
+});

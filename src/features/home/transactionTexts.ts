@@ -1,0 +1,16 @@
+import { siteCurrency } from "~/core/money";
+
+/** From a thousand on in whole thousands: 1500 is "2K". */
+export const compactAmount = (amount: number): string => {
+  const size = Math.abs(amount);
+  return size > 999 ? `${amount < 0 ? "-" : ""}${Math.round(size / 1000)}K` : String(amount);
+};
+
+export const transactionAmount = (amount: number): string =>
+  `${siteCurrency() || "IDR"} ${compactAmount(amount)}`;
+
+/** "2024-05-01T13:45:10.000000Z" is "2024-05-01 13:45:10"; any other text stays as it is. */
+export const transactionTime = (at: string): string => {
+  const [, date, time] = /^([\d-]+)T([^.]+)/.exec(at) ?? [];
+  return date ? `${date} ${time}` : at;
+};
