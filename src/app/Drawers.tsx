@@ -12,7 +12,8 @@ const accountPanel = screenOf(() => import("./AccountPanel"), "AccountPanel");
 
 // By the first tap the drawers are there too.
 void firstPage.then(() => {
-  for (const screen of [sideMenu, accountPanel]) screen.load().catch(screen.forget);
+  sideMenu.preload();
+  accountPanel.preload();
 });
 
 /** Side menu and account panel, and what dims the page beside them. */

@@ -3,20 +3,24 @@ import { LoadingBox } from "~/controls/LoadingIndicator";
 import { ScreenFailure } from "./ScreenFailure";
 
 /** A screen whose code is loaded when it is first shown, or before. */
-export type LazyScreen = { load: () => Promise<ComponentType>; forget: () => void };
+export type LazyScreen = {
+  load: () => Promise<ComponentType>;
+  /** Ahead of its time: whether that works doesn't matter yet. */
+  preload: () => void;
+  forget: () => void;
+};
 
 /** What couldn't be loaded stays so until it is forgotten: React would otherwise ask for it without end. */
-const screen = (load: () => Promise<ComponentType>): LazyScreen => {
+const screen = (start: () => Promise<ComponentType>): LazyScreen => {
   let loading: Promise<ComponentType> | undefined;
-  return {
-    load: () => {
-      loading ??= load();
-      return loading;
-    },
-    forget: () => {
-      loading = undefined;
-    },
+  const load = () => {
+    loading ??= start();
+    return loading;
   };
+  const forget = () => {
+    loading = undefined;
+  };
+  return { load, preload: () => void load().catch(forget), forget };
 };
 
 /** The screen called `name` out of a file. One that serves several pages is told by its props which it is. */

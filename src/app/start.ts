@@ -69,9 +69,7 @@ export const startClient = async () => {
   useStart.setState({ trying: true });
   try {
     // Nearly every start ends there.
-    pageScreen(0)
-      ?.load()
-      .catch(() => {});
+    pageScreen(0)?.preload();
     const outcome = await whereTheStartLeads();
     await Promise.all([loadTexts(), showSiteTheme(), splashSecond()]);
     if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
