@@ -27,6 +27,12 @@ const lettering = (
 <text x="50%" y="50%" fill="hsl(${numberOf(name) % 360} 75% 58%)" font-family="sans-serif" font-weight="800" font-size="${Math.min(height * 0.7, (width * 1.5) / Math.max(4, name.length))}" text-anchor="middle" dominant-baseline="central">${name}</text>
 </svg>`;
 
+/** A line that fades at its ends. */
+const rule = html`<svg xmlns="http://www.w3.org/2000/svg" width="400" height="16" viewBox="0 0 400 16">
+<linearGradient id="g"><stop stop-color="#fbb24c" stop-opacity="0"/><stop offset=".5" stop-color="#fbb24c"/><stop offset="1" stop-color="#fbb24c" stop-opacity="0"/></linearGradient>
+<rect y="6" width="400" height="4" fill="url(#g)"/>
+</svg>`;
+
 /** Large and dark, as text stands on it. */
 const background = (name: string) => {
   const hue = numberOf(name) % 360;
@@ -47,6 +53,7 @@ const draw = (path: string): string | Promise<string> | Buffer => {
   const name = file.replace(/\.\w+$/, "").replace(/[-_ ]*\d+x\d+/i, "");
   const size = /(\d{2,4})x(\d{2,4})/i.exec(file);
   if (ground.test(file)) return background(name).toString();
+  if (file.includes("-border.")) return rule.toString();
   const [width, height] = size ? [Number(size[1]), Number(size[2])] : [0, 0];
   if (logo.test(path))
     return lettering(name.replace(/[-_ ]*logo[-_ ]*/i, " ").trim(), width || 310, height || 80).toString();

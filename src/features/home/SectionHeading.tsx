@@ -17,7 +17,7 @@ export function SectionHeading({ text }: { text: string }) {
   const shown = localised(text);
   return (
     <h2 className={`${styles.heading} ${look ?? ""}`}>
-      {look ? shown : <GradientTextView>{shown}</GradientTextView>}
+      {look ? shown : <GradientTextView gradient="page-heading-gradient">{shown}</GradientTextView>}
     </h2>
   );
 }

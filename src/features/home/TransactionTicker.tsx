@@ -15,14 +15,16 @@ type Props = { moves: Moves; transactions: LatestTransaction[]; look?: Look };
 /** What other players paid in or took out last, rolling by. */
 export function TransactionTicker({ moves, transactions, look = {} }: Props) {
   const title = t(moves === "lastDeposits" ? "Last Deposit" : "Last Withdraw");
-  const { height = 300, share = 0.3, inset, left, underline, titleSize, footerMark } = look;
+  const { height = 300, share = 0.3, inset, left, underline, titleSize, footerMark, avatar } = look;
   const room = inset ? height - 20 : height;
   const bright = ["bramo", "quendo"].includes(useTemplate());
   return (
     <section className={styles.ticker}>
       <h2 className={`${styles.title} ${left ? styles.left : ""}`} style={{ fontSize: titleSize }}>
-        <GradientTextView>{title}</GradientTextView>
-        {underline && <span className={styles.underline} />}
+        <span>
+          {avatar ? title : <GradientTextView>{title}</GradientTextView>}
+          {underline && <span className={styles.underline} />}
+        </span>
       </h2>
       <div className={`${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}>
         <Ticker label={title} height={room} share={share}>
