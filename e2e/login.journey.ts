@@ -2,31 +2,11 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import texts from "../assets/locale/localization_en.json" with { type: "json" };
 import { openSite } from "./browser.ts";
+import { logIn, logOut, openPanel, password, typePin } from "./entering.ts";
 import { watchSecrets } from "./secrets.ts";
 
-const password = "demo1234";
 // Nothing greets the player over the page.
 const calm = { settings: { popup: "none" } };
-
-const openPanel = (page: Page) => page.getByRole("button", { name: texts.login }).first().tap();
-
-const logIn = async (page: Page, userName: string, typed = password) => {
-  await openPanel(page);
-  await page.getByLabel(texts.username).fill(userName);
-  await page.getByLabel(texts.password, { exact: true }).fill(typed);
-  await page.keyboard.press("Enter");
-};
-
-const logOut = async (page: Page) => {
-  await page.getByRole("button", { name: texts["My Account"] }).first().tap();
-  await page.getByRole("button", { name: texts.Logout }).tap();
-  await page.getByRole("button", { name: texts.login }).first().waitFor();
-};
-
-const typePin = async (page: Page, pin: string) => {
-  for (const digit of pin) await page.getByRole("button", { name: digit, exact: true }).tap();
-  await page.getByRole("button", { name: texts.SubmitHint }).tap();
-};
 
 const typeCode = async (page: Page, label: string, code: string) => {
   await page.getByRole("textbox", { name: label }).tap();

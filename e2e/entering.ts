@@ -1,0 +1,25 @@
+import type { Page } from "playwright-core";
+import texts from "../assets/locale/localization_en.json" with { type: "json" };
+
+/** Of every test account. */
+export const password = "demo1234";
+
+export const openPanel = (page: Page) => page.getByRole("button", { name: texts.login }).first().tap();
+
+export const logIn = async (page: Page, userName: string, typed = password) => {
+  await openPanel(page);
+  await page.getByLabel(texts.username).fill(userName);
+  await page.getByLabel(texts.password, { exact: true }).fill(typed);
+  await page.keyboard.press("Enter");
+};
+
+export const logOut = async (page: Page) => {
+  await page.getByRole("button", { name: texts["My Account"] }).first().tap();
+  await page.getByRole("button", { name: texts.Logout }).tap();
+  await page.getByRole("button", { name: texts.login }).first().waitFor();
+};
+
+export const typePin = async (page: Page, pin: string) => {
+  for (const digit of pin) await page.getByRole("button", { name: digit, exact: true }).tap();
+  await page.getByRole("button", { name: texts.SubmitHint }).tap();
+};

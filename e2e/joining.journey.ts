@@ -1,0 +1,182 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import texts from "../assets/locale/localization_en.json" with { type: "json" };
+import { openSite } from "./browser.ts";
+import { logIn, logOut, openPanel, password, typePin } from "./entering.ts";
+import { watchSecrets } from "./secrets.ts";
+
+const fillIn = async (page: Page, fields: Record<string, string>) => {
+  for (const [label, text] of Object.entries(fields))
+    await page.getByLabel(label, { exact: true }).fill(text);
+};
+
+const tap = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap();
+
+const openRegistration = async (page: Page) => {
+  await openPanel(page);
+  await tap(page, `${texts.NotRegister} ${texts.SignUp}`);
+};
+
+const newPlayer = (userName: string) => ({
+  [texts.username]: userName,
+  [texts.password]: "sunny777",
+  [texts.RepeatPasswordMandatory]: "sunny777",
+  [texts.EmailAddressMandatory]: "anna@example.org",
+  [texts.Cellphone]: "81255500001",
+});
+
+test("a new player gives a bank account, sets a PIN and gets in with it again", async () => {
+  const { page, change } = await openSite();
+  const secrets = watchSecrets(page, ["sunny777", "135792"]);
+  await openRegistration(page);
+  await fillIn(page, { ...newPlayer("pinanna"), [texts["Refferal / Affiliate Code"]]: "REF999" });
+  await page.getByText(texts.EmailSubscription).tap();
+  await page.getByText("There is no such referral code.").waitFor();
+  await tap(page, texts.next);
+  expect(await page.getByLabel(texts.BankAccountNumberFull).isVisible()).toBe(false);
+  await fillIn(page, { [texts["Refferal / Affiliate Code"]]: "REF001" });
+  // Nothing tells now that this name is taken; it turns out at the end.
+  await change("down=1");
+  await fillIn(page, { [texts.username]: "pinenter" });
+  await tap(page, texts.next);
+  await page.getByLabel(texts.FullNameProfile).waitFor();
+  await change("down=0");
+
+  await fillIn(page, { [texts.FullNameProfile]: "Anna Maria", [texts.CaptchaHint]: "1234" });
+  await page.getByRole("combobox", { name: texts.Bank }).tap();
+  await page.getByRole("option", { name: "Bank Central Asia" }).tap();
+  await fillIn(page, { [texts.BankAccountNumberFull]: "1111111111" });
+  await page.getByText(texts.TermsConditions2).tap();
+  await tap(page, texts.Register);
+  await page.getByText("This user name is already taken.").waitFor();
+  await fillIn(page, { [texts.username]: "pinanna" });
+  await tap(page, texts.next);
+  await page.getByText("This account number is already registered.").waitFor();
+  await fillIn(page, { [texts.BankAccountNumberFull]: "2345678901" });
+  await tap(page, texts.Register);
+
+  const subscription = page.waitForRequest(/ajaxUpdateEmailSubscription$/);
+  await typePin(page, "135792");
+  expect((await subscription).postDataJSON()).toEqual({ is_email_subscription: 1 });
+  await page.getByText("IDR 0.00").waitFor();
+  await logOut(page);
+  await logIn(page, "pinanna", "sunny777");
+  await typePin(page, "135792");
+  await page.getByText("IDR 0.00").waitFor();
+  expect(await secrets()).toEqual([]);
+});
+
+test("without a bank account a registration is one page; a refused one keeps what was typed", async () => {
+  const { page, change } = await openSite({ settings: { register: "plain" } });
+  await openRegistration(page);
+  await fillIn(page, { ...newPlayer("annamaria"), [texts.CaptchaHint]: "1234" });
+  await page.getByText(texts.TermsConditions2).tap();
+  // The form's token goes with the visitor's session.
+  await change("endSessions");
+  await tap(page, texts.Register);
+  await tap(page, "OK");
+  expect(await page.getByLabel(texts.username, { exact: true }).inputValue()).toBe("annamaria");
+  expect(await page.getByLabel(texts.CaptchaHint, { exact: true }).inputValue()).toBe("");
+});
+
+test("what the site demands can't be left by menu or back button", async () => {
+  const { page, back } = await openSite();
+  await logIn(page, "demosite2");
+  const heading = (name: string) => page.getByRole("heading", { name });
+  const staysOn = async (title: string) => {
+    await heading(title).waitFor();
+    await tap(page, texts.Menu);
+    await tap(page, texts.Promos);
+    await back();
+    await heading(title).waitFor();
+  };
+  await staysOn(texts.resetUserNameTitle);
+  await fillIn(page, { [texts.username]: "demosite9" });
+  await tap(page, texts.Submit);
+  await page.getByText("This user name is reserved.").waitFor();
+  await tap(page, "OK");
+  await fillIn(page, { [texts.username]: "freeanna" });
+  await tap(page, texts.Submit);
+  await page.getByText("Your user name has been changed.").waitFor();
+  await page.keyboard.press("Escape");
+
+  await staysOn(texts.resetPasswordTitle);
+  await fillIn(page, { [texts.NewPassword]: "sunny777", [texts.RepeatPasswordMandatory]: "sunny777" });
+  await page.keyboard.press("Enter");
+  await tap(page, "OK");
+  await page.getByText("IDR 500,000.00").waitFor();
+  await logOut(page);
+  await logIn(page, "freeanna", "sunny777");
+  await page.getByText("IDR 500,000.00").waitFor();
+});
+
+test("missing details are given once", async () => {
+  const { page } = await openSite();
+  await logIn(page, "details");
+  await fillIn(page, {
+    [texts.username]: "detailed",
+    [texts.Cellphone]: "81200000001",
+    [texts.Email]: "new@example.org",
+  });
+  await tap(page, texts.Submit);
+  await page.getByText("This mobile number is already in use.").waitFor();
+  await fillIn(page, { [texts.Cellphone]: "81255500002" });
+  await tap(page, texts.Submit);
+  await page.getByText("Your details have been updated.").waitFor();
+  await page.reload();
+  await page.getByText("IDR 500,000.00").waitFor();
+  expect(await page.getByText(texts.please_update_the_details_below).count()).toBe(0);
+});
+
+test("a changed password is the only one that counts", async () => {
+  const { page } = await openSite();
+  await logIn(page, "demo");
+  await tap(page, texts["My Account"]);
+  const change = (current: string) =>
+    fillIn(page, {
+      [texts.CurrentPassword]: current,
+      [texts.NewPassword_star]: "sunny777",
+      [texts.RepeatPasswordMandatory]: "sunny777",
+    });
+  await change("wrong1234");
+  await page.keyboard.press("Enter");
+  await page.getByText("Your current password is wrong.").waitFor();
+  await tap(page, "OK");
+  await change(password);
+  await page.keyboard.press("Enter");
+  await tap(page, "OK");
+  await logOut(page);
+  await logIn(page, "demo");
+  await page.getByText(texts["Nama pengguna atau Kata Sandi salah!"]).waitFor();
+  await fillIn(page, { [texts.password]: "sunny777" });
+  await page.keyboard.press("Enter");
+  await page.getByText("IDR 1,250,000.50").waitFor();
+});
+
+test("PIN and two-factor login are switched in the account panel", async () => {
+  const { page } = await openSite();
+  await logIn(page, "demo");
+  await tap(page, texts["My Account"]);
+  await tap(page, texts.two_factor);
+  await tap(page, texts.continue);
+  await page.getByText(texts["Please checkout above box if you want to proceed."]).waitFor();
+  await page.getByRole("checkbox").check();
+  await page.getByRole("textbox", { name: texts.verifaction_code_from_app }).tap();
+  await page.keyboard.type("123456");
+  await tap(page, texts.continue);
+  await tap(page, "OK");
+  await page.getByRole("button", { name: texts.disable }).waitFor();
+
+  await tap(page, texts["My Account"]);
+  await page.getByRole("switch").tap();
+  await tap(page, texts.ResetPin);
+  await typePin(page, "135792");
+  await page.getByText("IDR 1,250,000.50").waitFor();
+  await logOut(page);
+  await logIn(page, "demo");
+  await page.getByRole("textbox", { name: texts.verifaction_code_from_app }).tap();
+  await page.keyboard.type("123456");
+  await page.getByRole("button", { name: texts.submit, exact: true }).tap();
+  await typePin(page, "135792");
+  await page.getByText("IDR 1,250,000.50").waitFor();
+});

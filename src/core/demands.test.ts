@@ -1,0 +1,28 @@
+import { expect, test, vi } from "vitest";
+import { writeFlag } from "~/platform/preferences";
+import { detailsGiven, goOn, passwordGiven, userNameGiven } from "./demands";
+import { useNavigationState } from "./navigationState";
+import { pageAfterLogin } from "./pageAfterLogin";
+import { queryClient } from "./queryClient";
+import { readCommonViewData } from "./records/commonViewData";
+import { readProfile } from "./records/profile";
+import { startSession } from "./session";
+import { useSiteState } from "./siteState";
+
+vi.mock("~/platform/http", () => ({ sendRequest: vi.fn().mockRejectedValue(new TypeError("offline")) }));
+
+test("each accepted demand leads to the next one, also when the profile can't be loaded again", () => {
+  const common = { force_reset_email_phone: "email", website_settings: { agent_id: "DemoSite" } };
+  useSiteState.setState({ common: readCommonViewData(common) });
+  queryClient.setQueryData(["profile"], readProfile({ User: { user_name: "demosite7" } }));
+  writeFlag("passwordChange", true);
+  startSession();
+  expect(pageAfterLogin()).toBe("getPhoneNumber");
+
+  const pages = [detailsGiven, () => userNameGiven("anna77"), passwordGiven].map((given) => {
+    given();
+    goOn();
+    return useNavigationState.getState().pageKey;
+  });
+  expect(pages).toEqual(["ChangeUsernamePath", "ResetPasswordPath", "Home"]);
+});

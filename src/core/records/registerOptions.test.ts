@@ -1,0 +1,32 @@
+import { expect, test } from "vitest";
+import { readRegisterOptions } from "./registerOptions";
+
+const bank = { bank_name: "Bank Central Asia", bank_code: "BCA", created_at: [] };
+const wallet = { provider_name: "Pocket", img_src: "pocket.png" };
+const needed = { is_register_need_acc: true, is_register_need_bank: "1", is_register_need_e_wallet: 1 };
+
+test.each([
+  { banks: [bank], fund_methods: [wallet] },
+  { banks: { BCA: bank, none: null }, fund_methods: { pocket: wallet } },
+])("banks and e-wallets come as %j", (lists) => {
+  expect(readRegisterOptions({ ...needed, ...lists })).toMatchObject({
+    accountNeeded: true,
+    banks: [{ name: "Bank Central Asia", code: "BCA" }],
+    wallets: [{ name: "Pocket" }],
+  });
+});
+
+test("a kind of account that isn't taken isn't offered, and a hidden field stays hidden", () => {
+  const options = readRegisterOptions({
+    ...needed,
+    is_register_need_bank: false,
+    banks: [bank],
+    is_show_email: "0",
+  });
+  expect(options).toMatchObject({ banks: undefined, wallets: [], emailShown: false });
+});
+
+test("a benefit has its first name, else its second; one without any is left out", () => {
+  const promoTitles = { a: { name: "Welcome" }, b: { name: null, name_lang_2: "Selamat" }, c: {} };
+  expect(readRegisterOptions({ promoTitles })?.benefits).toEqual(["Welcome", "Selamat"]);
+});
