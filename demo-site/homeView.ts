@@ -26,7 +26,7 @@ const shortcut = (name: string, category: string, code: string, index: number) =
     provider_logo: `${brand}.png`,
     provider_logo_img_src: `${brand}.png`,
     game_provider_name: brand,
-    game_type: category,
+    game_type: index % 3 ? category : "hot_game",
   };
 };
 

@@ -1,11 +1,20 @@
+import type { ReactNode } from "react";
 import { staticBase } from "~/core/staticFiles";
 import styles from "./GameTile.module.css";
 import { SmallLoadingIndicator } from "./LoadingIndicator";
 import { NetworkPicture } from "./NetworkPicture";
 import { resolveAbsoluteUrl } from "./pictureAddress";
 
-/** `image` as the game's record has it. What a tap does is up to the element around the tile. */
-export function GameTile({ name, image }: { name: string; image: string | undefined }) {
+type Props = {
+  name: string;
+  /** As the game's record has it. */
+  image: string | undefined;
+  /** Stands in place of a picture that there isn't. */
+  mark?: ReactNode;
+};
+
+/** What a tap does is up to the element around the tile. */
+export function GameTile({ name, image, mark }: Props) {
   return (
     <span className={styles.tile}>
       <NetworkPicture
@@ -13,7 +22,8 @@ export function GameTile({ name, image }: { name: string; image: string | undefi
         address={resolveAbsoluteUrl(`${staticBase()}/games/i/220x220/`, image)}
         alt=""
         fit="cover"
-        waiting={image && <SmallLoadingIndicator />}
+        waiting={image ? <SmallLoadingIndicator /> : mark}
+        failed={mark}
       />
       <span className={styles.name}>{name}</span>
     </span>

@@ -30,6 +30,13 @@ export function GameButton({ game, className = "", children }: Props) {
   );
 }
 
+/** Tells the kind of a game in place of its picture. */
+export const CategoryMark = ({ category = "" }: { category: string | undefined }) => (
+  <span className={styles.mark}>
+    <CategoryIcon slug={category} />
+  </span>
+);
+
 type PictureProps = {
   category: string | undefined;
   address: string | undefined;
@@ -37,13 +44,9 @@ type PictureProps = {
   className?: string;
 };
 
-/** The picture on a tile; the mark of its kind of games while there is none. */
-export function TilePicture({ category = "", address, fit = "cover", className = "" }: PictureProps) {
-  const mark = (
-    <span className={styles.mark}>
-      <CategoryIcon slug={category} />
-    </span>
-  );
+/** The picture on a tile. */
+export function TilePicture({ category, address, fit = "cover", className = "" }: PictureProps) {
+  const mark = <CategoryMark category={category} />;
   return (
     <NetworkPicture
       className={`${styles.picture} ${className}`}

@@ -4,7 +4,7 @@ import { ProviderShortcutTile } from "~/controls/games/ProviderShortcutTile";
 import { localised } from "~/core/texts/texts";
 import { Carousel } from "./Carousel";
 import { chunkList } from "./chunkList";
-import { GameButton, useOpenGame } from "./GameButton";
+import { CategoryMark, GameButton, useOpenGame } from "./GameButton";
 import styles from "./GamePagers.module.css";
 import type { HomeGame } from "./homeView";
 import { SectionHeading } from "./SectionHeading";
@@ -13,7 +13,11 @@ type Props = { games: HomeGame[]; heading: string };
 
 const thumbnail = (game: HomeGame) => (
   <GameButton key={game.id} game={game} className={styles.thumbnail}>
-    <GameTile name={game.name} image={game.image ?? game.icon} />
+    <GameTile
+      name={game.name}
+      image={game.image ?? game.icon}
+      mark={<CategoryMark category={game.category} />}
+    />
   </GameButton>
 );
 
@@ -45,7 +49,7 @@ export function EndlessStrip({ games, heading }: Props) {
   return (
     <div className={styles.section}>
       <SectionHeading text={heading} />
-      <Carousel label={localised(heading)} share={1 / 4.4} every={1500} className={styles.endless}>
+      <Carousel label={localised(heading)} share={1 / 4} every={1500} className={styles.endless}>
         {games.map(thumbnail)}
       </Carousel>
     </div>

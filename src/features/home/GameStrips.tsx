@@ -17,7 +17,7 @@ function Strip({ heading, children }: { heading: string; children: ReactNode[] }
     <div className={styles.strip}>
       <h2>{name}</h2>
       <div className={styles.box}>
-        <TileRow label={name} height="calc((100cqw - 55px) / 4 + 28px)">
+        <TileRow label={name} inset={0} height="calc((100cqw - 55px) / 4 + 28px)">
           {children}
         </TileRow>
       </div>

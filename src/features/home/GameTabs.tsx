@@ -14,19 +14,25 @@ const table: Record<GameTab, { name: string; games: (view: HomeView) => HomeGame
   "POPULAR GAMES": { name: "game terpopuler", games: (view) => view.hotGames, icons: false },
 };
 
+/** How the chosen tab stands out: in gold, unless its letters alone tell it. */
+const looks: Record<string, string | undefined> = {
+  solnik: "",
+  wenbar: `${styles.gold} ${styles.bare}`,
+};
+
 /** The lists that hold games. */
 export const filledTabs = (tabs: GameTab[], view: HomeView) =>
   tabs.filter((tab) => table[tab].games(view).length > 0);
 
 export function GameTabs({ tabs, view }: { tabs: GameTab[]; view: HomeView }) {
   const [wanted, setWanted] = useState<GameTab>("RECOMENDATION");
-  const gold = useTemplate() !== "solnik";
+  const look = looks[useTemplate()] ?? styles.gold;
   const chosen = tabs.includes(wanted) ? wanted : tabs[0];
   if (!chosen) return null;
   const { name, games, icons } = table[chosen];
   return (
     <div className={styles.section}>
-      <div className={`${styles.bar} ${gold ? styles.gold : ""}`}>
+      <div className={`${styles.bar} ${look}`}>
         {tabs.map((tab) => (
           <button key={tab} type="button" aria-pressed={tab === chosen} onClick={() => setWanted(tab)}>
             {table[tab].name}

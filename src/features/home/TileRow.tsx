@@ -8,14 +8,13 @@ type Props = {
   /** One child a tile, each with a key. */
   children: ReactNode[];
   height: number | string;
+  /** So far from the edge stands the first tile, under the heading; the others run to the edge. */
+  inset?: number;
   stepper?: Ref<Stepper>;
 };
 
-/** The first tile stands under the heading, the others run to the edge. */
-const inset = 10;
-
 /** Tiles in a row that the player pushes along. Only those near the screen are there, so it may hold hundreds. */
-export function TileRow({ label, children, height, stepper }: Props) {
+export function TileRow({ label, children, height, inset = 10, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
   useImperativeHandle(stepper, () => ({
     step: (tiles) => {

@@ -1,0 +1,100 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { render, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { queryClient } from "~/core/queryClient";
+import { readCommonViewData } from "~/core/records/commonViewData";
+import { readSiteConfig } from "~/core/records/siteConfig";
+import { useSiteState } from "~/core/siteState";
+import { sendRequest } from "~/platform/http";
+import { homeLayouts, type Section } from "./homeLayouts";
+import { sectionsIn } from "./homeSections";
+import { type HomeView, readHomeView } from "./homeView";
+
+vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
+
+const game = { game_name: "Reels", category_slug: "slots", game_code: "PP", img_src: "reels" };
+const transaction = { _id: "a", amount: 1500, user_fund_accname: "bu***i", created_at: "2024-05-01" };
+
+const full = readHomeView({
+  hotGames: [game, game],
+  newGames: [game],
+  recommended_games: [game],
+  hot_recomend_games: [game],
+  homeInfoList: [{ image: "races.png", title: "Races" }],
+  last_deposits: [transaction],
+  last_withdrawals: [transaction],
+  total_users: "8214",
+  ttl_deposit: 184_223,
+});
+const empty = readHomeView({});
+
+const common = readCommonViewData({
+  annoucement: "Welcome",
+  categories: ["slots", "casino"],
+  games_data: { slots: { PP: game }, casino: { GH: game } },
+  footer_payment_logos: [{ src: "https://files.example/bank.png" }],
+  website_settings: { webTitle: "Demo Site", progressive_img_mobile: "jackpot.png" },
+  babysite_cs_contacts: { whatsapp: "62811", line: "demo", DisplayedColumns2: "whatsapp,line" },
+  babysite_sliding_banners: [{ id: 1, bannerImage: "welcome.png" }],
+});
+
+const replies: Record<string, unknown> = {
+  ajaxCSRFToken: { data: "token" },
+  getPokerJackpotAmt: 8_245_730_500,
+  getZUDLotteryResults: { data: { zud_lottery_results: [{ game_name: "City Pools", number1: "0123" }] } },
+};
+
+beforeEach(() => {
+  queryClient.clear();
+  vi.mocked(sendRequest).mockImplementation(async ({ address }) => ({
+    status: 200,
+    body: JSON.stringify(replies[address.split("/").at(-1) ?? ""] ?? {}),
+  }));
+});
+
+/** Every section of the template in a box of its own. */
+const show = (template: string, view: HomeView) => {
+  const config = readSiteConfig({ merchant: template }, "https://site.example/");
+  useSiteState.setState({ config, common });
+  const { top = [], below = [] } = homeLayouts[template] ?? {};
+  const list = [...top, ...below].filter((section) => section[0] !== "caption");
+  const { container } = render(
+    <QueryClientProvider client={queryClient}>
+      {list.map((section, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it is
+        <div key={index} title={JSON.stringify(section)}>
+          {sectionsIn([section], view)}
+        </div>
+      ))}
+    </QueryClientProvider>,
+  );
+  return [...container.children];
+};
+
+const saysSomething = (element: Element) =>
+  element.textContent !== "" || element.querySelector("img, hr, [aria-hidden]") !== null;
+
+test.each(Object.keys(homeLayouts))("%s: with everything there no section is empty", async (template) => {
+  const boxes = show(template, full);
+  await waitFor(() =>
+    expect(boxes.filter((box) => !saysSomething(box)).map((box) => box.getAttribute("title"))).toEqual([]),
+  );
+});
+
+test.each(Object.keys(homeLayouts))("%s: without lists no heading and no frame stands alone", (template) => {
+  const alone = show(template, empty).filter((box) => {
+    if (!box.firstElementChild) return false;
+    for (const heading of box.querySelectorAll("h2")) heading.remove();
+    return !saysSomething(box);
+  });
+  expect(alone.map((box) => box.getAttribute("title"))).toEqual([]);
+});
+
+test("a caption goes with the games below it", () => {
+  const captioned: Section[] = [
+    ["caption", "Popular Games"],
+    ["games", "hotGames", "cards"],
+  ];
+  expect(sectionsIn(captioned, empty)).toHaveLength(0);
+  expect(sectionsIn(captioned, full)).toHaveLength(2);
+});
