@@ -66,17 +66,18 @@ test("a new player gives a bank account, sets a PIN and gets in with it again", 
   expect(await secrets()).toEqual([]);
 });
 
-test("without a bank account a registration is one page; a refused one keeps what was typed", async () => {
+test("a form left open for hours keeps what was typed and can still be sent", async () => {
   const { page, change } = await openSite({ settings: { register: "plain" } });
   await openRegistration(page);
   await fillIn(page, { ...newPlayer("annamaria"), [texts.CaptchaHint]: "1234" });
   await page.getByText(texts.TermsConditions2).tap();
-  // The form's token goes with the visitor's session.
+  // With the visitor's session go captcha and the form's token.
   await change("endSessions");
   await tap(page, texts.Register);
   await tap(page, "OK");
-  expect(await page.getByLabel(texts.username, { exact: true }).inputValue()).toBe("annamaria");
-  expect(await page.getByLabel(texts.CaptchaHint, { exact: true }).inputValue()).toBe("");
+  await fillIn(page, { [texts.CaptchaHint]: "1234" });
+  await tap(page, texts.Register);
+  await page.getByText("IDR 0.00").waitFor();
 });
 
 test("what the site demands can't be left by menu or back button", async () => {

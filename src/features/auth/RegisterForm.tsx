@@ -1,3 +1,4 @@
+import { useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs";
@@ -10,7 +11,7 @@ import { Consent } from "./Consent";
 import { MemberBenefits } from "./MemberBenefits";
 import { ReceivingAccount } from "./ReceivingAccount";
 import styles from "./RegisterForm.module.css";
-import { submitRegistration } from "./registration";
+import { registerOptionsQuery, submitRegistration } from "./registration";
 import { useEntering, type Waiting } from "./useEntering";
 import { useRegistration } from "./useRegistration";
 
@@ -23,6 +24,7 @@ export function RegisterForm({ options, onWaiting }: Props) {
   const form = useRegistration(options);
   const { detailFields, otherFields, player } = form;
   const [busy, submit] = useSubmission();
+  const client = useQueryClient();
   const { tryToEnter } = useEntering(onWaiting);
 
   const register = () =>
@@ -37,6 +39,8 @@ export function RegisterForm({ options, onWaiting }: Props) {
       (message) => {
         form.captcha.renew();
         showDialog({ kind: "message", title: "Alert", message });
+        // Whatever the site has answered, it may have used up the form's token.
+        if (message !== "LoginError") return client.invalidateQueries(registerOptionsQuery);
       },
     );
 

@@ -15,14 +15,14 @@ export const useEntering = (onWaiting: (waiting: Waiting) => void) => {
   const tryToEnter = (
     arrival: Arrival,
     request: () => Promise<Reply>,
-    onRefused?: (message: string) => void,
+    onRefused?: (message: string) => unknown,
   ) =>
     send(async () => {
       setMessage(undefined);
       const step = await enter(request(), arrival);
       if (step?.kind === "refused") {
         setMessage(step.message);
-        onRefused?.(step.message);
+        await onRefused?.(step.message);
       } else if (step && step.kind !== "in") {
         const { passwordChange } = step;
         onWaiting({ step, arrival: { ...arrival, registered: false, passwordChange } });

@@ -49,7 +49,7 @@ export function ChangePasswordForm() {
   return (
     <form className={styles.form} onSubmit={onSubmit} noValidate inert={busy}>
       {/* Tells password managers whose password it is. */}
-      <input type="hidden" name="username" autoComplete="username" value={profile?.userName ?? ""} />
+      <input hidden readOnly name="username" autoComplete="username" value={profile?.userName ?? ""} />
       <PasswordField
         {...current.props}
         label={t("CurrentPassword")}
