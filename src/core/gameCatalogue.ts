@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { type CommonViewData, categorySlug } from "./records/commonViewData";
 import { type GameRecord, readGame } from "./records/game";
 import { listOf, object, whole } from "./records/read";
-import { reloadCommonViewData } from "./site";
+import { refreshCommonViewData } from "./site";
 import { siteCommon, useSiteState } from "./siteState";
 
 export type GameCategory = { slug: string; games: GameRecord[] };
@@ -42,7 +42,7 @@ export const gameCatalogue = () => catalogueOf(siteCommon());
 
 /** Pages full of games ask the site anew when they open, behind what is known already. */
 export const useCatalogueRefresh = () => {
-  useEffect(() => void reloadCommonViewData().catch(() => {}), []);
+  useEffect(refreshCommonViewData, []);
 };
 
 /** The one game that a tile means: by its code, else by its provider. */

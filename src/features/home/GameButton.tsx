@@ -60,7 +60,16 @@ export function TilePicture({ category, address, fit = "cover", className = "" }
 }
 
 /** The small mark of a provider; without a picture there is none. */
-export function ProviderLogo({ address }: { address: string | undefined }) {
+export function ProviderLogo({ address, size = 30 }: { address: string | undefined; size?: number }) {
   if (!address) return null;
-  return <NetworkPicture className={styles.logo} address={address} alt="" failed={<span />} />;
+  return (
+    <NetworkPicture
+      className={styles.logo}
+      address={address}
+      alt=""
+      width={size}
+      height={size}
+      failed={<span />}
+    />
+  );
 }

@@ -1,6 +1,6 @@
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { Loaded } from "~/controls/Loaded";
-import { reloadCommonViewData } from "~/core/site";
+import { useCatalogueRefresh } from "~/core/gameCatalogue";
 import { useTemplate } from "~/core/siteState";
 import { EventPicture } from "./EventPicture";
 import { greetOnce } from "./greetOnce";
@@ -11,20 +11,11 @@ import { readHomeView, useHomeView } from "./homeView";
 
 const nothingYet = readHomeView({});
 
-/** The site has just been asked when the page first opens; whoever comes back sees what was there, then what is new. */
-const useSiteRefresh = () => {
-  const opened = useRef(false);
-  useEffect(() => {
-    if (opened.current) void reloadCommonViewData().catch(() => {});
-    opened.current = true;
-  }, []);
-};
-
 /** The first page of a site, in the layout of its template. */
 export function HomePage() {
   const layout = homeLayouts[useTemplate()];
   const view = useHomeView();
-  useSiteRefresh();
+  useCatalogueRefresh();
   useEffect(() => {
     if (view.data) greetOnce(view.data);
   }, [view.data]);

@@ -69,7 +69,7 @@ export const ListTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.card}>
     <span className={styles.panel}>
       <TilePicture category={game.category} address={gamePicture(game)} className={styles.round} />
-      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} />
+      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} size={40} />
       <span className={styles.name}>{game.name}</span>
     </span>
   </GameButton>
@@ -101,7 +101,7 @@ const providerName = ({ brandName, roundLogo }: HomeGame) =>
 export const ProviderTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.provider}>
     <span className={styles.brand}>
-      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} />
+      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} size={35} />
       <span className={styles.name}>{providerName(game)}</span>
     </span>
     <TilePicture category={game.category} address={gamePicture(game)} className={styles.picture} />
