@@ -29,6 +29,7 @@ function Strip({ heading, children }: { heading: string; children: ReactNode[] }
 export function GameStrips({ hotGames }: { hotGames: HomeGame[] }) {
   const categories = useGameCatalogue().filter(({ games }) => games.length > 0);
   const tap = useGameTap("home");
+  if (hotGames.length < 2 && categories.length < 2) return null;
   return (
     <div className={styles.strips}>
       {hotGames.length > 1 && (

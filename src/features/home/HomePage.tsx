@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { Fragment, useEffect } from "react";
 import { Loaded } from "~/controls/Loaded";
 import { useCatalogueRefresh } from "~/core/gameCatalogue";
 import { useTemplate } from "~/core/siteState";
@@ -6,27 +6,30 @@ import { EventPicture } from "./EventPicture";
 import { greetOnce } from "./greetOnce";
 import styles from "./HomePage.module.css";
 import { homeLayouts } from "./homeLayouts";
-import { sectionsIn } from "./homeSections";
-import { readHomeView, useHomeView } from "./homeView";
-
-const nothingYet = readHomeView({});
+import { useHomeView } from "./homeView";
+import { topSections } from "./topSections";
 
 /** The first page of a site, in the layout of its template. */
 export function HomePage() {
   const layout = homeLayouts[useTemplate()];
-  const view = useHomeView();
+  const home = useHomeView();
+  const greeting = home.data?.view;
   useCatalogueRefresh();
   useEffect(() => {
-    if (view.data) greetOnce(view.data);
-  }, [view.data]);
+    if (greeting) greetOnce(greeting);
+  }, [greeting]);
 
   if (!layout) return null;
   return (
     <div className={`${styles.page} ${layout.background === "noPicture" ? styles.plain : ""}`}>
       <EventPicture />
-      <div className={styles.top}>{sectionsIn(layout.top, nothingYet)}</div>
-      <Loaded query={view}>
-        {(data) => <div className={styles.below}>{sectionsIn(layout.below, data)}</div>}
+      <div className={styles.top}>
+        {layout.top.map((name) => (
+          <Fragment key={name}>{topSections[name]()}</Fragment>
+        ))}
+      </div>
+      <Loaded query={home}>
+        {({ view, sectionsIn }) => <div className={styles.below}>{sectionsIn(layout.below, view)}</div>}
       </Loaded>
     </div>
   );

@@ -13,8 +13,12 @@ export function InfoPanel({ look }: { look: InfoLook }) {
       <ul className={styles.topics}>
         {infoTopics.map((topic) => (
           <li key={topic}>
-            <span id={topic}>{t(topic)}</span>
-            <button type="button" aria-describedby={topic} onClick={() => openInfoTopic(topic)}>
+            <span>{t(topic)}</span>
+            <button
+              type="button"
+              aria-label={`${t("View More")}: ${t(topic)}`}
+              onClick={() => openInfoTopic(topic)}
+            >
               <span className={styles.viewMore}>{t("View More")}</span>
             </button>
           </li>

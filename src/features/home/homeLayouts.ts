@@ -30,18 +30,16 @@ export type Ticker = {
   height?: number;
   titleSize?: number;
 };
+export type TopSection = "banners" | "announcement" | "guest" | "categories" | "line";
 /** One thing on the home page: its name, or its name with what sets it apart. */
 export type Section =
-  | "banners"
-  | "announcement"
-  | "guest"
+  | TopSection
   | "jackpot"
   | "lottery"
   | "service"
   | "highlights"
   | "topPlayers"
   | "advantages"
-  | "categories"
   | "hotAndCategories"
   | "transactionTabs"
   | "gameBrowser"
@@ -49,7 +47,6 @@ export type Section =
   | "infoLinks"
   | "partners"
   | "marks"
-  | "line"
   | "title"
   | ["games", Games, Look, heading?: string, caption?: string]
   | ["gameTabs", ...("SEMUA" | "RECOMENDATION" | "POPULAR GAMES")[]]
@@ -65,9 +62,9 @@ export type Section =
   | ["box", background: string, ...Section[]]
   | ["when", Moves, ...Section[]]; // only while that list has entries
 /** `top` shows at once, `below` when the home view has come. */
-export type Layout = { background?: "none" | "noPicture"; top: Section[]; below: Section[] };
+export type Layout = { background?: "none" | "noPicture"; top: TopSection[]; below: Section[] };
 
-const top: Section[] = ["banners", "announcement", "guest", "categories"];
+const top: TopSection[] = ["banners", "announcement", "guest", "categories"];
 const tickers = (look: Ticker): Section[] => [
   ["ticker", "lastDeposits", look],
   ["ticker", "lastWithdrawals", look],

@@ -1,8 +1,5 @@
 import { Fragment, type ReactNode } from "react";
-import { GameCategoryTabs } from "~/controls/games/GameCategoryTabs";
 import { RightsFooter } from "~/controls/RightsFooter";
-import { Announcement } from "./Announcement";
-import { Banners } from "./Banners";
 import { CaptionMark } from "./CaptionMark";
 import { ContactPanel } from "./ContactPanel";
 import { GameBrowser } from "./GameBrowser";
@@ -10,7 +7,6 @@ import { EndlessStrip, PagesOfEight, PagesOfSix } from "./GamePagers";
 import { GameSection } from "./GameSection";
 import { GameStrips } from "./GameStrips";
 import { filledTabs, GameTabs } from "./GameTabs";
-import { GuestStrip } from "./GuestStrip";
 import { HomeInfoList } from "./HomeInfoList";
 import styles from "./HomePage.module.css";
 import type { Section } from "./homeLayouts";
@@ -31,6 +27,7 @@ import { SiteStatsStrip, siteStats } from "./SiteStatsStrip";
 import { TopPlayerPanel } from "./TopPlayerPanel";
 import { TransactionTabs } from "./TransactionTabs";
 import { TransactionTicker } from "./TransactionTicker";
+import { topSections } from "./topSections";
 
 type Entry<Sections> = Sections extends readonly [infer Names, ...infer Options]
   ? { names: Names; options: Options }
@@ -51,10 +48,7 @@ const movesIn = (view: HomeView) => view.lastDeposits.length + view.lastWithdraw
 const sections: {
   [Name in SectionName]: (view: HomeView, ...options: OptionsOf<Name>) => ReactNode;
 } = {
-  banners: () => <Banners />,
-  announcement: () => <Announcement />,
-  guest: () => <GuestStrip />,
-  categories: () => <GameCategoryTabs />,
+  ...topSections,
   jackpot: () => <Jackpot />,
   games: (view, list, look, heading, caption) =>
     view[list].length > 0 && (
@@ -85,7 +79,6 @@ const sections: {
         <span />
       </div>
     ),
-  line: () => <hr className={styles.line} />,
   caption: (_, text) => <CaptionMark text={text} />,
   box: (view, background, ...inner) => {
     const content = sectionsIn(inner, view);

@@ -118,5 +118,11 @@ const askHomeView = async (): Promise<HomeView> => {
   return readHomeView(data);
 };
 
+/** The code that shows the home view is loaded while the back office answers; the page needs both. */
+const loadHomeView = async () => {
+  const [view, { sectionsIn }] = await Promise.all([askHomeView(), import("./homeSections")]);
+  return { view, sectionsIn };
+};
+
 /** What the back office has for the home page: asked for whenever the page opens, behind what was there. */
-export const useHomeView = () => useQuery({ queryKey: ["getHomeView"], queryFn: askHomeView });
+export const useHomeView = () => useQuery({ queryKey: ["getHomeView"], queryFn: loadHomeView });

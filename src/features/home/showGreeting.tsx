@@ -2,19 +2,12 @@ import { HtmlContent } from "~/controls/HtmlContent";
 import { openExternal } from "~/controls/openExternal";
 import { BannerPopup, showPopup } from "~/controls/popups";
 import { staticBase } from "~/core/staticFiles";
-import type { HomeView } from "./homeView";
+import type { PopupBanner } from "./homeView";
 
-let greeted = false;
-
-/** The first home view of a run may bring a banner that greets the player; later ones don't. */
-export const greetOnce = ({ popup }: HomeView) => {
-  if (greeted) return;
-  greeted = true;
-  if (!popup) return;
-  const { image, link, html } = popup;
-  void showPopup(
+/** A picture that may lead somewhere, or a page of the site's own, which doesn't know where its pictures lie. */
+export const showGreeting = ({ image, link, html }: PopupBanner) =>
+  showPopup(
     <BannerPopup image={image} onTap={() => link && void openExternal(link)}>
       {html && <HtmlContent html={html.replaceAll("{{S3_Servername}}", staticBase())} siteStyles />}
     </BannerPopup>,
   );
-};
