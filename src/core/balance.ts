@@ -4,7 +4,7 @@ import { RequestFailure } from "./api/failures";
 import { parseAmount } from "./money";
 import { queryClient } from "./queryClient";
 import { object, text } from "./records/read";
-import { useLoginState } from "./session";
+import { useWhileLoggedIn } from "./session";
 
 const key = ["getBal"];
 
@@ -17,15 +17,13 @@ const askBalance = async (): Promise<number> => {
 };
 
 /** The main wallet of the player, as the back office last told it. */
-export const useBalance = () => {
-  const loggedIn = useLoginState((s) => s.loggedIn);
-  return useQuery({
+export const useBalance = () =>
+  useQuery({
     queryKey: key,
     queryFn: askBalance,
-    enabled: loggedIn,
+    enabled: useWhileLoggedIn(),
     staleTime: Number.POSITIVE_INFINITY,
   });
-};
 
 /** Asks anew: after every movement of money, after a game, at a tap. */
 export const refreshWalletBalance = () => queryClient.invalidateQueries({ queryKey: key });

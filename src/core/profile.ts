@@ -4,7 +4,7 @@ import { RequestFailure } from "./api/failures";
 import { queryClient } from "./queryClient";
 import { type Profile, readProfile } from "./records/profile";
 import { object, text } from "./records/read";
-import { useLoginState } from "./session";
+import { useWhileLoggedIn } from "./session";
 
 const profileQuery = queryOptions({
   queryKey: ["profile"],
@@ -18,10 +18,7 @@ const profileQuery = queryOptions({
   staleTime: Number.POSITIVE_INFINITY,
 });
 
-export const useProfile = () => {
-  const loggedIn = useLoginState((s) => s.loggedIn);
-  return useQuery({ ...profileQuery, enabled: loggedIn });
-};
+export const useProfile = () => useQuery({ ...profileQuery, enabled: useWhileLoggedIn() });
 
 /** What is known of the player without asking. */
 export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey);

@@ -18,6 +18,9 @@ export const useLoginState = create<LoginState>()(() => ({
 export const isLoggedIn = () => useLoginState.getState().loggedIn;
 export const sessionNumber = () => useLoginState.getState().sessionNumber;
 
+/** `enabled` of queries for the player's own data: a function, so that the end of the session doesn't ask once more. */
+export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLoggedIn;
+
 const clearings = new Set<() => void>();
 
 /** What belongs to a player registers here how it is cleared when the session ends. */

@@ -3,7 +3,7 @@ import { requestGetParsed } from "./api/client";
 import { RequestFailure } from "./api/failures";
 import { queryClient } from "./queryClient";
 import { flag, object, text, whole } from "./records/read";
-import { useLoginState } from "./session";
+import { useWhileLoggedIn } from "./session";
 
 const key = ["ajaxCheckMsgs"];
 
@@ -17,11 +17,10 @@ const countUnread = async (): Promise<number> => {
 
 /** How many messages wait in the player's inbox; 0 until known. */
 export const useUnreadMessages = (): number => {
-  const loggedIn = useLoginState((s) => s.loggedIn);
   const { data = 0 } = useQuery({
     queryKey: key,
     queryFn: countUnread,
-    enabled: loggedIn,
+    enabled: useWhileLoggedIn(),
     staleTime: Number.POSITIVE_INFINITY,
   });
   return data;

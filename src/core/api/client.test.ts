@@ -46,11 +46,22 @@ test("three posts at once share one token; a form keeps its own content type", a
   expect(form?.headers).not.toHaveProperty("Content-Type");
 });
 
-test("a refused token is replaced at the next post", async () => {
+test("a refused token is replaced, and the post goes out once more", async () => {
+  const tokenOf = (request: HttpRequest) => request.headers?.["X-CSRF-TOKEN"];
+  answer = async (request) =>
+    tokenOf(request) === "token1" ? json({ message: "CSRF token mismatch." }, 419) : json({ s: "s" });
+  await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 200 });
   answer = async () => json({ message: "CSRF token mismatch." }, 419);
-  await requestPostJson("chg-pass", {});
-  await requestPostJson("chg-pass", {});
-  expect(sent.mock.calls.at(-1)?.[0].headers).toMatchObject({ "X-CSRF-TOKEN": "token2" });
+  sent.mockClear();
+  await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
+  expect(sent.mock.calls.map(([request]) => tokenOf(request))).toEqual(["token2", undefined, "token3"]);
+});
+
+test("a post that still waits for its token isn't sent in the name of the next player", async () => {
+  const late = requestPostJson("withdraw-submit", {});
+  startSession();
+  await expect(late).rejects.toBeInstanceOf(SessionChanged);
+  expect(requestTo("withdraw-submit")).toBeUndefined();
 });
 
 test("a question with a bad status fails with the reply's own words", async () => {

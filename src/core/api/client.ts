@@ -41,7 +41,8 @@ const send = async (request: HttpRequest, loggingOut = false): Promise<Reply> =>
   try {
     const { status, body } = await sendRequest(request);
     const decoded = decode(body);
-    if (decoded !== undefined || !mustBeJson) reply = { status, body: decoded ?? body };
+    if (decoded !== undefined || !mustBeJson)
+      reply = { status, body: decoded === undefined ? body : decoded };
   } catch {
     if (!mustBeJson) throw new NoConnection();
   }
@@ -70,20 +71,29 @@ export const requestGet = async (path: ApiPath): Promise<Reply> => {
 
 const withJson = (headers: Record<string, string>) => ({ ...headers, "Content-Type": "application/json" });
 
-const post = async (path: ApiPath, headers: Record<string, string>, content: Partial<HttpRequest>) => {
-  let token: string | undefined;
-  try {
-    token = await csrfToken();
-  } catch {
-    // Nothing has been sent yet, so nothing can have happened.
+const sendWithToken = async (
+  path: ApiPath,
+  headers: Record<string, string>,
+  content: Partial<HttpRequest>,
+): Promise<Reply> => {
+  const startedIn = sessionNumber();
+  // Nothing has been sent yet, so nothing can have happened.
+  const token = await csrfToken().catch(() => {
     throw new NoConnection();
-  }
+  });
+  if (sessionNumber() !== startedIn) throw new SessionChanged();
   return send({
     method: "POST",
     address: backOfficeAddress(path),
     headers: token ? { ...headers, "X-CSRF-TOKEN": token } : headers,
     ...content,
   });
+};
+
+/** A page left open outlives its token. That refusal did nothing yet, so the same goes out again, once, with a new one. */
+const post = async (...request: Parameters<typeof sendWithToken>): Promise<Reply> => {
+  const reply = await sendWithToken(...request);
+  return reply.status === 419 ? sendWithToken(...request) : reply;
 };
 
 export const requestPostJson = (path: ApiPath, fields?: Record<string, unknown>): Promise<Reply> =>

@@ -20,13 +20,14 @@ const fetchToken = async () => {
   return text(object(JSON.parse(reply.body))?.data);
 };
 
-/** The token of this session; all who wait share one request. A failed request leaves the next one to try. */
+/** The token of this session; all who wait share one request. One that brought no token leaves the next to try. */
 export const csrfToken = (): Promise<string | undefined> => {
   if (!token) {
-    const asked = fetchToken().catch((error: unknown) => {
+    const asked = fetchToken();
+    const forget = () => {
       if (token === asked) forgetCsrfToken();
-      throw error;
-    });
+    };
+    asked.then((found) => found ?? forget(), forget);
     token = asked;
   }
   return token;
