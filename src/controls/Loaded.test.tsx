@@ -21,11 +21,7 @@ function Games() {
 
 test("a list loads, fails, comes at the second try, stays through a failed refresh, and empties", async () => {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
-  const answer = (what: string[] | Error) =>
-    act(async () => {
-      settle(what);
-      await new Promise((done) => setTimeout(done, 5));
-    });
+  const answer = (what: string[] | Error) => act(async () => settle(what));
   const refresh = () => act(async () => void client.refetchQueries());
 
   render(
@@ -36,21 +32,21 @@ test("a list loads, fails, comes at the second try, stays through a failed refre
   screen.getByRole("status", { name: "Loading" });
 
   await answer(new RequestFailure("Closed for an hour"));
-  screen.getByText("Closed for an hour");
+  await screen.findByText("Closed for an hour");
   expect(screen.queryByRole("status")).toBeNull();
 
   fireEvent.click(screen.getByRole("button", { name: "Retry" }));
   await answer(["Chess"]);
-  screen.getByText("Chess");
+  await screen.findByText("Chess");
   expect(screen.queryByRole("alert")).toBeNull();
 
   await refresh();
   await answer(new RequestFailure("Out of order"));
-  screen.getByText("Chess");
-  screen.getByText("Out of order");
+  await screen.findByText("Chess");
+  await screen.findByText("Out of order");
 
   await refresh();
   await answer([]);
-  screen.getByText("No games");
+  await screen.findByText("No games");
   expect(screen.queryByRole("alert")).toBeNull();
 });
