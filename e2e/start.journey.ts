@@ -13,11 +13,18 @@ test("the site opens whole: title, announcement and every picture", async () => 
   expect(faults).toEqual([]);
 });
 
-test("a picked language changes the page at once and is there again next time", async () => {
+test("a picked language changes the page as soon as its texts are there, and is there again next time", async () => {
   const { page } = await openSite();
-  await page.getByRole("button", { name: "Menu" }).tap();
-  await page.getByRole("button", { name: "Language" }).tap();
-  await page.getByRole("button", { name: "Tiếng Việt" }).tap();
+  const pickVietnamese = async () => {
+    await page.getByRole("button", { name: "Menu" }).tap();
+    await page.getByRole("button", { name: "Language" }).tap();
+    await page.getByRole("button", { name: "Tiếng Việt" }).tap();
+  };
+  await page.route(/localization_vi/, (route) => route.abort());
+  await pickVietnamese();
+  await page.getByText("Please check your network connectivity and try again").waitFor();
+  await page.unroute(/localization_vi/);
+  await pickVietnamese();
   await page.getByRole("button", { name: "Đăng nhập" }).first().waitFor();
   await page.reload();
   await page.getByRole("button", { name: "Đăng nhập" }).first().waitFor();

@@ -1,4 +1,5 @@
 import { Dialog } from "@base-ui/react/dialog";
+import { showToast } from "~/controls/toast";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { settings } from "~/core/settings";
@@ -27,7 +28,9 @@ const languages: Record<string, { label: string; region: string; flag: Country }
 const ownLanguages = ["English", "Indonesian", "Thailand", "Vietnam", "Mandarin", "Malaysia"];
 
 const choose = (name: string) => {
-  void chooseLanguage(name);
+  chooseLanguage(name).then((shown) => {
+    if (!shown) showToast(t("Please check your network connectivity and try again"));
+  });
   // The site's own page may be in several languages: it stays.
   if (useNavigationState.getState().pageKey !== "webviewScreenPath") goToPageKey("Home");
 };

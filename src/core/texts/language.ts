@@ -30,26 +30,32 @@ export const currentLanguage = (): string | undefined =>
 
 let lastAsked = "";
 
-const load = async (code: string) => {
-  const table = await tables[`../../../assets/locale/localization_${code}.json`]?.();
-  // Of two quick choices the last one stays, whichever table arrives first.
-  if (!table || lastAsked !== code) return;
-  useTextTable.setState({ code, table: table.default });
-  document.documentElement.lang = code;
-};
+const load = (code: string) =>
+  tables[`../../../assets/locale/localization_${code}.json`]?.().catch(() => undefined);
 
-/** Shows the language that holds now. A table that can't be loaded leaves the one in use. */
-export const applyLanguage = async () => {
+/** Shows the language that holds now. False: its table can't be loaded, and the one in use stays. */
+export const applyLanguage = async (): Promise<boolean> => {
   const name = currentLanguage();
   const code = (name && codes[name]) ?? deviceCode();
   lastAsked = code;
-  if (useTextTable.getState().code === code && Object.keys(useTextTable.getState().table).length > 0) return;
-  await load(code).catch(() => {});
+  if (useTextTable.getState().code === code && Object.keys(useTextTable.getState().table).length > 0)
+    return true;
+  const loaded = await load(code);
+  // Of two quick choices the last one stays, whichever table arrives first.
+  if (lastAsked !== code) return true;
+  if (!loaded) return false;
+  useTextTable.setState({ code, table: loaded.default });
+  document.documentElement.lang = code;
+  return true;
 };
 
-export const chooseLanguage = (name: string) => {
+/** False: its texts can't be loaded, and all stays as it was. */
+export const chooseLanguage = async (name: string): Promise<boolean> => {
+  const before = readText("Language");
   writeText("Language", name);
-  return applyLanguage();
+  const shown = await applyLanguage();
+  if (!shown) writeText("Language", before);
+  return shown;
 };
 
 /** Once the site's languages are known, its first one is remembered as if chosen. */
