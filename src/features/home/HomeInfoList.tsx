@@ -14,8 +14,9 @@ export function HomeInfoList({ info, look, heading }: Props) {
     <>
       {heading && <SectionHeading text={heading} />}
       <div className={`${styles.list} ${look === "titled" ? styles.square : ""}`}>
-        {info.map(({ image, title }) => (
-          <figure key={`${image} ${title}`}>
+        {info.map(({ image, title }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a card may stand there twice
+          <figure key={index}>
             {look === "titled" && title && <figcaption>{title}</figcaption>}
             {image && (
               <NetworkPicture

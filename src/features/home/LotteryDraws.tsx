@@ -8,7 +8,9 @@ import { SectionHeading } from "./SectionHeading";
 
 /** The latest draws, a card each. Without any there is nothing here. */
 export function LotteryDraws() {
-  const draws = useLotteryDraws().data;
+  const { data: draws, isPending } = useLotteryDraws();
+  // What stands below isn't pushed down when they come.
+  if (isPending) return <div className={styles.place} aria-hidden="true" />;
   if (!draws?.length) return null;
   return (
     <div className={styles.section}>
@@ -21,8 +23,9 @@ export function LotteryDraws() {
         failed={<span />}
       />
       <Carousel label={t("Togel Results")} share={0.3} every={3000}>
-        {draws.map(({ market, number, date }) => (
-          <div key={`${market} ${date} ${number}`} className={styles.card}>
+        {draws.map(({ market, number, date }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a market may stand there twice
+          <div key={index} className={styles.card}>
             <div className={styles.result}>
               <span>{market}</span>
               <b>{number}</b>

@@ -20,7 +20,7 @@ export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?
         <section>
           <p>{t("dashboardPaymentHint")}</p>
           <div className={styles.payments}>
-            {payments.map((address) => (
+            {[...new Set(payments)].map((address) => (
               <span key={address}>
                 <NetworkPicture address={address} alt="" width="100%" height="100%" failed={<span />} />
               </span>

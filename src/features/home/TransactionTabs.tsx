@@ -54,7 +54,12 @@ function Card({ transaction: { holder, amount, at }, kind }: CardProps) {
       {amount !== undefined && <b className={styles.amount}>{transactionAmount(amount)}</b>}
       <span className={styles.kind}>
         {kind}
-        {at && `, ${transactionTime(at)}`}
+        {at && (
+          <>
+            {", "}
+            <time>{transactionTime(at)}</time>
+          </>
+        )}
       </span>
     </div>
   );
