@@ -33,11 +33,15 @@ const rule = html`<svg xmlns="http://www.w3.org/2000/svg" width="400" height="16
 <rect y="6" width="400" height="4" fill="url(#g)"/>
 </svg>`;
 
-/** Large and dark, as text stands on it. */
+/** Text of these themes is dark. */
+const bright = /mav-top-theme-(7|11|12)\b/;
+
+/** Large and in one tone, as text stands on it. */
 const background = (name: string) => {
   const hue = numberOf(name) % 360;
+  const [above, below] = bright.test(name) ? [94, 84] : [16, 6];
   return html`<svg xmlns="http://www.w3.org/2000/svg" width="1080" height="1920" viewBox="0 0 1080 1920" preserveAspectRatio="none">
-<linearGradient id="g" x2="0" y2="1"><stop stop-color="hsl(${hue} 45% 16%)"/><stop offset="1" stop-color="hsl(${hue} 45% 6%)"/></linearGradient>
+<linearGradient id="g" x2="0" y2="1"><stop stop-color="hsl(${hue} 45% ${above}%)"/><stop offset="1" stop-color="hsl(${hue} 45% ${below}%)"/></linearGradient>
 <rect width="1080" height="1920" fill="url(#g)"/>
 <g fill="none" stroke="#fff" stroke-width="3" opacity=".07"><circle cx="900" cy="250" r="420"/><circle cx="150" cy="1000" r="560"/><circle cx="950" cy="1700" r="380"/></g>
 </svg>`;
