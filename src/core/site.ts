@@ -38,10 +38,11 @@ const rememberForNextStart = ({ settings: web, baseFileUrl, contacts }: CommonVi
   writeText("live_chat_url", web.chatUrl);
 };
 
-let answeredAt = Number.NEGATIVE_INFINITY;
+let askedAt = Number.NEGATIVE_INFINITY;
 
 /** Asks the site for its settings and keeps them. A refusal is handed on, and what was known stays. */
 export const reloadCommonViewData = async (): Promise<CommonViewData> => {
+  askedAt = performance.now();
   const { status, body } = await requestGetParsed("getCommonViewData");
   const raw = object(body);
   const common = readCommonViewData(body);
@@ -49,7 +50,6 @@ export const reloadCommonViewData = async (): Promise<CommonViewData> => {
     throw new RequestFailure(text(raw?.message) ?? "Failed to load data!", status);
   if (common.exception) return common;
   useSiteState.setState({ common });
-  answeredAt = performance.now();
   rememberForNextStart(common);
   rememberSiteLanguage();
   return common;
@@ -57,9 +57,9 @@ export const reloadCommonViewData = async (): Promise<CommonViewData> => {
 
 const justNow = 5_000;
 
-/** For pages that open: asks behind what is known, unless the site has only just told it. */
+/** For pages that open: asks behind what is known, unless somebody has only just asked. */
 export const refreshCommonViewData = () => {
-  if (performance.now() - answeredAt > justNow) void reloadCommonViewData().catch(() => {});
+  if (performance.now() - askedAt > justNow) void reloadCommonViewData().catch(() => {});
 };
 
 // The visitor's view of the site differs from the player's.
