@@ -1,4 +1,4 @@
-import { type ComponentType, useMemo, useRef } from "react";
+import { type ComponentType, useRef } from "react";
 import { localised } from "~/core/texts/texts";
 import { ArrowPair } from "./ArrowPair";
 import { CaptionMark } from "./CaptionMark";
@@ -65,23 +65,19 @@ const designs: Record<Look, Design> = {
   providerCards: { Tile: ProviderTile, frame: slides(1 / 2, 2500) },
 };
 
-const shuffled = <T,>(list: T[]): T[] =>
-  list
-    .map((entry) => ({ entry, place: Math.random() }))
-    .sort((a, b) => a.place - b.place)
-    .map(({ entry }) => entry);
+const mixtures = new WeakMap<HomeGame[], HomeGame[]>();
 
-/** Mixed anew with each reply that differs, not with each visit. */
-function ShuffledGrid({ games, Tile }: { games: HomeGame[]; Tile: ComponentType<TileProps> }) {
-  const mixed = useMemo(() => shuffled(games), [games]);
-  return (
-    <div className={styles.grid}>
-      {mixed.map((game) => (
-        <Tile key={game.id} game={game} />
-      ))}
-    </div>
-  );
-}
+/** Mixed once for each reply, so that whoever comes back finds the games where they were. */
+const mixed = (games: HomeGame[]): HomeGame[] => {
+  const known = mixtures.get(games);
+  if (known) return known;
+  const mixture = games
+    .map((game) => ({ game, place: Math.random() }))
+    .sort((a, b) => a.place - b.place)
+    .map(({ game }) => game);
+  mixtures.set(games, mixture);
+  return mixture;
+};
 
 type Props = { games: HomeGame[]; look: Look; heading?: string; caption?: string };
 
@@ -90,7 +86,7 @@ export function GameSection({ games, look, heading, caption }: Props) {
   const { Tile, frame, arrows } = designs[look];
   const stepper = useRef<Stepper>(null);
   const label = localised(heading ?? "Hot Games");
-  const tiles = games.map((game) => <Tile key={game.id} game={game} />);
+  const tiles = (frame === "grid" ? mixed(games) : games).map((game) => <Tile key={game.id} game={game} />);
   return (
     <div className={styles.section}>
       {heading && (
@@ -101,7 +97,7 @@ export function GameSection({ games, look, heading, caption }: Props) {
       )}
       {caption && <CaptionMark text={caption} />}
       {frame === "grid" ? (
-        <ShuffledGrid games={games} Tile={Tile} />
+        <div className={styles.grid}>{tiles}</div>
       ) : frame === "column" ? (
         <div className={styles.column}>{tiles}</div>
       ) : "row" in frame ? (

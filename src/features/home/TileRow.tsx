@@ -13,6 +13,9 @@ type Props = {
   stepper?: Ref<Stepper>;
 };
 
+/** So many tiles stand there before their widths are known. */
+const first = 8;
+
 /** Tiles in a row that the player pushes along. Only those near the screen are there, so it may hold hundreds. */
 export function TileRow({ label, children, height, inset = 10, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
@@ -24,7 +27,7 @@ export function TileRow({ label, children, height, inset = 10, stepper }: Props)
   }));
   return (
     <section ref={row} className={styles.row} style={{ height, paddingLeft: inset }} aria-label={label}>
-      <Virtualizer horizontal startMargin={inset} ssrCount={8}>
+      <Virtualizer horizontal startMargin={inset} ssrCount={first}>
         {children}
       </Virtualizer>
     </section>
