@@ -23,7 +23,7 @@ test("a guest finds a slot game and tries it", async () => {
   const { page, faults } = await openSite(calm);
   await openGames(page, texts.slots);
   await button(page, "Pragmatic Play").tap();
-  await button(page, "Golden Lantern").waitFor();
+  await button(page, /^Golden Lantern/).waitFor();
 
   await button(page, texts.Search).tap();
   await page.keyboard.type(" DRAGON");
@@ -31,16 +31,16 @@ test("a guest finds a slot game and tries it", async () => {
   await page.getByText("Golden Lantern", { exact: true }).waitFor({ state: "detached" });
   await page.keyboard.press("Enter");
   await page.getByRole("searchbox").waitFor({ state: "detached" });
-  expect(await button(page, /Dragon$/).count()).toBe(4);
+  expect(await button(page, /Dragon/).count()).toBe(4);
 
   await button(page, texts.selectFilter).tap();
   await page.getByLabel("Popular").check();
   await button(page, texts.Apply).tap();
-  await button(page, "Golden Lantern").waitFor();
+  await button(page, /^Golden Lantern/).waitFor();
   await button(page, `${texts.selectFilter}: Popular`).waitFor();
   expect(await button(page, "Silver Dragon").count()).toBe(0);
 
-  await button(page, "Golden Lantern").tap();
+  await button(page, /^Golden Lantern/).tap();
   await button(page, texts.Demo).tap();
   const game = page.frameLocator("iframe");
   await game.getByText("Play for fun").waitFor();
@@ -55,7 +55,7 @@ test("only the games of the provider chosen last are shown", async () => {
   await button(page, "Slow Motion Slots").tap();
   await page.getByRole("status", { name: texts.Loading }).waitFor();
   await button(page, "Grand Arcade").tap();
-  await button(page, "Golden Lantern").waitFor();
+  await button(page, /^Golden Lantern/).waitFor();
   await late;
   await page.waitForTimeout(300);
   // The late list has two dozen games, this one goes on.

@@ -56,8 +56,11 @@ async function scrollThrough(browser, page) {
   await browser.startTracing(page, { categories: ["toplevel"] });
   await page.evaluate(async () => {
     const list = [...document.querySelectorAll("main")].find((main) => main.clientHeight > 0);
+    // Somewhat faster than a phone lets a list fly.
+    const speed = 10;
+    const begin = performance.now();
     while (list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
-      list.scrollTop += 600;
+      list.scrollTop = speed * (performance.now() - begin);
       await new Promise(requestAnimationFrame);
     }
   });

@@ -1,4 +1,3 @@
-import { useDeferredValue } from "react";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { gameImageAddress } from "~/core/gamePictures";
 import type { GameRecord } from "~/core/records/game";
@@ -8,23 +7,32 @@ import { t } from "~/core/texts/texts";
 import styles from "./LobbyGameTile.module.css";
 import { lobbyLooks } from "./lobbies";
 
-type Props = { lobby: Lobby; game: GameRecord; onTap: (game: GameRecord) => void };
+type Props = {
+  lobby: Lobby;
+  game: GameRecord;
+  /** Without them it keeps their place. */
+  pictures: boolean;
+  onTap: (game: GameRecord) => void;
+};
 
 /** One game of a provider's list. */
-export function LobbyGameTile({ lobby, game, onTap }: Props) {
-  // Tiles that fly past ask for no picture.
-  const picture = useDeferredValue(gameImageAddress(game), undefined);
+export function LobbyGameTile({ lobby, game, pictures, onTap }: Props) {
   const isTournament =
     lobbyLooks[lobby].tournaments && game.brandSlug === "joker-gaming" && game.name === "Tournament";
-  const winsDaily = game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
+  const winsDaily = pictures && game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
   return (
-    <button type="button" className={styles.tile} aria-label={game.name} onClick={() => onTap(game)}>
-      <NetworkPicture className={styles.picture} address={picture} alt="" fit="cover" />
+    <button type="button" className={styles.tile} onClick={() => onTap(game)}>
+      <NetworkPicture
+        className={styles.picture}
+        address={pictures ? gameImageAddress(game) : undefined}
+        alt=""
+        fit="cover"
+      />
       {isTournament ? (
         <NetworkPicture
           className={styles.tournament}
           address={`${staticBase()}/assets/imgs/tournament_label_200x50.png`}
-          alt=""
+          alt={game.name}
           failed={game.name}
         />
       ) : (

@@ -1,6 +1,7 @@
-import { useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from "react";
 import { Virtualizer } from "virtua";
 import { useGameTap } from "~/controls/games/useGameTap";
+import type { GameRecord } from "~/core/records/game";
 import type { Lobby } from "~/core/routeGameEntry";
 import { t } from "~/core/texts/texts";
 import { LobbyBar } from "./LobbyBar";
@@ -38,9 +39,10 @@ const columns = 3;
 const rowHeight = 195;
 
 const inRows = (games: LobbyGame[]) =>
-  Array.from({ length: Math.ceil(games.length / columns) }, (_, row) =>
-    games.slice(row * columns, (row + 1) * columns),
-  );
+  Array.from({ length: Math.ceil(games.length / columns) }, (_, place) => ({
+    place,
+    games: games.slice(place * columns, (place + 1) * columns),
+  }));
 
 /** Only the rows in sight exist. They scroll with the page. */
 function Grid({ lobby, games }: { lobby: Lobby; games: LobbyGame[] }) {
@@ -65,15 +67,36 @@ function Grid({ lobby, games }: { lobby: Lobby; games: LobbyGame[] }) {
 
   return (
     <div ref={grid} className={styles.games}>
-      <Virtualizer data={rows} scrollRef={page} startMargin={above} itemSize={rowHeight}>
-        {(row) => (
-          <div className={styles.row}>
-            {row.map(({ game }) => (
-              <LobbyGameTile key={`${game.id} ${game.name}`} lobby={lobby} game={game} onTap={tap} />
-            ))}
-          </div>
-        )}
+      <Virtualizer scrollRef={page} startMargin={above} itemSize={rowHeight}>
+        {/* Made here, not while scrolling: rows that stay in sight aren't rendered again then. */}
+        {rows.map((row) => (
+          <Row key={row.place} lobby={lobby} games={row.games} onTap={tap} />
+        ))}
       </Virtualizer>
+    </div>
+  );
+}
+
+type RowProps = { lobby: Lobby; games: LobbyGame[]; onTap: (game: GameRecord) => void };
+
+/** Asks for pictures only once it stays in sight: rows that fly past would hold up the scrolling with them. */
+function Row({ lobby, games, onTap }: RowProps) {
+  const [stays, setStays] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setStays(true), 100);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <div className={styles.row}>
+      {games.map(({ game }) => (
+        <LobbyGameTile
+          key={`${game.id} ${game.name}`}
+          lobby={lobby}
+          game={game}
+          pictures={stays}
+          onTap={onTap}
+        />
+      ))}
     </div>
   );
 }

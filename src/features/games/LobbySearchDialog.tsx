@@ -28,10 +28,12 @@ type FieldProps = Omit<Props, "open"> & { input: RefObject<HTMLInputElement | nu
 
 function Field({ text, onSearch, onClose, input }: FieldProps) {
   const [typed, setTyped] = useState(text);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const change = (words: string) => {
     setTyped(words);
-    // The letter shows first, then the games.
-    startTransition(() => onSearch(words));
+    // The letter shows first, then the games, also when the field is gone by then.
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => startTransition(() => onSearch(words)), 30);
   };
   const clear = () => {
     change("");

@@ -28,6 +28,9 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
   }, [place]);
   useEffect(() => {
     appeared.current = true;
+    return () => {
+      appeared.current = false;
+    };
   }, []);
 
   const page = (forward: boolean) => {
@@ -93,7 +96,7 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
 const tabWidth = (strip: HTMLElement) => strip.firstElementChild?.getBoundingClientRect().width || 1;
 
 const scrollTo = (strip: HTMLElement, place: number, gently: boolean) =>
-  strip.scrollTo({ left: place * tabWidth(strip), behavior: gently ? "smooth" : "instant" });
+  strip.scrollTo({ left: place * tabWidth(strip), behavior: gently ? "auto" : "instant" });
 
 /** The first and the last tab between the arrows, also those seen in part. */
 const visibleTabs = (strip: HTMLElement) => {
