@@ -1,4 +1,7 @@
 import { cleanup } from "@testing-library/react";
 import { afterEach } from "vitest";
 
+// The client's tests reach no server; the demo site's talk to their own.
+if ("document" in globalThis) globalThis.fetch = () => Promise.reject(new TypeError("No network"));
+
 afterEach(cleanup);

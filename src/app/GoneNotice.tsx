@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { useLayer } from "~/controls/layers";
 import { goToPageKey } from "~/core/goToPageKey";
 import { type GoneNotice as Notice, useNavigationState } from "~/core/navigationState";
 import { localised, t } from "~/core/texts/texts";
@@ -21,6 +22,8 @@ const goHome = () => {
 function Cover({ title, message }: Notice) {
   const box = useRef<HTMLElement>(null);
   useHeldFocus(box, true);
+  // During the start there is nothing beneath it to go back to.
+  useLayer(useNavigationState((s) => s.route) === "/dashboard", goHome);
   return (
     <main ref={box} className={styles.notice} role="alert" tabIndex={-1}>
       <h1 className={styles.title}>{title}</h1>

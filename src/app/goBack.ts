@@ -8,8 +8,8 @@ let lastHint = Number.NEGATIVE_INFINITY;
 
 /** The back key, when nothing lies over the page. False leaves the client. */
 export const goBack = (): boolean => {
-  const { route, goneNotice, gameListType } = useNavigationState.getState();
-  if (route !== "/dashboard" || goneNotice) return false;
+  const { route, gameListType } = useNavigationState.getState();
+  if (route !== "/dashboard") return false;
   // Without connection a notice hides the page: it doesn't change unseen.
   if (hasConnection()) {
     if (gameListType === "subList") {

@@ -1,3 +1,4 @@
+import { checkConnection } from "~/platform/connectivity";
 import { type HttpRequest, sendRequest } from "~/platform/http";
 import { useNavigationState } from "../navigationState";
 import { object, text } from "../records/read";
@@ -44,6 +45,8 @@ const send = async (request: HttpRequest, loggingOut = false): Promise<Reply> =>
     if (decoded !== undefined || !mustBeJson)
       reply = { status, body: decoded === undefined ? body : decoded };
   } catch {
+    // The device doesn't notice a network that leads nowhere.
+    void checkConnection();
     if (!mustBeJson) throw new NoConnection();
   }
   if (sessionNumber() !== startedIn) throw new SessionChanged();
