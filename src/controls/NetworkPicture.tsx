@@ -1,5 +1,6 @@
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { MdBrokenImage } from "react-icons/md";
+import { onConnectionChange } from "~/platform/connectivity";
 import styles from "./NetworkPicture.module.css";
 import { pictureAddress } from "./pictureAddress";
 
@@ -36,10 +37,16 @@ export function NetworkPicture({
   const [outcome, setOutcome] = useState<{ address?: string; loaded: boolean }>();
   // What came of a former address says nothing about this one.
   const state = !address || outcome?.address !== address ? "waiting" : outcome.loaded ? "loaded" : "failed";
+  const failed = state === "failed";
+
+  // What a lost connection cost comes with the new one.
+  useEffect(() => {
+    if (failed) return onConnectionChange((connected) => connected && setOutcome(undefined));
+  }, [failed]);
 
   return (
     <span className={`${styles.box} ${styles[state]} ${className}`} style={{ width, height }}>
-      {address && state !== "failed" && (
+      {address && !failed && (
         <img
           key={address}
           src={address}
@@ -56,7 +63,7 @@ export function NetworkPicture({
         />
       )}
       {state === "waiting" && rest.waiting && <span className={styles.instead}>{rest.waiting}</span>}
-      {state === "failed" && (
+      {failed && (
         <span className={styles.instead}>
           {rest.failed ?? (
             <MdBrokenImage

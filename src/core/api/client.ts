@@ -80,8 +80,9 @@ const sendWithToken = async (
   content: Partial<HttpRequest>,
 ): Promise<Reply> => {
   const startedIn = sessionNumber();
-  // Nothing has been sent yet, so nothing can have happened.
   const token = await csrfToken().catch(() => {
+    void checkConnection();
+    // Nothing has been sent yet, so nothing can have happened.
     throw new NoConnection();
   });
   if (sessionNumber() !== startedIn) throw new SessionChanged();
