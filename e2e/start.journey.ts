@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { logIn } from "./entering.ts";
 
 test("the site opens whole: title, announcement and every picture", async () => {
   const { page, faults } = await openSite();
@@ -50,7 +51,7 @@ test("a session that ended is said once, and nothing of the player stays", async
 });
 
 test("a lost connection is said, and the page is there again when it returns", async () => {
-  const { page } = await openSite();
+  const { page, change } = await openSite();
   const categories = page.getByText("Slots").first();
   await categories.waitFor();
   await page.context().setOffline(true);
@@ -59,6 +60,15 @@ test("a lost connection is said, and the page is there again when it returns", a
   await page.context().setOffline(false);
   await notice.waitFor({ state: "hidden" });
   expect(await categories.isVisible()).toBe(true);
+
+  // The phone sees a network, but nothing answers.
+  await change("down=1");
+  await logIn(page, "demo");
+  await notice.waitFor();
+  await change("down=0");
+  await page.getByRole("button", { name: "Retry" }).tap();
+  await notice.waitFor({ state: "hidden" });
+  expect(await page.getByLabel("Username").inputValue()).toBe("demo");
 });
 
 test("a start that failed begins anew with Retry", async () => {
