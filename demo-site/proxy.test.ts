@@ -1,5 +1,4 @@
 // @vitest-environment node
-import Pusher from "pusher-js";
 import { createServer, type ViteDevServer } from "vite";
 import { afterEach, beforeEach, expect, it } from "vitest";
 import { anotherSite } from "./proxy.ts";
@@ -38,22 +37,7 @@ it("passes on sessions and notices", async () => {
 
   const [demo] = running.site.accounts;
   if (!demo) throw new Error("The site has no player");
-  const notices = new Pusher("demo-realtime", {
-    cluster: "",
-    wsHost: "127.0.0.1",
-    wsPort: Number(new URL(address).port),
-    wsPath: "/site/realtime",
-    forceTLS: false,
-    enabledTransports: ["ws"],
-    channelAuthorization: {
-      transport: "ajax",
-      endpoint: "",
-      customHandler: async ({ socketId, channelName }, done) => {
-        const fields = { socket_id: socketId, channel_name: channelName };
-        done(null, (await visitor.postJson("pusher/auth", fields)).body as { auth: string });
-      },
-    },
-  });
+  const notices = visitor.listen();
   const channel = notices.subscribe(`private-notification-${demo.id}`);
   await new Promise((resolve) => channel.bind("pusher:subscription_succeeded", resolve));
   const notice = new Promise((resolve) => channel.bind("player-notification", resolve));

@@ -1,5 +1,4 @@
 // @vitest-environment node
-import Pusher from "pusher-js";
 import { describe, expect, it } from "vitest";
 import { SiteVisitor } from "./visitor.ts";
 import { withSite } from "./withSite.ts";
@@ -42,30 +41,8 @@ describe("sessions", () => {
 });
 
 describe("notices", () => {
-  const listen = (visitor: SiteVisitor) =>
-    new Pusher("demo-realtime", {
-      cluster: "",
-      wsHost: "127.0.0.1",
-      wsPort: running.port,
-      wsPath: "/site/realtime",
-      forceTLS: false,
-      enabledTransports: ["ws"],
-      channelAuthorization: {
-        transport: "ajax",
-        endpoint: "",
-        customHandler: async ({ socketId, channelName }, done) => {
-          const { status, body } = await visitor.postJson("pusher/auth", {
-            socket_id: socketId,
-            channel_name: channelName,
-          });
-          if (status === 200) done(null, body as { auth: string });
-          else done(new Error(String(status)), null);
-        },
-      },
-    });
-
   it("reach their own player and nobody else", async () => {
-    const channels = listen(await running.loggedIn());
+    const channels = (await running.loggedIn()).listen();
     const demo = running.site.accounts[0];
     if (!demo) throw new Error("no player");
     const own = channels.subscribe(`private-notification-${demo.id}`);

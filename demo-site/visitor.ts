@@ -1,4 +1,6 @@
+import Pusher from "pusher-js";
 import { apiKey } from "./backOffice.ts";
+import { realtimeKey } from "./notices.ts";
 import { settingTable } from "./settings.ts";
 
 type Reply = { status: number; body: unknown };
@@ -37,6 +39,28 @@ export class SiteVisitor {
     const reply = await this.postForm("login", { user_name: userName, password });
     await this.renewToken();
     return reply;
+  }
+
+  /** Opens the line on which notices come. */
+  listen() {
+    return new Pusher(realtimeKey, {
+      cluster: "",
+      wsHost: "127.0.0.1",
+      wsPort: Number(new URL(this.#address).port),
+      wsPath: "/site/realtime",
+      forceTLS: false,
+      enabledTransports: ["ws"],
+      channelAuthorization: {
+        transport: "ajax",
+        endpoint: "",
+        customHandler: async ({ socketId, channelName }, done) => {
+          const fields = { socket_id: socketId, channel_name: channelName };
+          const { status, body } = await this.postJson("pusher/auth", fields);
+          if (status === 200) done(null, body as { auth: string });
+          else done(new Error(String(status)), null);
+        },
+      },
+    });
   }
 
   async #send(path: string, request: RequestInit): Promise<Reply> {
