@@ -1,109 +1,107 @@
 /** Every path of the back office, joined to its base address as it stands. */
-export const fixedPaths = [
+type FixedPath =
   // session and site
-  "ajaxCSRFToken",
-  "getCommonViewData",
-  "getHomeView",
-  "pusher/auth",
+  | "ajaxCSRFToken"
+  | "getCommonViewData"
+  | "getHomeView"
+  | "pusher/auth"
   // login and security
-  "login",
-  "logout",
-  "register",
-  "submitregister",
-  "regaccform",
-  "checkUserNameAvailability",
-  "checkExistingEmail",
-  "checkExistingMobile",
-  "checkRefCodeAvailability",
-  "captcha-image-form",
-  "checkFormCaptcha",
-  "captcha-image-forgotpw",
-  "checkForgotPwCaptcha",
-  "fpw-verify-otp",
-  "apply-resetpwd",
-  "reset-password",
-  "reset-password/resend-sms-otp",
-  "forceReset",
-  "forceResetUserName",
-  "force-reset-details",
-  "authViaIdp",
-  "security",
-  "enable2FA",
-  "disable2FA",
-  "validate-2fa",
-  "setup-pin",
-  "validate-pin",
-  "chg-pass",
-  "getOTP",
-  "verifyOTP",
+  | "login"
+  | "logout"
+  | "register"
+  | "submitregister"
+  | "regaccform"
+  | "checkUserNameAvailability"
+  | "checkExistingEmail"
+  | "checkExistingMobile"
+  | "checkRefCodeAvailability"
+  | "captcha-image-form"
+  | "checkFormCaptcha"
+  | "captcha-image-forgotpw"
+  | "checkForgotPwCaptcha"
+  | "fpw-verify-otp"
+  | "apply-resetpwd"
+  | "reset-password"
+  | "reset-password/resend-sms-otp"
+  | "forceReset"
+  | "forceResetUserName"
+  | "force-reset-details"
+  | "authViaIdp"
+  | "security"
+  | "enable2FA"
+  | "disable2FA"
+  | "validate-2fa"
+  | "setup-pin"
+  | "validate-pin"
+  | "chg-pass"
+  | "getOTP"
+  | "verifyOTP"
   // profile
-  "profile",
-  "member-level",
-  "ajaxUpdateEmailSubscription",
-  "ajaxUpdate2ndPinFlag",
+  | "profile"
+  | "member-level"
+  | "ajaxUpdateEmailSubscription"
+  | "ajaxUpdate2ndPinFlag"
   // games
-  "subGameLaunch",
-  "getGameViewByID",
-  "getPGIDs",
-  "idn_apk",
-  "resetIdnApkPassword",
-  "getPokerJackpotAmt",
+  | "subGameLaunch"
+  | "getGameViewByID"
+  | "getPGIDs"
+  | "idn_apk"
+  | "resetIdnApkPassword"
+  | "getPokerJackpotAmt"
   // deposit and banking information
-  "account/deposit",
-  "account/load_deposit_form",
-  "deposits_store",
-  "deposit-promo-details",
-  "promo_details",
-  "bank_details",
-  "getPaymentGatewayInfo2",
-  "gatewaystore",
-  "getTransStatus",
-  "getAccountViewInfo",
-  "info/faq-banking",
+  | "account/deposit"
+  | "account/load_deposit_form"
+  | "deposits_store"
+  | "deposit-promo-details"
+  | "promo_details"
+  | "bank_details"
+  | "getPaymentGatewayInfo2"
+  | "gatewaystore"
+  | "getTransStatus"
+  | "getAccountViewInfo"
+  | "info/faq-banking"
   // withdrawal
-  "account/withdrawal",
-  "withdraw-submit",
-  "checkWalletAmount",
+  | "account/withdrawal"
+  | "withdraw-submit"
+  | "checkWalletAmount"
   // balances, transfers, accounts
-  "getBal",
-  "getCMDBal",
-  "ajaxZUDBal",
-  "ajaxZUDTran",
-  "transCMDWallet",
-  "transfertoZUD",
-  "transferto/idn_p2p",
-  "checkAccNo",
-  "add-user-bank",
-  "register-acc",
-  "registerEwalletAccount",
-  "getRefWalletBal",
+  | "getBal"
+  | "getCMDBal"
+  | "ajaxZUDBal"
+  | "ajaxZUDTran"
+  | "transCMDWallet"
+  | "transfertoZUD"
+  | "transferto/idn_p2p"
+  | "checkAccNo"
+  | "add-user-bank"
+  | "register-acc"
+  | "registerEwalletAccount"
+  | "getRefWalletBal"
   // history and results
-  "getStatement",
-  "player_report",
-  "account/lastDirectTransfer",
-  "getZUDLotteryResults",
-  "togel-result",
+  | "getStatement"
+  | "player_report"
+  | "account/lastDirectTransfer"
+  | "getZUDLotteryResults"
+  | "togel-result"
   // promotions and referral
-  "promotion",
-  "promo/my-promo",
-  "checkBonusEvent",
-  "applyBonusEvent",
-  "checkBonusHistory",
-  "ajaxmyBonus",
-  "referral",
-  "referral-downline",
-  "getReferalDownline",
-  "activate-referral",
-  "submit_activation_referral",
+  | "promotion"
+  | "promo/my-promo"
+  | "checkBonusEvent"
+  | "applyBonusEvent"
+  | "checkBonusHistory"
+  | "ajaxmyBonus"
+  | "referral"
+  | "referral-downline"
+  | "getReferalDownline"
+  | "activate-referral"
+  | "submit_activation_referral"
   // inbox and complaints
-  "memo",
-  "update-memo-status",
-  "update-sys-memo-status",
-  "api/ajaxCheckMsgs",
-  "submit-complainform",
-] as const;
+  | "memo"
+  | "update-memo-status"
+  | "update-sys-memo-status"
+  | "api/ajaxCheckMsgs"
+  | "submit-complainform";
 
-type FixedPath = (typeof fixedPaths)[number];
 /** A path that names a thing by its id. Made by `joinPath` and `withQuery` only, which encode what they join. */
 type JoinedPath = string & { readonly joined: unique symbol };
 export type ApiPath = FixedPath | JoinedPath;
