@@ -11,7 +11,7 @@ import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "~/co
 import { applyLanguage } from "~/core/texts/language";
 import { useTextTable } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
-import { checkConnection, onConnectionChange } from "~/platform/connectivity";
+import { onConnectionChange } from "~/platform/connectivity";
 import { readText } from "~/platform/preferences";
 import { pageScreen } from "./pageTable";
 import { showSiteTheme } from "./siteLook";
@@ -56,12 +56,6 @@ const splashSecond = async () => {
   performance.measure("splash wait", { start, end: performance.now() });
 };
 
-/** Fails when nothing answers: the requests themselves would take a minute to say so. */
-const silence = async (): Promise<never> => {
-  if (await checkConnection()) return new Promise(() => {});
-  throw new NoConnection();
-};
-
 /** What the splash shows of the start. */
 export const useStart = create<{ trying: boolean; failure?: unknown }>()(() => ({ trying: false }));
 
@@ -76,7 +70,7 @@ export const startClient = async () => {
   try {
     // Nearly every start ends there.
     pageScreen(0)?.preload();
-    const outcome = await Promise.race([whereTheStartLeads(), silence()]);
+    const outcome = await whereTheStartLeads();
     await Promise.all([loadTexts(), showSiteTheme(), splashSecond()]);
     if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });

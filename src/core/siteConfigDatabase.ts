@@ -3,9 +3,12 @@ import { NoConnection, RequestFailure } from "./api/failures";
 import { object, text } from "./records/read";
 import { settings } from "./settings";
 
+/** A start that hangs is to say so soon, and these replies are short. */
+const timeout = 15_000;
+
 const get = async (address: string): Promise<HttpReply> => {
   try {
-    return await sendRequest({ method: "GET", address });
+    return await sendRequest({ method: "GET", address, timeout });
   } catch {
     throw new NoConnection();
   }
@@ -18,6 +21,7 @@ const signInAnonymously = async () => {
     address: `${settings.identityUrl}accounts:signUp?key=${encodeURIComponent(settings.identityKey)}`,
     headers: { "Content-Type": "application/json" },
     json: { returnSecureToken: true },
+    timeout,
   }).catch(() => {
     throw new NoConnection();
   });

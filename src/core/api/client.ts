@@ -42,8 +42,8 @@ const send = async (request: HttpRequest, loggingOut = false): Promise<Reply> =>
   try {
     const { status, body } = await sendRequest(request);
     const decoded = decode(body);
-    if (decoded !== undefined || !mustBeJson)
-      reply = { status, body: decoded === undefined ? body : decoded };
+    if (decoded !== undefined) reply = { status, body: decoded };
+    else if (!mustBeJson) reply = { status, body };
   } catch {
     // The device doesn't notice a network that leads nowhere.
     void checkConnection();
