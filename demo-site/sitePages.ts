@@ -24,7 +24,7 @@ const partnersPage = `<!doctype html>
 <p><a href="javascript:document.title='A link ran a script'">A link that is none</a></p>
 </html>`;
 
-const lightThemes = ["28", "29", "30"];
+const lightThemes = ["7", "9", "11", "12", "28", "29", "30"];
 
 /** The sheet that HTML of the site is shown with. */
 const styleSheet = (theme: string) => {

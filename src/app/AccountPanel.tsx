@@ -14,14 +14,19 @@ export function AccountPanel() {
   return (
     <div className={styles.panel}>
       <header className={styles.header}>
-        <button type="button" className={styles.button} aria-label={t("Close")} onClick={closeMenus}>
+        <button
+          type="button"
+          className={`readable ${styles.button}`}
+          aria-label={t("Close")}
+          onClick={closeMenus}
+        >
           <MdClose aria-hidden="true" />
         </button>
-        <h2 className={loggedIn ? styles.title : `${styles.title} ${styles.visitor}`}>
+        <h2 className={`readable ${styles.title} ${loggedIn ? "" : styles.visitor}`}>
           {t(loggedIn ? "My Account" : forgotPasswordMode ? "forgotPassword" : "login")}
         </h2>
         {loggedIn && (
-          <LogoutButton className={styles.button} aria-label={t("Logout")}>
+          <LogoutButton className={`readable ${styles.button}`} aria-label={t("Logout")}>
             <MdLogout aria-hidden="true" />
           </LogoutButton>
         )}

@@ -10,13 +10,13 @@ import styles from "./BalanceBar.module.css";
 export function BalanceBar() {
   const { data, error, isFetching } = useBalance();
   return (
-    <div className={styles.bar}>
+    <div className={`readable ${styles.bar}`}>
       <MdAccountBalanceWallet className={styles.icon} aria-hidden="true" />
       <span className={styles.amount} aria-live="polite">
         {error ? messageOf(error) : data !== undefined && formatMoney(data)}
       </span>
       <Button
-        className={styles.refresh}
+        className={`readable ${styles.refresh}`}
         busy={isFetching}
         aria-label={t("Refresh balance")}
         onClick={refreshWalletBalance}

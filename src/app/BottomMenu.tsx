@@ -71,7 +71,7 @@ export function BottomMenu() {
             data-menu={menu}
             onClick={choose}
           >
-            <span className={styles.icon}>
+            <span className={menu === "wallet" ? `readable ${styles.icon}` : styles.icon}>
               <Icon aria-hidden="true" />
             </span>
             <span className={styles.label}>{t(label)}</span>

@@ -7,11 +7,11 @@ type Props = { message?: string; busy: boolean; onRetry: () => void };
 
 export function ConnectionError({ message, busy, onRetry }: Props) {
   return (
-    <main className={styles.notice} role="alert">
-      <MdWifiOff className={styles.icon} aria-hidden="true" />
-      <h1 className={styles.title}>{t("Connection Error")}</h1>
+    <main className={`readable ${styles.notice}`} role="alert">
+      <MdWifiOff className={`readable ${styles.icon}`} aria-hidden="true" />
+      <h1 className={`readable ${styles.title}`}>{t("Connection Error")}</h1>
       <p className={styles.message}>{message ?? t("Please check your network connectivity and try again")}</p>
-      <Button className={styles.retry} busy={busy} onClick={onRetry}>
+      <Button className={`readable ${styles.retry}`} busy={busy} onClick={onRetry}>
         {t("Retry")}
       </Button>
     </main>

@@ -13,7 +13,7 @@ export function ContactChannels() {
     <button
       key={channel}
       type="button"
-      className={styles.channel}
+      className={`readable ${styles.channel}`}
       aria-label={localised(contactLabel(channel))}
       onClick={() => {
         closeMenus();

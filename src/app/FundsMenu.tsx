@@ -29,10 +29,10 @@ export function FundsMenu() {
     return (
       <button key={label} type="button" className={styles.entry} onClick={open}>
         <span className={`${styles.content} ${motion.className}`} style={motion.style}>
-          <span className={styles.circle}>
+          <span className={`readable ${styles.circle}`}>
             <Icon aria-hidden="true" />
           </span>
-          <span className={styles.label}>{t(label)}</span>
+          <span className={`readable ${styles.label}`}>{t(label)}</span>
         </span>
       </button>
     );

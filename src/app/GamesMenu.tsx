@@ -17,11 +17,11 @@ export function GamesMenu() {
       <button key={slug} type="button" className={entries.entry} onClick={() => goToPageKey(name)}>
         <span className={`${entries.content} ${motion.className}`} style={motion.style}>
           <span
-            className={`${entries.circle} ${styles.circle} ${large ? styles.large : ""} ${slug === "3d-games" ? styles.accent : ""}`}
+            className={`readable ${entries.circle} ${styles.circle} ${large ? styles.large : ""} ${slug === "3d-games" ? styles.accent : ""}`}
           >
             <CategoryIcon slug={slug} />
           </span>
-          <span className={entries.label}>{t(slug === "fish-hunter" ? "fishing" : name)}</span>
+          <span className={`readable ${entries.label}`}>{t(slug === "fish-hunter" ? "fishing" : name)}</span>
         </span>
         {badge && (
           <span className={styles.badge}>

@@ -15,7 +15,7 @@ export function Header() {
   const logo = useSiteLogo();
   const title = <span className={styles.title}>{siteTitle()}</span>;
   return (
-    <header className={styles.bar}>
+    <header className={`readable ${styles.bar}`}>
       <button
         type="button"
         className={styles.menu}
@@ -52,7 +52,7 @@ export function Header() {
         aria-expanded={accountPanelOpen}
         onClick={() => openMenu("account")}
       >
-        <span className={styles.circle}>
+        <span className={`readable ${styles.circle}`}>
           <MdPerson aria-hidden="true" />
         </span>
       </button>

@@ -42,7 +42,7 @@ export function LanguageDialog() {
   const current = currentLanguage();
   return (
     <div className={styles.panel}>
-      <Dialog.Title className={styles.title}>{t("Region and Language")}</Dialog.Title>
+      <Dialog.Title className={`readable ${styles.title}`}>{t("Region and Language")}</Dialog.Title>
       <p className={styles.region}>{settings.hongKong ? "Hong Kong" : home?.region}</p>
       <div className={styles.row}>
         {home && <Flag className={styles.flag} country={home.flag} />}
@@ -50,7 +50,7 @@ export function LanguageDialog() {
           {names.map((name) => (
             <Dialog.Close
               key={name}
-              className={styles.option}
+              className={`readable ${styles.option}`}
               aria-pressed={name === current}
               onClick={() => choose(name)}
             >

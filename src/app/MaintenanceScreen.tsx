@@ -10,9 +10,9 @@ export function MaintenanceScreen() {
   return (
     <main className={styles.page}>
       {logo && <NetworkPicture className={styles.logo} address={logo} alt="" eager failed={<span />} />}
-      <p className={styles.heading}>{t("maintenanceMsgHeader1")}</p>
+      <p className={`readable ${styles.heading}`}>{t("maintenanceMsgHeader1")}</p>
       <ContactLine text="maintenanceMsg1" />
-      <p className={styles.heading}>{t("maintenanceMsgHeader2")}</p>
+      <p className={`readable ${styles.heading}`}>{t("maintenanceMsgHeader2")}</p>
       <ContactLine text="maintenanceMsg2" />
     </main>
   );

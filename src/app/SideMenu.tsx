@@ -57,7 +57,7 @@ export function SideMenu() {
             <button
               key={entry.label ?? `${entry.title} ${entry.action.kind}`}
               type="button"
-              className={`${styles.entry} ${isSelected(entry) ? styles.selected : ""}`}
+              className={`readable ${styles.entry} ${isSelected(entry) ? styles.selected : ""}`}
               aria-expanded={entry.action.kind === "subMenu" ? isSelected(entry) && !!subMenu : undefined}
               onClick={() => choose(entry)}
             >
@@ -72,7 +72,12 @@ export function SideMenu() {
             </button>
           );
         })}
-        <button type="button" className={styles.entry} aria-label={t("Close")} onClick={closeMenus}>
+        <button
+          type="button"
+          className={`readable ${styles.entry}`}
+          aria-label={t("Close")}
+          onClick={closeMenus}
+        >
           <MdKeyboardDoubleArrowLeft aria-hidden="true" />
         </button>
       </nav>

@@ -12,10 +12,10 @@ export function SplashScreen() {
   const logo = useSiteLogo();
   if (failure) return <ConnectionError message={messageOf(failure)} busy={trying} onRetry={startClient} />;
   return (
-    <main className={styles.splash}>
+    <main className={`readable ${styles.splash}`}>
       {logo && <NetworkPicture className={styles.logo} address={logo} alt="" eager failed={<span />} />}
       <div className={styles.spinner}>
-        <LoadingIndicator colour="#fff" />
+        <LoadingIndicator />
       </div>
       <h1 className={styles.title}>{siteTitle()}</h1>
     </main>

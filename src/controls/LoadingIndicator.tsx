@@ -1,10 +1,10 @@
 import { t } from "~/core/texts/texts";
 import styles from "./LoadingIndicator.module.css";
 
-export function LoadingIndicator({ colour }: { colour?: string }) {
+export function LoadingIndicator() {
   return (
     <span className={styles.centre} role="status" aria-label={t("Loading")}>
-      <span className={styles.circle} style={{ color: colour }} />
+      <span className={`readable ${styles.circle}`} />
     </span>
   );
 }

@@ -62,11 +62,11 @@ export function MessageDialog({
         </ul>
       )}
       <div className={styles.buttons}>
-        <button type="button" className={styles.ok} onClick={() => onAnswer(true)}>
+        <button type="button" className={`readable ${styles.ok}`} onClick={() => onAnswer(true)}>
           {label}
         </button>
         {kind === "confirm" && (
-          <button type="button" className={styles.cancel} onClick={() => onAnswer(false)}>
+          <button type="button" className={`readable ${styles.cancel}`} onClick={() => onAnswer(false)}>
             {t("Cancel")}
           </button>
         )}

@@ -21,7 +21,7 @@ export function LoginPanel() {
     <div className={styles.panel}>
       {recovering ? <ForgotPassword onBack={leaveRecovery} /> : <LoginForm onWaiting={setWaiting} />}
       <button type="button" className={styles.signUp} onClick={() => goToPageKey("Register")}>
-        {t("NotRegister")} <span>{t("SignUp")}</span>
+        {t("NotRegister")} <span className="readable">{t("SignUp")}</span>
       </button>
     </div>
   );
