@@ -5,7 +5,7 @@ import { siteFile, siteSheetAddress } from "./siteHtml";
 
 type Props = {
   html: string;
-  /** The site's own stylesheet, for texts that were written for its pages. */
+  /** The site's own stylesheet. Its colours are made for the page, not for a panel or pop-up upon it. */
   siteStyles?: boolean;
 };
 

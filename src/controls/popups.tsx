@@ -32,7 +32,7 @@ type Promotion = {
 
 export function PromotionPopup({ name, image, description, remaining }: Promotion) {
   return (
-    <div className={styles.panel}>
+    <div className={`readable ${styles.panel}`}>
       <CloseCross />
       {image && <NetworkPicture className={styles.picture} address={image} alt="" eager />}
       <Dialog.Title className={styles.name}>{name || t("Promotion")}</Dialog.Title>
@@ -40,7 +40,7 @@ export function PromotionPopup({ name, image, description, remaining }: Promotio
         <MdSchedule aria-hidden="true" /> {t("remainingTime")}
       </p>
       <p className={styles.name}>{remaining ? remainingTimeText(remaining) : t("noTimeLimit")}</p>
-      {description && <HtmlContent html={description} siteStyles />}
+      {description && <HtmlContent html={description} />}
     </div>
   );
 }
@@ -69,7 +69,7 @@ export function BannerPopup({ image, onTap, children }: Banner) {
       <Dialog.Title className={styles.unseen}>{t("Promotion")}</Dialog.Title>
       <CloseCross />
       {children ? (
-        <div className={styles.content}>{children}</div>
+        <div className={`readable ${styles.content}`}>{children}</div>
       ) : (
         <Dialog.Close className={styles.banner} onClick={onTap}>
           <NetworkPicture className={styles.picture} address={image} alt={t("Promotion")} eager />

@@ -8,6 +8,6 @@ import type { PopupBanner } from "./homeView";
 export const showGreeting = ({ image, link, html }: PopupBanner) =>
   showPopup(
     <BannerPopup image={image} onTap={() => link && void openExternal(link)}>
-      {html && <HtmlContent html={html.replaceAll("{{S3_Servername}}", staticBase())} siteStyles />}
+      {html && <HtmlContent html={html.replaceAll("{{S3_Servername}}", staticBase())} />}
     </BannerPopup>,
   );
