@@ -10,14 +10,14 @@ export const parseAmount = (value: unknown): number | undefined => {
   return found[1] || found[2] ? -amount : amount;
 };
 
-const exact = new Intl.NumberFormat("en-US", { minimumFractionDigits: 2, maximumFractionDigits: 2 });
-const grouped = new Intl.NumberFormat("en-US", { maximumFractionDigits: 0 });
+/** By hand: the browser's own number formats cost a cheap phone a tenth of a second at the start. */
+const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ",");
 
 export const siteCurrency = () => siteCommon()?.settings.currencyCode ?? "";
 
 /** "IDR 1,250,000.50" */
 export const formatMoney = (amount: number, currency = siteCurrency()) =>
-  `${currency} ${exact.format(amount)}`.trim();
+  `${currency} ${grouped(amount.toFixed(2))}`.trim();
 
 /** Whole amounts without currency: "1,250,000" */
-export const formatAmount = (amount: number) => grouped.format(amount);
+export const formatAmount = (amount: number) => grouped(amount.toFixed(0));
