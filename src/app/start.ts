@@ -68,9 +68,10 @@ export const startClient = async () => {
   clearTimeout(retry);
   useStart.setState({ trying: true });
   try {
+    const asked = whereTheStartLeads();
     // Nearly every start ends there.
     pageScreen(0)?.preload();
-    const outcome = await whereTheStartLeads();
+    const outcome = await asked;
     await Promise.all([loadTexts(), showSiteTheme(), splashSecond()]);
     if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
