@@ -31,7 +31,9 @@ const changedHisMind = (error: unknown) =>
 
 /** Lets the player choose an account. Nothing: he chose none. */
 export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
-  const { FirebaseAuthentication } = await load(settings);
+  const { FirebaseAuthentication, Persistence } = await load(settings);
+  // The token is needed once, so the browser is to keep nothing of it.
+  if (!onAndroid) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
   // An earlier account would be taken again without asking.
   await FirebaseAuthentication.signOut();
   try {
