@@ -1,7 +1,7 @@
 import { object, text } from "./read";
 
 /** The back office's own names of the contact channels, with two lists of those that panels show. */
-export const contactKeys = [
+const contactKeys = [
   "email",
   "phone",
   "skype",

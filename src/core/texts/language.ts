@@ -13,8 +13,6 @@ const codes: Record<string, string> = {
   Mandarin: "zh",
 };
 
-export const languageNames = Object.keys(codes);
-
 const tables = import.meta.glob<{ default: Record<string, string> }>(
   "../../../assets/locale/localization_*.json",
 );
