@@ -3,7 +3,7 @@ import { type CommonViewData, categorySlug } from "./records/commonViewData";
 import { type GameRecord, readGame } from "./records/game";
 import { listOf, object, whole } from "./records/read";
 import { refreshCommonViewData } from "./site";
-import { siteCommon, useSiteState } from "./siteState";
+import { useSiteState } from "./siteState";
 
 export type GameCategory = { slug: string; games: GameRecord[] };
 
@@ -38,7 +38,6 @@ const catalogueOf = (common: CommonViewData | undefined): GameCategory[] => {
 
 /** All games that the site offers. */
 export const useGameCatalogue = (): GameCategory[] => useSiteState((s) => catalogueOf(s.common));
-export const gameCatalogue = () => catalogueOf(siteCommon());
 
 /** Pages full of games ask the site anew when they open, behind what is known already. */
 export const useCatalogueRefresh = () => {
