@@ -8,6 +8,10 @@ export default async function setup() {
   if (process.env.CLIENT_BUILD) return;
   const outDir = mkdtempSync(join(tmpdir(), "client-build-"));
   process.env.CLIENT_BUILD = outDir;
+  // Vitest's own value would give React's development build.
+  const { NODE_ENV } = process.env;
+  process.env.NODE_ENV = "production";
   await build({ logLevel: "warn", build: { outDir, emptyOutDir: true } });
+  process.env.NODE_ENV = NODE_ENV;
   return () => rmSync(outDir, { recursive: true, force: true });
 }

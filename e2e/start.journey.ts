@@ -33,11 +33,9 @@ test("a picked language changes the page as soon as its texts are there, and is 
 });
 
 test("a session that ended is said once, and nothing of the player stays", async () => {
-  const { page } = await openSite({ player: "demo" });
+  const { page, change } = await openSite({ player: "demo" });
   await page.getByText("IDR 1,250,000.50").waitFor();
-  // A reply still on its way would bring the cookie back.
-  await page.waitForLoadState("networkidle");
-  await page.context().clearCookies();
+  await change("endSessions");
   // Leaving the inbox asks for new messages.
   await page.getByRole("button", { name: "Memo" }).tap();
   await page.getByRole("button", { name: "Home" }).last().tap();

@@ -48,7 +48,8 @@ test("a theme changes under a half-typed form", async () => {
     await typed;
     await route.continue();
   });
-  // A page full of games asks the site anew.
+  // A page full of games asks the site anew, unless it has just been asked.
+  await page.waitForTimeout(5000);
   await page.getByText("Slots").first().tap();
   await page.getByRole("button", { name: "Login" }).first().tap();
   const name = page.getByRole("textbox").first();
