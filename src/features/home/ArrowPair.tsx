@@ -4,16 +4,16 @@ import { t } from "~/core/texts/texts";
 import styles from "./ArrowPair.module.css";
 import type { Stepper } from "./Carousel";
 
-/** Two buttons that push a list along, by so many tiles. */
-export function ArrowPair({ list, tiles }: { list: RefObject<Stepper | null>; tiles: number }) {
+/** Two buttons that push a list along. */
+export function ArrowPair({ list }: { list: RefObject<Stepper | null> }) {
   return (
     <span className={styles.pair}>
-      <button type="button" aria-label={t("Previous")} onClick={() => list.current?.step(-tiles)}>
+      <button type="button" aria-label={t("Previous")} onClick={() => list.current?.step(-1)}>
         <span className={styles.disc}>
           <MdChevronLeft aria-hidden="true" />
         </span>
       </button>
-      <button type="button" aria-label={t("Next")} onClick={() => list.current?.step(tiles)}>
+      <button type="button" aria-label={t("Next")} onClick={() => list.current?.step(1)}>
         <span className={styles.disc}>
           <MdChevronRight aria-hidden="true" />
         </span>

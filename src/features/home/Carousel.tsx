@@ -12,10 +12,13 @@ import {
 import { MdChevronLeft, MdChevronRight } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import styles from "./Carousel.module.css";
+import { useComeNear } from "./useComeNear";
 import { useSelfSteps } from "./useSelfMotion";
 
-/** Moves a list from outside, by so many tiles on or (below 0) back. It stops at the ends. */
-export type Stepper = { step: (tiles: number) => void };
+/** Moves a list from outside, on (1) or back (-1) by a few tiles. It stops at the ends. */
+export type Stepper = { step: (direction: 1 | -1) => void };
+
+const slidesPerStep = 5;
 
 type Props = {
   /** What it holds, for those who can't see it. */
@@ -57,6 +60,7 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
   }, [embla, onSlide]);
 
   // For the browser the slides aside lie out of sight: their pictures would come only after them.
+  const near = useComeNear(box);
   const loadAhead = useEffectEvent(() => {
     if (!embla) return;
     const nodes = embla.slideNodes();
@@ -65,17 +69,11 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
       for (const picture of node.querySelectorAll("img")) picture.loading = "eager";
   });
   useEffect(() => {
-    if (!box.current || !embla) return;
-    const sight = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && loadAhead(), {
-      rootMargin: "200px",
-    });
-    sight.observe(box.current);
+    if (!near || !embla) return;
+    loadAhead();
     embla.on("select", loadAhead);
-    return () => {
-      sight.disconnect();
-      embla.off("select", loadAhead);
-    };
-  }, [embla]);
+    return () => void embla.off("select", loadAhead);
+  }, [near, embla]);
 
   const goOn = () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0));
   const goBack = () =>
@@ -83,10 +81,11 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
   useSelfSteps(box, every, goOn);
 
   useImperativeHandle(stepper, () => ({
-    step: (tiles) => {
+    step: (direction) => {
       if (!embla) return;
       const last = embla.scrollSnapList().length - 1;
-      embla.scrollTo(Math.min(last, Math.max(0, embla.selectedScrollSnap() + tiles)));
+      const wanted = embla.selectedScrollSnap() + direction * slidesPerStep;
+      embla.scrollTo(Math.min(last, Math.max(0, wanted)));
     },
   }));
 

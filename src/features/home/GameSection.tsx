@@ -32,8 +32,8 @@ type Frame =
 type Design = {
   Tile: ComponentType<TileProps>;
   frame: Frame;
-  /** The heading has a rule, and arrows that move the games by so many. */
-  arrows?: number;
+  /** The heading has a rule, and arrows that move the games. */
+  arrows?: true;
 };
 
 const slides = (share: number, every: number) => ({ share, every });
@@ -55,12 +55,12 @@ const designs: Record<Look, Design> = {
   largeCards: {
     Tile: ({ game }) => <LargeGameCard game={game} address={gamePicture(game)} />,
     frame: { row: 200 },
-    arrows: 1,
+    arrows: true,
   },
   largeCasinoCards: {
     Tile: ({ game }) => <LargeGameCard game={game} address={casinoPicture(game)} />,
     frame: slides(0.46, 1000),
-    arrows: 5,
+    arrows: true,
   },
   providerCards: { Tile: ProviderTile, frame: slides(1 / 2, 2500) },
 };
@@ -92,7 +92,7 @@ export function GameSection({ games, look, heading, caption }: Props) {
       {heading && (
         <div className={arrows ? styles.withArrows : ""}>
           <SectionHeading text={heading} />
-          {arrows && <ArrowPair list={stepper} tiles={arrows} />}
+          {arrows && <ArrowPair list={stepper} />}
         </div>
       )}
       {caption && <CaptionMark text={caption} />}

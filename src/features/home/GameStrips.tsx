@@ -4,6 +4,7 @@ import { useGameTap } from "~/controls/games/useGameTap";
 import { useGameCatalogue } from "~/core/gameCatalogue";
 import { categoryPageKey } from "~/core/gameCategories";
 import { gameImageAddress } from "~/core/gamePictures";
+import type { GameRecord } from "~/core/records/game";
 import { localised } from "~/core/texts/texts";
 import { GameButton, TilePicture } from "./GameButton";
 import styles from "./GameStrips.module.css";
@@ -24,6 +25,16 @@ function Strip({ heading, children }: { heading: string; children: ReactNode[] }
     </div>
   );
 }
+
+type TileProps = { game: GameRecord; onTap: (game: GameRecord) => void };
+
+/** Of hundreds in a row only those in sight get this far. */
+const Tile = ({ game, onTap }: TileProps) => (
+  <button type="button" className={styles.game} onClick={() => onTap(game)}>
+    <TilePicture category={game.listedUnder} address={gameImageAddress(game)} className={styles.picture} />
+    <span className={styles.name}>{game.name}</span>
+  </button>
+);
 
 /** The hot games, then all games of the site, a row for each kind. One alone isn't worth a row. */
 export function GameStrips({ hotGames }: { hotGames: HomeGame[] }) {
@@ -49,15 +60,7 @@ export function GameStrips({ hotGames }: { hotGames: HomeGame[] }) {
         categories.map(({ slug, games }) => (
           <Strip key={slug} heading={categoryPageKey(slug)}>
             {games.map((game) => (
-              <button
-                key={`${game.id} ${game.code} ${game.name}`}
-                type="button"
-                className={styles.game}
-                onClick={() => tap(game)}
-              >
-                <TilePicture category={slug} address={gameImageAddress(game)} className={styles.picture} />
-                <span className={styles.name}>{game.name}</span>
-              </button>
+              <Tile key={`${game.id} ${game.code} ${game.name}`} game={game} onTap={tap} />
             ))}
           </Strip>
         ))}

@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useImperativeHandle, useRef } from "react";
 import { Virtualizer } from "virtua";
 import type { Stepper } from "./Carousel";
 import styles from "./TileRow.module.css";
+import { useComeNear } from "./useComeNear";
 
 type Props = {
   label: string;
@@ -14,22 +15,28 @@ type Props = {
 };
 
 /** So many tiles stand there before their widths are known. */
-const first = 8;
+const first = 5;
 
-/** Tiles in a row that the player pushes along. Only those near the screen are there, so it may hold hundreds. */
+/** Tiles in a row that the player pushes along. Only those near the screen are there: it may hold hundreds, among many. */
 export function TileRow({ label, children, height, inset = 10, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
+  const near = useComeNear(row);
   useImperativeHandle(stepper, () => ({
-    step: (tiles) => {
-      const width = (row.current?.scrollWidth ?? 0) / children.length;
-      row.current?.scrollBy({ left: tiles * width, behavior: "smooth" });
+    step: (direction) => {
+      const { scrollWidth = 0, clientWidth = 0 } = row.current ?? {};
+      const tile = scrollWidth / children.length;
+      // Four tiles of what lies out of sight.
+      const step = (scrollWidth - clientWidth) / Math.max(1, Math.round(children.length / 4));
+      row.current?.scrollBy({ left: direction * Math.max(tile, step), behavior: "smooth" });
     },
   }));
   return (
     <section ref={row} className={styles.row} style={{ height, paddingLeft: inset }} aria-label={label}>
-      <Virtualizer horizontal startMargin={inset} ssrCount={first}>
-        {children}
-      </Virtualizer>
+      {near && (
+        <Virtualizer horizontal startMargin={inset} ssrCount={first}>
+          {children}
+        </Virtualizer>
+      )}
     </section>
   );
 }

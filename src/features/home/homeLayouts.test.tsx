@@ -12,6 +12,21 @@ import { type HomeView, readHomeView } from "./homeView";
 
 vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
 
+/** Here all of the page is in sight. */
+vi.stubGlobal(
+  "IntersectionObserver",
+  class {
+    report: (entries: { isIntersecting: boolean }[]) => void;
+    constructor(report: typeof this.report) {
+      this.report = report;
+    }
+    observe() {
+      this.report([{ isIntersecting: true }]);
+    }
+    disconnect() {}
+  },
+);
+
 const game = { game_name: "Reels", category_slug: "slots", game_code: "PP", img_src: "reels" };
 const transaction = { _id: "a", amount: 1500, user_fund_accname: "bu***i", created_at: "2024-05-01" };
 
