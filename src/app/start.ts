@@ -56,6 +56,10 @@ const splashSecond = async () => {
   performance.measure("splash wait", { start, end: performance.now() });
 };
 
+/** The back office answers while the splash still stands. */
+const askHomeViewAhead = () =>
+  void import("~/features/home/homeView").then((home) => home.askAhead()).catch(() => {});
+
 /** What the splash shows of the start. */
 export const useStart = create<{ trying: boolean; failure?: unknown }>()(() => ({ trying: false }));
 
@@ -72,6 +76,7 @@ export const startClient = async () => {
     // Nearly every start ends there.
     pageScreen(0)?.preload();
     const outcome = await asked;
+    if (outcome.route === "/dashboard" && outcome.pageKey === "Home") askHomeViewAhead();
     await Promise.all([loadTexts(), showSiteTheme(), splashSecond()]);
     if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });

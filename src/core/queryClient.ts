@@ -20,5 +20,8 @@ export const queryClient = new QueryClient({
   },
 });
 
+/** `meta` of what the site shows to everybody: it outlives the session. */
+export const forEverybody = { forEverybody: true };
+
 // Mounted views hear of a reset; of a cleared cache they would not.
-onSessionEnd(() => void queryClient.resetQueries());
+onSessionEnd(() => void queryClient.resetQueries({ predicate: ({ meta }) => !meta?.forEverybody }));

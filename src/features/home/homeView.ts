@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { requestGet } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
+import { forEverybody } from "~/core/queryClient";
 import { decimal, flag, id, listOf, object, type Raw, text } from "~/core/records/read";
 
 /** A shortcut to a game, or to the provider of its games: `findGame` tells which one `category` and `code` mean. */
@@ -118,11 +119,22 @@ const askHomeView = async (): Promise<HomeView> => {
   return readHomeView(data);
 };
 
+let asked: Promise<HomeView> | undefined;
+
+/** Before the page opens: it takes the answer, whatever that is. */
+export const askAhead = () => {
+  asked = askHomeView();
+  asked.catch(() => {});
+};
+
 /** The code that shows the home view is loaded while the back office answers; the page needs both. */
 const loadHomeView = async () => {
-  const [view, { sectionsIn }] = await Promise.all([askHomeView(), import("./homeSections")]);
+  const answer = asked ?? askHomeView();
+  asked = undefined;
+  const [view, { sectionsIn }] = await Promise.all([answer, import("./homeSections")]);
   return { view, sectionsIn };
 };
 
 /** What the back office has for the home page: asked for whenever the page opens, behind what was there. */
-export const useHomeView = () => useQuery({ queryKey: ["getHomeView"], queryFn: loadHomeView });
+export const useHomeView = () =>
+  useQuery({ queryKey: ["getHomeView"], queryFn: loadHomeView, meta: forEverybody });

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { requestPostJson } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { parseAmount } from "~/core/money";
+import { forEverybody } from "~/core/queryClient";
 import { object, text } from "~/core/records/read";
 
 const aMinute = 60_000;
@@ -20,6 +21,7 @@ export const useJackpot = (wanted: boolean) =>
   useQuery({
     queryKey: ["getPokerJackpotAmt"],
     queryFn: askJackpot,
+    meta: forEverybody,
     enabled: wanted,
     staleTime: aMinute,
     refetchInterval: aMinute,

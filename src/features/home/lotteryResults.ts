@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { type Reply, requestGet, requestPostJson } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
+import { forEverybody } from "~/core/queryClient";
 import { listOf, object, type Raw, text } from "~/core/records/read";
 import { staticFile } from "~/core/staticFiles";
 
@@ -33,6 +34,7 @@ export const readResult = (raw: Raw): LotteryResult => ({
 export const useLotteryDraws = () =>
   useQuery({
     queryKey: ["getZUDLotteryResults"],
+    meta: forEverybody,
     queryFn: async () =>
       listOf(dataOf(await requestPostJson("getZUDLotteryResults")).zud_lottery_results, readDraw),
   });
