@@ -15,7 +15,10 @@ export async function measureLobby(browser, address) {
   await page.goto(address);
   await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Slots" }).tap();
   await page.getByRole("button", { name: "Grand Arcade" }).filter({ visible: true }).tap();
-  await page.getByRole("button", { name: "Golden Lantern" }).first().waitFor();
+  await page
+    .getByRole("button", { name: /^Golden Lantern/ })
+    .first()
+    .waitFor();
   const devtools = await page.context().newCDPSession(page);
   await devtools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
 
@@ -56,8 +59,8 @@ async function scrollThrough(browser, page) {
   await browser.startTracing(page, { categories: ["toplevel"] });
   await page.evaluate(async () => {
     const list = [...document.querySelectorAll("main")].find((main) => main.clientHeight > 0);
-    // Somewhat faster than a phone lets a list fly.
-    const speed = 10;
+    // Pixels a millisecond: phones let no list fly faster.
+    const speed = 8;
     const begin = performance.now();
     while (list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
       list.scrollTop = speed * (performance.now() - begin);
@@ -71,5 +74,6 @@ async function scrollThrough(browser, page) {
   const tasks = traceEvents.filter(
     ({ name, pid, tid }) => name.endsWith("RunTask") && mainThreads.includes(`${pid} ${tid}`),
   );
-  return Math.max(...tasks.map(({ dur = 0 }) => dur / 1000));
+  // The time that the thread itself worked: other programs on this machine don't count.
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur / 1000));
 }
