@@ -3,31 +3,21 @@ import { type PageKey, pageKeys } from "~/core/pages";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./ComingSoon.module.css";
 
-/** Names of the pages that a menu leads to, where the key itself isn't one. */
+/** Pages go by names of their own, not by their keys. */
 const names: Partial<Record<PageKey, TextKey>> = {
   "Contact Us": "MenuContactUs",
   Promo: "Promos",
   Info: "MenuInfo",
   Referral: "MenuReferral",
   Deposit: "MenuFunds",
-  slots: "slots",
-  "Live Casino": "casino",
-  rng: "rng",
-  p2p: "p2p",
-  cockfight: "cockfight",
-  sports: "sports",
-  "fish-hunter": "fish-hunter",
-  others: "others",
   InboxMemo: "MenuMemo",
-  lottery: "lottery",
-  keno: "keno",
-  "3d-games": "3d-games",
   ReferralDetails: "MenuReferral",
+  Tutorials: "User Guide",
+  playerReport: "MenuHistory",
   userPromotion: "MyPromo",
-  "e-games": "e-games",
+  MemberLevelPath: "memberLevel",
   ComplaintForm: "ComplaintForm",
-  "Hasil Togel": "Hasil Togel",
-  live: "live",
+  ReferralActivateForm: "Activation Referral Form",
 };
 
 /** Stands for a page whose feature isn't there yet. */

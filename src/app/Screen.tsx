@@ -1,4 +1,5 @@
-import { Component, type ComponentType, type ReactNode, Suspense, use, useEffect } from "react";
+import { type ComponentType, Suspense, use, useEffect } from "react";
+import { CrashBoundary } from "~/controls/CrashBoundary";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { ScreenFailure } from "./ScreenFailure";
 
@@ -34,26 +35,6 @@ export const screenOf = <Name extends string, Props extends object>(
     return () => <Loaded {...(props as Props)} />;
   });
 
-type BoundaryProps = { quiet: boolean; onRetry: () => void; children: ReactNode };
-
-class Boundary extends Component<BoundaryProps, { failure?: unknown }> {
-  override state: { failure?: unknown } = {};
-
-  static getDerivedStateFromError(failure: unknown) {
-    return { failure: failure ?? new Error() };
-  }
-
-  retry = () => {
-    this.props.onRetry();
-    this.setState({ failure: undefined });
-  };
-
-  override render() {
-    if (this.state.failure === undefined) return this.props.children;
-    return !this.props.quiet && <ScreenFailure onRetry={this.retry} />;
-  }
-}
-
 function Content({ screen, onShown }: { screen: LazyScreen; onShown?: () => void }) {
   const Loaded = use(screen.load());
   useEffect(() => onShown?.(), [onShown]);
@@ -69,11 +50,18 @@ type ScreenProps = {
 
 /** Shows a screen, or says that it can't be shown; whatever stands around it goes on working. */
 export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
+  const failure = (again: () => void) => {
+    const retry = () => {
+      screen.forget();
+      again();
+    };
+    return !quiet && <ScreenFailure onRetry={retry} />;
+  };
   return (
-    <Boundary quiet={quiet} onRetry={screen.forget}>
+    <CrashBoundary instead={failure}>
       <Suspense fallback={quiet ? null : <LoadingBox />}>
         <Content screen={screen} onShown={onShown} />
       </Suspense>
-    </Boundary>
+    </CrashBoundary>
   );
 }

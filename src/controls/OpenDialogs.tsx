@@ -1,5 +1,6 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { useRef } from "react";
+import { CrashBoundary } from "./CrashBoundary";
 import { closeDialog, forgetDialog, type OpenDialog, useDialogs } from "./dialogs";
 import { LeaveQuestion } from "./LeaveQuestion";
 import { useLayer } from "./layers";
@@ -42,7 +43,13 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
             }
             finalFocus={content.kind === "leave" ? pageBelow : undefined}
           >
-            <Content dialog={dialog} />
+            <CrashBoundary
+              instead={() => (
+                <MessageDialog kind="error" title="Error" message="Something went wrong!" onAnswer={close} />
+              )}
+            >
+              <Content dialog={dialog} />
+            </CrashBoundary>
           </Dialog.Popup>
         </Dialog.Viewport>
       </Dialog.Portal>

@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { startOfNavigation, useNavigationState } from "~/core/navigationState";
 import { clearPlayer } from "~/core/session";
 import { DialogHost } from "./DialogHost";
-import { type Message, showDialog } from "./dialogs";
+import { type Message, openDialog, showDialog } from "./dialogs";
 
 // What draws them loads when first needed, which may take a while.
 beforeAll(() => import("./OpenDialogs"));
@@ -43,4 +43,18 @@ test("a question of the former player gets no yes from the next one", async () =
   act(clearPlayer);
   expect(await given).toBe(false);
   expect(screen.queryByRole("alertdialog")).toBeNull();
+});
+
+const Broken = () => {
+  throw new Error();
+};
+
+test("a pop-up that crashes says so and can be closed", async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  render(<DialogHost />);
+  const closed = await act(async () => ({ given: openDialog({ kind: "popup", popup: <Broken /> }) }));
+  await screen.findByText("Something went wrong!");
+  fireEvent.click(screen.getByRole("button", { name: "OK" }));
+  await closed.given;
+  expect(screen.queryByRole("dialog")).toBeNull();
 });

@@ -17,7 +17,7 @@ type WebFrame = {
   onClosed?: () => void;
 };
 
-const isWebPage = (address: string) => /^\s*https?:/i.test(address);
+const isWebPage = (address: string) => /^\s*https?:\/*[^/\s]/i.test(address);
 
 /** Shows a page from outside over the whole screen. Anything but a web page goes to the device. */
 export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebFrame): void => {
