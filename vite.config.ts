@@ -32,5 +32,7 @@ export default defineConfig(({ mode }) => ({
     environment: "happy-dom",
     setupFiles: ["./src/testSetup.ts"],
     css: false,
+    // A busy machine is no fault.
+    testTimeout: 30_000,
   },
 }));

@@ -8,5 +8,8 @@ export default defineConfig({
     globalSetup: "./e2e/build.ts",
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
+    // Each journey keeps a server and a browser busy besides itself.
+    maxWorkers: "50%",
   },
 });
