@@ -7,7 +7,7 @@ import styles from "./RightsFooter.module.css";
 export function RightsFooter() {
   const title = useSiteState((s) => s.common?.settings.webTitle ?? "");
   return (
-    <p className={styles.line}>
+    <p className={`readable ${styles.line}`}>
       {new Date().getFullYear()} {title} {t("All rights reserved.")} 18+ v{appInfo.version}
     </p>
   );

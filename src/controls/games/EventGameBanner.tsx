@@ -22,7 +22,12 @@ export function EventGameBanner() {
   };
   return (
     <button type="button" className={styles.banner} aria-label={game.name} onClick={open}>
-      <NetworkPicture className={styles.picture} address={`${staticBase()}/images/promo_cuti.webp`} alt="" />
+      <NetworkPicture
+        className={styles.picture}
+        address={`${staticBase()}/images/promo_cuti.webp`}
+        alt=""
+        failed={<b className={styles.name}>{game.name}</b>}
+      />
     </button>
   );
 }

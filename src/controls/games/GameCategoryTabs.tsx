@@ -26,7 +26,7 @@ export function GameCategoryTabs() {
           <span className={`${styles.icon} ${slug === "3d-games" ? styles.accent : ""}`}>
             <CategoryIcon slug={slug} />
           </span>
-          <span className={styles.label}>{t(name)}</span>
+          <span className={`edged ${styles.label}`}>{t(name)}</span>
           {badge && (
             <span className={styles.badge}>
               <CategoryBadge badge={badge} />

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { type HttpRequest, sendRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
 import { useNavigationState } from "../navigationState";
-import { queryClient } from "../queryClient";
+import { forEverybody, queryClient } from "../queryClient";
 import { readSiteConfig } from "../records/siteConfig";
 import { isLoggedIn, playerStore, startSession, useLoginState } from "../session";
 import { useSiteState } from "../siteState";
@@ -85,6 +85,7 @@ test("ten refused replies end the session once and leave nothing of the player",
   writeText("loginUserName", "demo");
   writeText("isLoggedIn", "yes");
   queryClient.setQueryData(["getBal"], 5);
+  await queryClient.fetchQuery({ queryKey: ["jackpot"], queryFn: () => 8, meta: forEverybody });
   const notices: unknown[] = [];
   const stop = useNavigationState.subscribe((s, was) => {
     if (s.sessionNotice !== was.sessionNotice) notices.push(s.sessionNotice);
@@ -101,6 +102,7 @@ test("ten refused replies end the session once and leave nothing of the player",
     undefined,
   ]);
   expect(queryClient.getQueryData(["getBal"])).toBeUndefined();
+  expect(queryClient.getQueryData(["jackpot"])).toBe(8);
 });
 
 test("a late refusal from before the login leaves the new player in", async () => {

@@ -4,13 +4,13 @@ import { t } from "~/core/texts/texts";
 import { chunkList } from "./chunkList";
 import styles from "./GameBrowser.module.css";
 import { GameButton, TilePicture } from "./GameButton";
-import { gamePicture, iconIn } from "./gamePictures";
+import { casinoPicture, gamePicture } from "./gamePictures";
 import type { HomeGame, HomeView } from "./homeView";
 
 const tabs = [
-  { name: "Recommendation", list: "recommendedGames" },
-  { name: "Hot", list: "hotGames" },
-  { name: "New", list: "newGames" },
+  { name: "Recommendation", list: "recommendedGames", picture: casinoPicture },
+  { name: "Hot", list: "hotGames", picture: gamePicture },
+  { name: "New", list: "newGames", picture: gamePicture },
 ] as const;
 
 const gamesPerPage = 9;
@@ -74,15 +74,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
         <div className={styles.grid}>
           {games.map((game) => (
             <GameButton key={game.id} game={game} className={styles.game}>
-              <TilePicture
-                category={game.category}
-                address={
-                  tab.list === "recommendedGames"
-                    ? (iconIn("casino", game.icon) ?? gamePicture(game))
-                    : gamePicture(game)
-                }
-                className={styles.picture}
-              />
+              <TilePicture category={game.category} address={tab.picture(game)} className={styles.picture} />
               <span className={styles.name}>{game.name}</span>
             </GameButton>
           ))}

@@ -28,7 +28,7 @@ export function Jackpot() {
         />
       )}
       {!!amount && (
-        <span className={`${styles.amount} ${config?.jackpotCentred ? styles.centred : ""}`}>
+        <span className={`edged ${styles.amount} ${config?.jackpotCentred ? styles.centred : ""}`}>
           {formatMoney(amount)}
         </span>
       )}

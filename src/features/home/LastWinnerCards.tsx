@@ -1,6 +1,5 @@
-import { NetworkPicture } from "~/controls/NetworkPicture";
-import { staticFile } from "~/core/staticFiles";
 import { localised } from "~/core/texts/texts";
+import { Avatar } from "./Avatar";
 import { Carousel } from "./Carousel";
 import type { LatestTransaction } from "./homeView";
 import styles from "./LastWinnerCards.module.css";
@@ -16,12 +15,8 @@ export function LastWinnerCards({ heading, transactions }: Props) {
       <Carousel label={localised(heading)} share={0.65} every={2500} className={styles.cards}>
         {transactions.map(({ id, holder, amount }) => (
           <div key={id} className={styles.place}>
-            <div className={styles.card}>
-              <NetworkPicture
-                className={styles.avatar}
-                address={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
-                alt=""
-              />
+            <div className={`edged ${styles.card}`}>
+              <Avatar />
               <span className={styles.texts}>
                 {holder && <b>{holder}</b>}
                 {amount !== undefined && <span>{transactionAmount(amount)}</span>}

@@ -1,6 +1,5 @@
-import { NetworkPicture } from "~/controls/NetworkPicture";
-import { staticFile } from "~/core/staticFiles";
 import { localised } from "~/core/texts/texts";
+import { Avatar } from "./Avatar";
 import type { LatestTransaction } from "./homeView";
 import styles from "./LastWithdrawalList.module.css";
 import { SectionHeading } from "./SectionHeading";
@@ -17,13 +16,7 @@ export function LastWithdrawalList({ heading, transactions }: Props) {
         <Ticker label={localised(heading)} height={280} share={0.25}>
           {transactions.map(({ id, holder, amount }) => (
             <div key={id} className={styles.row}>
-              <NetworkPicture
-                className={styles.avatar}
-                address={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
-                alt=""
-                waiting={<span />}
-                failed={<span />}
-              />
+              <Avatar />
               <span className={styles.texts}>
                 {holder && <span>{holder}</span>}
                 {amount !== undefined && <b>{transactionAmount(amount)}</b>}

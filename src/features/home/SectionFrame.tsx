@@ -6,6 +6,8 @@ const shapes: Record<string, string | undefined> = {
   "top-image-url": styles.picture,
   "title-background-image-url": `${styles.picture} ${styles.inset}`,
   "home-panel-gradient": styles.panel,
+  "home-section-background": styles.band,
+  "closing-section-color": styles.closing,
   "last-withdraw-box-fill": styles.box,
 };
 

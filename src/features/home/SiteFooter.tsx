@@ -12,13 +12,13 @@ export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?
     <div className={`${styles.footer} ${paymentFirst ? styles.paymentFirst : ""}`}>
       {platformShown && (
         <section>
-          <p>{t("dashboardPlatformHint")}</p>
+          <p className="readable">{t("dashboardPlatformHint")}</p>
           <FooterLogo template={logo} />
         </section>
       )}
       {!!payments?.length && (
         <section>
-          <p>{t("dashboardPaymentHint")}</p>
+          <p className="readable">{t("dashboardPaymentHint")}</p>
           <div className={styles.payments}>
             {[...new Set(payments)].map((address) => (
               <span key={address}>

@@ -1,7 +1,6 @@
 import { useState } from "react";
-import { NetworkPicture } from "~/controls/NetworkPicture";
-import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
+import { Avatar } from "./Avatar";
 import { Carousel } from "./Carousel";
 import { chunkList } from "./chunkList";
 import { GradientTextView } from "./GradientTextView";
@@ -48,7 +47,7 @@ function Card({ transaction: { holder, amount, at }, kind }: CardProps) {
   return (
     <div className={styles.card}>
       <span className={styles.avatar}>
-        <NetworkPicture address={staticFile("/AvatarImages/", "lw_avathar_circle.png")} alt="" fit="cover" />
+        <Avatar size={55} />
       </span>
       {holder && <span className={styles.holder}>{holder}</span>}
       {amount !== undefined && <b className={styles.amount}>{transactionAmount(amount)}</b>}

@@ -2,6 +2,7 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import { useTemplate } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
+import { Avatar } from "./Avatar";
 import { decoration } from "./decoration";
 import { GradientTextView } from "./GradientTextView";
 import type { Ticker as Look, Moves } from "./homeLayouts";
@@ -26,7 +27,7 @@ export function TransactionTicker({ moves, transactions, look = {} }: Props) {
           {underline && <span className={styles.underline} />}
         </span>
       </h2>
-      <div className={`${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}>
+      <div className={`edged ${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}>
         <Ticker label={title} height={room} share={share}>
           {transactions.map((transaction, index) => (
             <Row key={transaction.id} {...{ moves, transaction, look }} even={index % 2 === 0} />
@@ -60,14 +61,11 @@ function Row({ moves, transaction: { holder, at, amount }, look, even }: RowProp
                 className={styles.square}
                 address={staticFile("/AvatarImages/", "lw-avatar-square-1.png")}
                 alt=""
+                failed={<span />}
               />
             </span>
           ) : (
-            <NetworkPicture
-              className={styles.circle}
-              address={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
-              alt=""
-            />
+            <Avatar />
           )}
           <span className={styles.who}>
             {holder && <b>{holder}</b>}

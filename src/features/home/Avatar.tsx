@@ -1,0 +1,15 @@
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { staticFile } from "~/core/staticFiles";
+import styles from "./Avatar.module.css";
+
+/** The same face for everybody: of other players the site tells little. */
+export const Avatar = ({ size = 50 }) => (
+  <NetworkPicture
+    className={styles.avatar}
+    address={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
+    alt=""
+    width={size}
+    height={size}
+    failed={<span />}
+  />
+);
