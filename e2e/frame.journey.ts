@@ -67,6 +67,8 @@ test("a page is found again as it was left: half-typed texts and where it was sc
   await name.fill("half");
   await page.context().setOffline(true);
   await page.getByText(texts["Connection Error"]).waitFor();
+  // Nothing closes beneath the notice.
+  await back();
   await page.context().setOffline(false);
   await page.getByText(texts["Connection Error"]).waitFor({ state: "hidden" });
   await page.keyboard.type("way");

@@ -1,22 +1,37 @@
-import { useRef, useState } from "react";
+import { useEffect, useState } from "react";
+import { useLayer } from "~/controls/layers";
+import { leaveClient, onBackKey } from "~/platform/backKey";
 import { checkConnection } from "~/platform/connectivity";
 import { ConnectionError } from "./ConnectionError";
 import styles from "./ConnectionNotice.module.css";
-import { useHeldFocus } from "./useHeldFocus";
+import { Cover } from "./Cover";
+import { goBack } from "./goBack";
+
+const nothing = () => {};
 
 /** Lies over the page as long as nothing can be reached; what was under way is still there afterwards. */
 export function ConnectionNotice() {
-  const box = useRef<HTMLDivElement>(null);
   const [busy, setBusy] = useState(false);
-  useHeldFocus(box, true);
   const retry = async () => {
     setBusy(true);
     await checkConnection();
     setBusy(false);
   };
+
+  // What lies open beneath doesn't close unseen: Escape does nothing, the back key only leaves.
+  useLayer(true, nothing);
+  useEffect(
+    () =>
+      onBackKey(() => {
+        if (!goBack()) leaveClient();
+        return true;
+      }),
+    [],
+  );
+
   return (
-    <div ref={box} className={styles.notice} tabIndex={-1}>
+    <Cover className={styles.notice}>
       <ConnectionError busy={busy} onRetry={retry} />
-    </div>
+    </Cover>
   );
 }

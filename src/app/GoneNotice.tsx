@@ -1,16 +1,15 @@
-import { useRef } from "react";
 import { useLayer } from "~/controls/layers";
 import { goToPageKey } from "~/core/goToPageKey";
 import { type GoneNotice as Notice, useNavigationState } from "~/core/navigationState";
 import { localised, t } from "~/core/texts/texts";
+import { Cover } from "./Cover";
 import styles from "./GoneNotice.module.css";
 import { startClient } from "./start";
-import { useHeldFocus } from "./useHeldFocus";
 
 /** The site refused this client for good. */
 export function GoneNotice() {
   const notice = useNavigationState((s) => s.goneNotice);
-  return notice && <Cover {...notice} />;
+  return notice && <Text {...notice} />;
 }
 
 const goHome = () => {
@@ -19,18 +18,18 @@ const goHome = () => {
   else startClient();
 };
 
-function Cover({ title, message }: Notice) {
-  const box = useRef<HTMLElement>(null);
-  useHeldFocus(box, true);
+function Text({ title, message }: Notice) {
   // During the start there is nothing beneath it to go back to.
   useLayer(useNavigationState((s) => s.route) === "/dashboard", goHome);
   return (
-    <main ref={box} className={styles.notice} role="alert" tabIndex={-1}>
-      <h1 className={styles.title}>{title}</h1>
-      <p className={styles.message}>{localised(message)}</p>
-      <button type="button" className={styles.home} onClick={goHome}>
-        {t("MenuHome")}
-      </button>
-    </main>
+    <Cover className={styles.notice}>
+      <main role="alert">
+        <h1 className={styles.title}>{title}</h1>
+        <p className={styles.message}>{localised(message)}</p>
+        <button type="button" className={`readable ${styles.home}`} onClick={goHome}>
+          {t("MenuHome")}
+        </button>
+      </main>
+    </Cover>
   );
 }
