@@ -1,8 +1,8 @@
 import { useMemo, useState } from "react";
 import type { Lobby } from "~/core/routeGameEntry";
 import { t } from "~/core/texts/texts";
+import styles from "./GameLobbyScreen.module.css";
 import { LobbyBar } from "./LobbyBar";
-import styles from "./LobbyGames.module.css";
 import { LobbyGrid } from "./LobbyGrid";
 import { filterGames } from "./lobbyFilter";
 import type { LobbyList } from "./lobbyList";
