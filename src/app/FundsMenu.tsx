@@ -1,11 +1,11 @@
 import type { IconType } from "react-icons";
 import { MdAccountBalance, MdGroupAdd, MdHistory, MdPayments } from "react-icons/md";
-import { sliding } from "~/controls/motion";
 import { openFunds } from "~/controls/openFunds";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./FundsMenu.module.css";
+import { MenuEntry } from "./MenuEntry";
 
 type Entry = { label: TextKey; icon: IconType; open: () => void };
 
@@ -24,17 +24,18 @@ const referral: Entry = {
 export function FundsMenu() {
   // A site that says nothing of it doesn't offer it here.
   const withReferral = useSiteState((s) => s.common?.settings.referralMenuOff === false);
-  return (withReferral ? [...funds, referral] : funds).map(({ label, icon: Icon, open }, position) => {
-    const motion = sliding(position);
-    return (
-      <button key={label} type="button" className={styles.entry} onClick={open}>
-        <span className={`${styles.content} ${motion.className}`} style={motion.style}>
-          <span className={`readable ${styles.circle}`}>
-            <Icon aria-hidden="true" />
-          </span>
-          <span className={`readable ${styles.label}`}>{t(label)}</span>
+  return (withReferral ? [...funds, referral] : funds).map(({ label, icon: Icon, open }, position) => (
+    <MenuEntry
+      key={label}
+      sub
+      position={position}
+      label={t(label)}
+      icon={
+        <span className={`readable ${styles.circle}`}>
+          <Icon aria-hidden="true" />
         </span>
-      </button>
-    );
-  });
+      }
+      onClick={open}
+    />
+  ));
 }

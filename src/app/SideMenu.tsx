@@ -1,5 +1,4 @@
 import { MdKeyboardDoubleArrowLeft } from "react-icons/md";
-import { sliding } from "~/controls/motion";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { openWebLink } from "~/controls/webFrame";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -12,6 +11,7 @@ import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import { FundsMenu } from "./FundsMenu";
 import { GamesMenu } from "./GamesMenu";
+import { MenuEntry } from "./MenuEntry";
 import { closeMenus, toggleSubMenu } from "./menus";
 import { openLanguages } from "./openLanguages";
 import styles from "./SideMenu.module.css";
@@ -49,32 +49,30 @@ export function SideMenu() {
     <div className={styles.menu}>
       <nav className={styles.column}>
         {entries.map((entry, position) => {
-          const label = entry.label ? t(entry.label) : entry.title;
           const Icon = entry.icon;
           const picture = entry.picture && staticFile("/ImageFile/", entry.picture);
-          const motion = sliding(position);
+          const selected = isSelected(entry);
           return (
-            <button
+            <MenuEntry
               key={entry.label ?? `${entry.title} ${entry.action.kind}`}
-              type="button"
-              className={`readable ${styles.entry} ${isSelected(entry) ? styles.selected : ""}`}
-              aria-expanded={entry.action.kind === "subMenu" ? isSelected(entry) && !!subMenu : undefined}
-              onClick={() => choose(entry)}
-            >
-              <span className={`${styles.content} ${motion.className}`} style={motion.style}>
-                {picture ? (
+              position={position}
+              label={entry.label ? t(entry.label) : entry.title}
+              icon={
+                picture ? (
                   <NetworkPicture address={picture} alt="" width={35} height={35} failed={<Icon />} />
                 ) : (
                   <Icon aria-hidden="true" />
-                )}
-                <span className={styles.label}>{label}</span>
-              </span>
-            </button>
+                )
+              }
+              selected={selected}
+              expanded={entry.action.kind === "subMenu" ? selected && !!subMenu : undefined}
+              onClick={() => choose(entry)}
+            />
           );
         })}
         <button
           type="button"
-          className={`readable ${styles.entry}`}
+          className={`readable ${styles.close}`}
           aria-label={t("Close")}
           onClick={closeMenus}
         >
