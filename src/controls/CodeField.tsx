@@ -16,8 +16,11 @@ const places = Array.from({ length: longest.code }, (_, place) => place + 1);
 
 const focus = (box: HTMLElement | null) => box?.focus();
 
-const closeKeyboard = () => {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+/** With the last digit the phone's keyboard goes; on a real one Enter sends. */
+const goToSubmit = () => {
+  const { activeElement } = document;
+  if (activeElement instanceof HTMLInputElement)
+    activeElement.form?.querySelector<HTMLElement>("[type=submit]")?.focus();
 };
 
 /** Six boxes for a one-time code. A pasted or filled-in code spreads over them. */
@@ -33,7 +36,7 @@ export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: P
           disabled={disabled}
           aria-describedby={describedBy}
           onValueChange={onChange}
-          onValueComplete={closeKeyboard}
+          onValueComplete={goToSubmit}
         >
           {places.map((place) => (
             <OTPField.Input

@@ -31,7 +31,7 @@ export function FieldFrame({ label, labelHidden, error, note, className = "", id
       )}
       {children({ id, describedBy: [errorId, noteId].filter(Boolean).join(" ") || undefined })}
       {error && (
-        <p id={errorId} className={`text-error ${styles.error}`} role="alert">
+        <p id={errorId} className={`readable text-error ${styles.error}`} role="alert">
           {error}
         </p>
       )}

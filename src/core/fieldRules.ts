@@ -31,6 +31,7 @@ export const longest = {
 export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
 export const onlyLettersAndDigits = (typed: string) => typed.replace(/[^a-z\d]/gi, "");
 export const onlyLettersAndBlanks = (typed: string) => typed.replace(/[^a-z ]/gi, "");
+export const withoutBlanks = (typed: string) => typed.replace(/\s/g, "");
 
 /** A pattern of the site: bare, or between two equal marks with letters behind, as in "/^…$/i". */
 export const readPattern = (written: string | undefined): RegExp | undefined => {

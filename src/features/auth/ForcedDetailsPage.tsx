@@ -16,6 +16,7 @@ import {
   newUserNameFault,
   onlyDigits,
   onlyLettersAndDigits,
+  withoutBlanks,
 } from "~/core/fieldRules";
 import { wantedDetails } from "~/core/pageAfterLogin";
 import { localised, t } from "~/core/texts/texts";
@@ -27,7 +28,7 @@ export function ForcedDetailsPage() {
   const [wanted] = useState(wantedDetails);
   const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
   const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyDigits, free: freeMobileNumber });
-  const email = useTextField({ rule: emailFault, free: freeEmail });
+  const email = useTextField({ rule: emailFault, tidy: withoutBlanks, free: freeEmail });
   const [busy, submit] = useSubmission();
 
   const asked = [

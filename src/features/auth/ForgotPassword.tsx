@@ -7,7 +7,7 @@ import { TextField } from "~/controls/TextField";
 import { useTextField } from "~/controls/useField";
 import { useSubmission } from "~/controls/useSubmission";
 import { answerTo } from "~/core/api/answerTo";
-import { emailFault, longest, onlyDigits } from "~/core/fieldRules";
+import { emailFault, longest, onlyDigits, withoutBlanks } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
@@ -36,7 +36,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   const byMessageToo = useSiteState((s) => s.common?.smsPasswordReset);
   const countries = useCountries();
   const [by, setBy] = useState<Recovery["by"]>("email");
-  const email = useTextField({ rule: emailFault });
+  const email = useTextField({ rule: emailFault, tidy: withoutBlanks });
   const [mobile, setMobile] = useState("");
   const [country, setCountry] = useState("ID");
   const captcha = useCaptcha("forgotPassword");

@@ -1,4 +1,4 @@
-import { MdCheck } from "react-icons/md";
+import { MdCheckCircle } from "react-icons/md";
 import { Select } from "~/controls/Select";
 import { TextField } from "~/controls/TextField";
 import { longest } from "~/core/fieldRules";
@@ -36,7 +36,7 @@ export function ReceivingAccount({ form: { receiving } }: { form: Registration }
               onChange={() => choose(offered)}
             />
             {t(kindNames[offered])}
-            {kind === offered && <MdCheck className={styles.check} aria-hidden="true" />}
+            {kind === offered && <MdCheckCircle className={styles.check} aria-hidden="true" />}
           </label>
         ))}
       </fieldset>

@@ -23,6 +23,7 @@ import {
   onlyLettersAndBlanks,
   onlyLettersAndDigits,
   termsFault,
+  withoutBlanks,
 } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import type { NewPlayer } from "./registration";
@@ -32,6 +33,7 @@ const useAccountDetails = ({ emailShown }: RegisterOptions) => {
   const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
   const email = useTextField({
     rule: (text) => (emailShown ? emailFault(text) : undefined),
+    tidy: withoutBlanks,
     free: freeEmail,
   });
   const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyDigits, free: freeMobileNumber });
@@ -45,7 +47,8 @@ const useReceivingAccount = ({ banks, wallets, holderPattern, holderRequirement 
   const [kind, setKind] = useState<AccountKind>(banks ? "bank" : "wallet");
   const providers = offered[kind] ?? [];
   const holder = useTextField({
-    rule: (text) => accountHolderFault(text, holderPattern, holderRequirement),
+    // Keyboards put a blank behind each word.
+    rule: (text) => accountHolderFault(text.trim(), holderPattern, holderRequirement),
     tidy: onlyLettersAndBlanks,
   });
   const provider = useField<string | undefined, HTMLButtonElement>(undefined, { rule: bankFault });
@@ -95,7 +98,7 @@ export const useRegistration = (options: RegisterOptions) => {
       ? {
           kind: receiving.kind,
           provider: provider.value ?? "",
-          holder: holder.value,
+          holder: holder.value.trim(),
           number: number.value,
         }
       : undefined,
