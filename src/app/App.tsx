@@ -1,4 +1,5 @@
 import { QueryClientProvider } from "@tanstack/react-query";
+import { Activity } from "react";
 import { DialogHost } from "~/controls/DialogHost";
 import { ToastHost } from "~/controls/ToastHost";
 import { useNavigationState } from "~/core/navigationState";
@@ -8,16 +9,26 @@ import { Dashboard } from "./Dashboard";
 import { GoneNotice } from "./GoneNotice";
 import { Screen, screenOf } from "./Screen";
 import { SplashScreen } from "./SplashScreen";
+import { useStart } from "./start";
 
 const maintenance = screenOf(() => import("./MaintenanceScreen"), "MaintenanceScreen");
 const update = screenOf(() => import("./UpdateScreen"), "UpdateScreen");
 
 function Route() {
   const route = useNavigationState((s) => s.route);
-  if (route === "/dashboard") return <Dashboard />;
+  const dashboardAhead = useStart((s) => s.dashboardAhead);
   if (route === "/maintenance") return <Screen screen={maintenance} />;
   if (route === "update") return <Screen screen={update} />;
-  return <SplashScreen />;
+  return (
+    <>
+      {route === "/splash" && <SplashScreen />}
+      {dashboardAhead && (
+        <Activity mode={route === "/dashboard" ? "visible" : "hidden"}>
+          <Dashboard />
+        </Activity>
+      )}
+    </>
+  );
 }
 
 export function App() {

@@ -60,8 +60,15 @@ const splashSecond = async () => {
 const askHomeViewAhead = () =>
   void import("~/features/home/homeView").then((home) => home.askAhead()).catch(() => {});
 
+type Start = {
+  trying: boolean;
+  failure?: unknown;
+  /** The dashboard comes next: it is built while the splash still stands. */
+  dashboardAhead?: boolean;
+};
+
 /** What the splash shows of the start. */
-export const useStart = create<{ trying: boolean; failure?: unknown }>()(() => ({ trying: false }));
+export const useStart = create<Start>()(() => ({ trying: false }));
 
 const nextTry = 10_000;
 let retry: ReturnType<typeof setTimeout> | undefined;
@@ -77,8 +84,13 @@ export const startClient = async () => {
     pageScreen(0)?.preload();
     const outcome = await asked;
     if (outcome.route === "/dashboard" && outcome.pageKey === "Home") askHomeViewAhead();
-    await Promise.all([loadTexts(), showSiteTheme(), splashSecond()]);
-    if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
+    const second = splashSecond();
+    await Promise.all([loadTexts(), showSiteTheme()]);
+    if (outcome.route === "/dashboard") {
+      goToPageKey(outcome.pageKey);
+      useStart.setState({ dashboardAhead: true });
+    }
+    await second;
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
   } catch (failure) {
     useStart.setState({ failure });
