@@ -60,9 +60,11 @@ test("a search on the last page finds games of all pages", async () => {
   await page.getByText("Page 1 / 1").waitFor();
 });
 
-test("banners lead to pages of the client", async () => {
+test("banners can be seen and lead to pages of the client", async () => {
   const { page } = await openSite();
   const banners = page.getByRole("region", { name: "Banners" });
+  const picture = banners.locator("img").first();
+  await expect.poll(() => picture.evaluate((image) => getComputedStyle(image).opacity)).toBe("1");
   await banners.getByRole("button", { name: "Welcome bonus" }).tap();
   await page.getByRole("heading", { name: "Promos" }).waitFor();
   await page.getByRole("button", { name: "Home" }).last().tap();

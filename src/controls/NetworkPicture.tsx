@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { MdBrokenImage } from "react-icons/md";
 import { onConnectionChange } from "~/platform/connectivity";
 import styles from "./NetworkPicture.module.css";
@@ -39,15 +39,23 @@ export function NetworkPicture({
   const state = !address || outcome?.address !== address ? "waiting" : outcome.loaded ? "loaded" : "failed";
   const failed = state === "failed";
 
+  // A page that is built before it is shown hears nothing of the pictures that come meanwhile.
+  const picture = useRef<HTMLImageElement>(null);
+  useEffect(() => {
+    if (address && picture.current?.complete)
+      setOutcome({ address, loaded: picture.current.naturalWidth > 0 });
+  }, [address]);
+
   // What a lost connection cost comes with the new one.
   useEffect(() => {
     if (failed) return onConnectionChange((connected) => connected && setOutcome(undefined));
   }, [failed]);
 
   return (
-    <span className={`${styles.box} ${styles[state]} ${className}`} style={{ width, height }}>
+    <span className={`${styles.box} ${styles[state] ?? ""} ${className}`} style={{ width, height }}>
       {address && !failed && (
         <img
+          ref={picture}
           key={address}
           src={address}
           alt={alt}
