@@ -30,7 +30,13 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
       </h2>
       <div className={styles.tabs}>
         {filled.map(([moves, name]) => (
-          <button key={moves} type="button" aria-pressed={moves === shown} onClick={() => setWanted(moves)}>
+          <button
+            key={moves}
+            type="button"
+            className="edged"
+            aria-pressed={moves === shown}
+            onClick={() => setWanted(moves)}
+          >
             {t(name)}
           </button>
         ))}
