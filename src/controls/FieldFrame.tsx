@@ -25,7 +25,7 @@ export function FieldFrame({ label, labelHidden, error, note, className = "", id
   return (
     <div className={`${styles.frame} ${className}`}>
       {label && (
-        <label htmlFor={id} className={labelHidden ? styles.unseen : styles.label}>
+        <label htmlFor={id} className={labelHidden ? "unseen" : styles.label}>
           {label}
         </label>
       )}

@@ -36,7 +36,7 @@ const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
   const loader = openPopup(
     () => (
       <div className={styles.loader}>
-        <Dialog.Title className={styles.name}>{name}</Dialog.Title>
+        <Dialog.Title className="unseen">{name}</Dialog.Title>
         <LoadingIndicator />
       </div>
     ),

@@ -1,11 +1,12 @@
 import { CheckBox } from "~/controls/CheckBox";
 import { NewPasswordFields } from "~/controls/NewPasswordFields";
 import { TextField } from "~/controls/TextField";
-import { longest, newPasswordExample, newPasswordHint } from "~/core/fieldRules";
+import { newPasswordExample, newPasswordHint } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./AccountDetails.module.css";
+import { EmailField, MobileNumberField, UserNameField } from "./accountFields";
 import { FieldRule, FormSection } from "./formTexts";
 import type { Registration } from "./useRegistration";
 
@@ -17,17 +18,7 @@ export function AccountDetails({ options, form: { details, newPassword, subscrip
   return (
     <>
       <FormSection title="accountDetails" />
-      <TextField
-        {...userName.props}
-        label={t("username")}
-        name="username"
-        autoComplete="username"
-        autoCapitalize="none"
-        spellCheck={false}
-        enterKeyHint="next"
-        maxLength={longest.newUserName}
-        note={<FieldRule rule="UserNameCondition" example="tobiraqe7" />}
-      />
+      <UserNameField {...userName.props} note={<FieldRule rule="UserNameCondition" example="tobiraqe7" />} />
       <NewPasswordFields
         fields={newPassword}
         label={t("password")}
@@ -39,13 +30,9 @@ export function AccountDetails({ options, form: { details, newPassword, subscrip
       <FormSection title="contactInfo" />
       {options.emailShown && (
         <div>
-          <TextField
+          <EmailField
             {...email.props}
             label={t("EmailAddressMandatory")}
-            name="email"
-            keyboard="email"
-            autoComplete="email"
-            enterKeyHint="next"
             note={<FieldRule rule="emailCondition" />}
           />
           {offersEmails && (
@@ -59,15 +46,7 @@ export function AccountDetails({ options, form: { details, newPassword, subscrip
           )}
         </div>
       )}
-      <TextField
-        {...mobile.props}
-        label={t("Cellphone")}
-        name="mobile"
-        keyboard="tel"
-        autoComplete="tel-national"
-        enterKeyHint="next"
-        maxLength={longest.mobileNumber}
-      />
+      <MobileNumberField {...mobile.props} />
       <TextField
         {...referralCode.props}
         label={t("Refferal / Affiliate Code")}

@@ -1,7 +1,6 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs";
-import { TextField } from "~/controls/TextField";
 import { showToast } from "~/controls/toast";
 import { useTextField } from "~/controls/useField";
 import { useSubmission } from "~/controls/useSubmission";
@@ -11,7 +10,6 @@ import { freeEmail, freeMobileNumber, freeUserName } from "~/core/availability";
 import { detailsGiven, goOn, userNameGiven } from "~/core/demands";
 import {
   emailFault,
-  longest,
   mobileNumberFault,
   newUserNameFault,
   onlyDigits,
@@ -20,6 +18,7 @@ import {
 } from "~/core/fieldRules";
 import { wantedDetails } from "~/core/pageAfterLogin";
 import { localised, t } from "~/core/texts/texts";
+import { EmailField, MobileNumberField, UserNameField } from "./accountFields";
 import { DemandIntro } from "./DemandIntro";
 import form from "./pageForm.module.css";
 
@@ -61,39 +60,9 @@ export function ForcedDetailsPage() {
         reason="we would strongly suggest to update your user name now in order to protect your account. Make sure your user name is :"
         hints={["Is Longer than 6 characters", "Contains alphanumeric characters only."]}
       />
-      {wanted.userName && (
-        <TextField
-          {...userName.props}
-          label={t("username")}
-          name="username"
-          autoComplete="username"
-          autoCapitalize="none"
-          spellCheck={false}
-          enterKeyHint="next"
-          maxLength={longest.newUserName}
-        />
-      )}
-      {wanted.mobile && (
-        <TextField
-          {...mobile.props}
-          label={t("Cellphone")}
-          name="mobile"
-          keyboard="tel"
-          autoComplete="tel-national"
-          enterKeyHint="next"
-          maxLength={longest.mobileNumber}
-        />
-      )}
-      {wanted.email && (
-        <TextField
-          {...email.props}
-          label={t("Email")}
-          name="email"
-          keyboard="email"
-          autoComplete="email"
-          enterKeyHint="done"
-        />
-      )}
+      {wanted.userName && <UserNameField {...userName.props} />}
+      {wanted.mobile && <MobileNumberField {...mobile.props} />}
+      {wanted.email && <EmailField {...email.props} label={t("Email")} enterKeyHint="done" />}
       <Button type="submit" className={form.submit} busy={busy}>
         {t("Submit")}
       </Button>

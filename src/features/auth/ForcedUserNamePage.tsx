@@ -1,12 +1,12 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
-import { TextField } from "~/controls/TextField";
 import { useTextField } from "~/controls/useField";
 import { requestPostJson } from "~/core/api/client";
 import { freeUserName } from "~/core/availability";
 import { userNameGiven } from "~/core/demands";
-import { longest, newUserNameFault, onlyLettersAndDigits } from "~/core/fieldRules";
+import { newUserNameFault, onlyLettersAndDigits } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
+import { UserNameField } from "./accountFields";
 import { DemandIntro } from "./DemandIntro";
 import form from "./pageForm.module.css";
 import { useDemand } from "./useDemand";
@@ -31,16 +31,7 @@ export function ForcedUserNamePage() {
         reason="resetUserNameDesc"
         hints={["resetUserNameHint1", "resetUserNameHint2"]}
       />
-      <TextField
-        {...userName.props}
-        label={t("username")}
-        name="username"
-        autoComplete="username"
-        autoCapitalize="none"
-        spellCheck={false}
-        enterKeyHint="done"
-        maxLength={longest.newUserName}
-      />
+      <UserNameField {...userName.props} enterKeyHint="done" />
       <Button type="submit" className={form.submit} busy={busy}>
         {t("Submit")}
       </Button>

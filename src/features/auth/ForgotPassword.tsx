@@ -3,15 +3,15 @@ import { MdArrowBack, MdCheck, MdEmail } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { CaptchaField } from "~/controls/CaptchaField";
 import { useCaptcha } from "~/controls/captcha";
-import { TextField } from "~/controls/TextField";
 import { useTextField } from "~/controls/useField";
 import { useSubmission } from "~/controls/useSubmission";
 import { answerTo } from "~/core/api/answerTo";
-import { emailFault, longest, onlyDigits, withoutBlanks } from "~/core/fieldRules";
+import { emailFault, onlyDigits, withoutBlanks } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { EmailField, MobileNumberField } from "./accountFields";
 import { CountryCode, useCountries } from "./CountryCode";
 import styles from "./ForgotPassword.module.css";
 import { MessageBox } from "./MessageBox";
@@ -80,23 +80,9 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
         </div>
       )}
       {by === "email" ? (
-        <TextField
-          label={t("EmailAddress")}
-          name="email"
-          keyboard="email"
-          autoComplete="email"
-          enterKeyHint="next"
-          before={<MdEmail className={styles.icon} aria-hidden="true" />}
-          {...email.props}
-        />
+        <EmailField before={<MdEmail className={styles.icon} aria-hidden="true" />} {...email.props} />
       ) : (
-        <TextField
-          label={t("Cellphone")}
-          name="mobile"
-          keyboard="tel"
-          autoComplete="tel-national"
-          enterKeyHint="next"
-          maxLength={longest.mobileNumber}
+        <MobileNumberField
           before={<CountryCode countries={countries} value={country} onChange={setCountry} />}
           value={mobile}
           onChange={(typed) => setMobile(onlyDigits(typed))}

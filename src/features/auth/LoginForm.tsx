@@ -4,7 +4,6 @@ import { Button } from "~/controls/Button";
 import { CheckBox } from "~/controls/CheckBox";
 import { LoadingIndicator } from "~/controls/LoadingIndicator";
 import { PasswordField } from "~/controls/PasswordField";
-import { TextField } from "~/controls/TextField";
 import { showToast } from "~/controls/toast";
 import { requestMultipart } from "~/core/api/client";
 import {
@@ -18,6 +17,7 @@ import {
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { UserNameField } from "./accountFields";
 import styles from "./LoginForm.module.css";
 import { MessageBox } from "./MessageBox";
 import form from "./panelForm.module.css";
@@ -51,13 +51,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
   return (
     <>
       <form className={form.form} onSubmit={submit} noValidate inert={busy}>
-        <TextField
-          label={t("username")}
-          name="username"
-          autoComplete="username"
-          autoCapitalize="none"
-          spellCheck={false}
-          enterKeyHint="next"
+        <UserNameField
           maxLength={longest.loginUserName}
           before={<MdPerson className={styles.icon} aria-hidden="true" />}
           value={userName ?? ""}

@@ -2,14 +2,14 @@ import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs";
 import { NewPasswordFields } from "~/controls/NewPasswordFields";
-import { TextField } from "~/controls/TextField";
 import { useNewPassword } from "~/controls/useNewPassword";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
-import { longest, onlyDigits } from "~/core/fieldRules";
+import { onlyDigits } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { MobileNumberField } from "./accountFields";
 import form from "./pageForm.module.css";
 import { forgetPermission, setNewPassword, usePermission } from "./recovery";
 
@@ -36,16 +36,7 @@ export function PhoneResetPage() {
   return (
     <form className={form.form} onSubmit={submit} noValidate>
       <h1 className={form.title}>{t("Reset Password")}</h1>
-      <TextField
-        label={t("Cellphone")}
-        name="mobile"
-        keyboard="tel"
-        autoComplete="tel-national"
-        enterKeyHint="next"
-        maxLength={longest.mobileNumber}
-        value={mobile}
-        onChange={(typed) => setMobile(onlyDigits(typed))}
-      />
+      <MobileNumberField value={mobile} onChange={(typed) => setMobile(onlyDigits(typed))} />
       <NewPasswordFields
         fields={fields}
         label={t("New Password")}

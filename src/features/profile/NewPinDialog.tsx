@@ -31,7 +31,7 @@ export function NewPinDialog({ onDone }: { onDone: () => void }) {
 
   return (
     <div className={styles.panel}>
-      <Dialog.Title className={styles.unseen}>{t("ResetPin")}</Dialog.Title>
+      <Dialog.Title className="unseen">{t("ResetPin")}</Dialog.Title>
       <PinPad mode="setup-pin" busy={busy} message={message && localised(message)} onSubmit={submit}>
         <Dialog.Close className={styles.cancel}>{t("Cancel")}</Dialog.Close>
       </PinPad>

@@ -1,0 +1,41 @@
+import { TextField, type TextFieldProps } from "~/controls/TextField";
+import { longest } from "~/core/fieldRules";
+import { t } from "~/core/texts/texts";
+
+// What several forms ask for, with the keyboard that suits it and the name that password managers know.
+
+export const UserNameField = (field: TextFieldProps) => (
+  <TextField
+    label={t("username")}
+    name="username"
+    autoComplete="username"
+    autoCapitalize="none"
+    spellCheck={false}
+    enterKeyHint="next"
+    maxLength={longest.newUserName}
+    {...field}
+  />
+);
+
+export const MobileNumberField = (field: TextFieldProps) => (
+  <TextField
+    label={t("Cellphone")}
+    name="mobile"
+    keyboard="tel"
+    autoComplete="tel-national"
+    enterKeyHint="next"
+    maxLength={longest.mobileNumber}
+    {...field}
+  />
+);
+
+export const EmailField = (field: TextFieldProps) => (
+  <TextField
+    label={t("EmailAddress")}
+    name="email"
+    keyboard="email"
+    autoComplete="email"
+    enterKeyHint="next"
+    {...field}
+  />
+);
