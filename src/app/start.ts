@@ -58,7 +58,7 @@ const splashSecond = async () => {
 
 /** The back office answers while the splash still stands. */
 const askHomeViewAhead = () =>
-  void import("~/features/home/homeView").then((home) => home.askAhead()).catch(() => {});
+  void import("~/features/home/HomePage").then((home) => home.askAhead()).catch(() => {});
 
 type Start = {
   trying: boolean;
