@@ -39,12 +39,11 @@ export function NetworkPicture({
   const state = !address || outcome?.address !== address ? "waiting" : outcome.loaded ? "loaded" : "failed";
   const failed = state === "failed";
 
-  // A page that is built before it is shown hears nothing of the pictures that come meanwhile.
+  // A page that is built before it is shown hears nothing of the pictures that come meanwhile: they tell it again.
   const picture = useRef<HTMLImageElement>(null);
   useEffect(() => {
-    if (address && picture.current?.complete)
-      setOutcome({ address, loaded: picture.current.naturalWidth > 0 });
-  }, [address]);
+    if (address && state === "waiting" && picture.current?.complete) picture.current.src = address;
+  }, [address, state]);
 
   // What a lost connection cost comes with the new one.
   useEffect(() => {
