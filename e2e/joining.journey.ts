@@ -26,7 +26,7 @@ const newPlayer = (userName: string) => ({
 });
 
 test("a new player gives a bank account, sets a PIN and gets in with it again", async () => {
-  const { page, change } = await openSite();
+  const { page, change, back } = await openSite();
   const secrets = watchSecrets(page, ["sunny777", "135792"]);
   await openRegistration(page);
   await fillIn(page, { ...newPlayer("pinanna"), [texts["Refferal / Affiliate Code"]]: "REF999" });
@@ -50,6 +50,10 @@ test("a new player gives a bank account, sets a PIN and gets in with it again", 
   await tap(page, texts.Register);
   await page.getByText("This user name is already taken.").waitFor();
   await fillIn(page, { [texts.username]: "pinanna" });
+  await tap(page, texts.next);
+  await page.getByLabel(texts.FullNameProfile).waitFor();
+  await back();
+  expect(await page.getByLabel(texts.username).inputValue()).toBe("pinanna");
   await tap(page, texts.next);
   await page.getByText("This account number is already registered.").waitFor();
   await fillIn(page, { [texts.BankAccountNumberFull]: "2345678901" });

@@ -2,6 +2,7 @@ import { useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs";
+import { useLayer } from "~/controls/layers";
 import { type CheckedField, useSubmission } from "~/controls/useSubmission";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
@@ -21,6 +22,8 @@ export function RegisterForm({ options, onWaiting }: Props) {
   const onOnePage = useSiteState((s) => s.common?.settings.registerInOneStep);
   const inSteps = options.accountNeeded && !onOnePage;
   const [step, setStep] = useState<1 | 2>(1);
+  // Back leads to the first step, not away from all that was typed.
+  useLayer(inSteps && step === 2, () => setStep(1));
   const form = useRegistration(options);
   const { detailFields, otherFields, player } = form;
   const [busy, submit] = useSubmission();
