@@ -51,9 +51,9 @@ export const enter = async (request: Promise<Reply>, arrival: Arrival): Promise<
   }
   const step = nextStep(reply, arrival.registered);
   if (step.kind === "refused") return step;
-  // Each step in begins a new session, with a token of its own.
+  // Each step in begins a new session, with a token of its own. Only the next POST waits for it.
   forgetCsrfToken();
-  await csrfToken().catch(() => {});
+  csrfToken().catch(() => {});
   const passwordChange = step.passwordChange ?? arrival.passwordChange;
   if (step.kind === "in") await completeLogin({ ...arrival, passwordChange });
   return { ...step, passwordChange };

@@ -1,6 +1,7 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
 import { NewPasswordFields } from "~/controls/NewPasswordFields";
+import { PasswordOwner } from "~/controls/PasswordOwner";
 import { useNewPassword } from "~/controls/useNewPassword";
 import { requestPostJson } from "~/core/api/client";
 import { passwordGiven } from "~/core/demands";
@@ -33,6 +34,7 @@ export function ForcedPasswordPage() {
         reason="resetPasswordDesc"
         hints={["resetPasswordHint1", "resetPasswordHint2", "resetPasswordHint3"]}
       />
+      <PasswordOwner />
       <NewPasswordFields fields={fields} label={t("NewPassword")} reveal />
       <Button type="submit" className={form.submit} busy={busy}>
         {t("Submit")}

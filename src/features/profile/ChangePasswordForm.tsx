@@ -3,6 +3,7 @@ import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs";
 import { NewPasswordFields } from "~/controls/NewPasswordFields";
 import { PasswordField } from "~/controls/PasswordField";
+import { PasswordOwner } from "~/controls/PasswordOwner";
 import { useTextField } from "~/controls/useField";
 import { useNewPassword } from "~/controls/useNewPassword";
 import { useSubmission } from "~/controls/useSubmission";
@@ -48,8 +49,7 @@ export function ChangePasswordForm() {
 
   return (
     <form className={styles.form} onSubmit={onSubmit} noValidate inert={busy}>
-      {/* Tells password managers whose password it is. */}
-      <input hidden readOnly name="username" autoComplete="username" value={profile?.userName ?? ""} />
+      <PasswordOwner />
       <PasswordField
         {...current.props}
         label={t("CurrentPassword")}
