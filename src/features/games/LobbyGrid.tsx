@@ -9,19 +9,19 @@ import type { LobbyGame } from "./lobbyList";
 const columns = 3;
 /** A tile and the gap below it. */
 const rowHeight = 195;
+/** Rows kept above and below the screen. */
+const beyond = 2;
+const rowsAtOnce = Math.ceil(Math.max(screen.width, screen.height) / rowHeight) + 2 * beyond;
 
 /** Thousands of games, three a row. */
 export function LobbyGrid({ lobby, games }: { lobby: Lobby; games: LobbyGame[] }) {
   const tap = useGameTap("list");
   const rows = Array.from({ length: Math.ceil(games.length / columns) }, (_, place) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: a row is a place, through which the games move
-    <Row key={place} place={place} lobby={lobby} games={games} onTap={tap} />
+    // biome-ignore lint/suspicious/noArrayIndexKey: a row that has left the screen serves for the one that comes in
+    <Row key={place % rowsAtOnce} place={place} lobby={lobby} games={games} onTap={tap} />
   ));
   return <RowsInSight list={games}>{rows}</RowsInSight>;
 }
-
-const rowsOnScreen = Math.ceil(Math.max(screen.width, screen.height) / rowHeight);
-const beyond = 2;
 
 type RowsProps = { list: unknown; children: ReactElement[] };
 
@@ -49,7 +49,7 @@ function RowsInSight({ list, children }: RowsProps) {
 
   return (
     <div ref={box} className={styles.games} style={{ height: children.length * rowHeight }}>
-      {children.slice(first, first + rowsOnScreen + 2 * beyond)}
+      {children.slice(first, first + rowsAtOnce)}
     </div>
   );
 }
@@ -58,19 +58,20 @@ type RowProps = { place: number; lobby: Lobby; games: LobbyGame[]; onTap: (game:
 
 /** Asks for pictures only once it stays: rows that fly past would hold up the scrolling with them. */
 function Row({ place, lobby, games, onTap }: RowProps) {
-  const [stays, setStays] = useState(false);
+  const [restingPlace, setRestingPlace] = useState<number>();
   useEffect(() => {
-    const timer = setTimeout(() => setStays(true), 100);
+    const timer = setTimeout(() => setRestingPlace(place), 100);
     return () => clearTimeout(timer);
-  }, []);
+  }, [place]);
   return (
     <div className={styles.row} style={{ top: place * rowHeight }}>
-      {games.slice(place * columns, (place + 1) * columns).map(({ game }) => (
+      {games.slice(place * columns, (place + 1) * columns).map(({ game }, column) => (
         <LobbyGameTile
-          key={`${game.id} ${game.name}`}
+          // biome-ignore lint/suspicious/noArrayIndexKey: a tile is a place, through which the games move
+          key={column}
           lobby={lobby}
           game={game}
-          pictures={stays}
+          pictures={restingPlace === place}
           onTap={onTap}
         />
       ))}
