@@ -66,6 +66,8 @@ async function scrollThrough(browser, page) {
       list.scrollTop = speed * (performance.now() - begin);
       await new Promise(requestAnimationFrame);
     }
+    // What the list does once it stands counts too.
+    await new Promise((done) => setTimeout(done, 500));
   });
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
   const mainThreads = traceEvents

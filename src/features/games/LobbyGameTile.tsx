@@ -10,24 +10,17 @@ import { lobbyLooks } from "./lobbies";
 type Props = {
   lobby: Lobby;
   game: GameRecord;
-  /** Without them it keeps their place. */
-  pictures: boolean;
   onTap: (game: GameRecord) => void;
 };
 
 /** One game of a provider's list. */
-export function LobbyGameTile({ lobby, game, pictures, onTap }: Props) {
+export function LobbyGameTile({ lobby, game, onTap }: Props) {
   const isTournament =
     lobbyLooks[lobby].tournaments && game.brandSlug === "joker-gaming" && game.name === "Tournament";
-  const winsDaily = pictures && game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
+  const winsDaily = game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
   return (
     <button type="button" className={styles.tile} onClick={() => onTap(game)}>
-      <NetworkPicture
-        className={styles.picture}
-        address={pictures ? gameImageAddress(game) : undefined}
-        alt=""
-        fit="cover"
-      />
+      <NetworkPicture className={styles.picture} address={gameImageAddress(game)} alt="" fit="cover" />
       {isTournament ? (
         <NetworkPicture
           className={styles.tournament}

@@ -1,14 +1,12 @@
-import { type ReactElement, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { type ReactElement, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import { useGameTap } from "~/controls/games/useGameTap";
 import type { GameRecord } from "~/core/records/game";
 import type { Lobby } from "~/core/routeGameEntry";
 import { LobbyGameTile } from "./LobbyGameTile";
 import styles from "./LobbyGrid.module.css";
 import type { LobbyGame } from "./lobbyList";
+import { columns, drawPassingRows, PassingRows, rowHeight } from "./PassingRows";
 
-const columns = 3;
-/** A tile and the gap below it. */
-const rowHeight = 195;
 /** Rows kept above and below the screen. */
 const beyond = 2;
 const rowsAtOnce = Math.ceil(Math.max(screen.width, screen.height) / rowHeight) + 2 * beyond;
@@ -20,60 +18,74 @@ export function LobbyGrid({ lobby, games }: { lobby: Lobby; games: LobbyGame[] }
     // biome-ignore lint/suspicious/noArrayIndexKey: a row that has left the screen serves for the one that comes in
     <Row key={place % rowsAtOnce} place={place} lobby={lobby} games={games} onTap={tap} />
   ));
-  return <RowsInSight list={games}>{rows}</RowsInSight>;
+  return <RowsInSight games={games}>{rows}</RowsInSight>;
 }
 
-type RowsProps = { list: unknown; children: ReactElement[] };
+type RowsProps = { games: LobbyGame[]; children: ReactElement[] };
 
 /**
- * Only these exist. All are equally high, so none has to be measured, and those that stay aren't rendered again:
- * a slow phone keeps up with a list that flies. They scroll with the page.
+ * Only these exist. All are equally high, so none has to be measured. They scroll with the page, and are built once
+ * they stay for a moment: until then passing rows stand in for them, so that a slow phone keeps up with a list that
+ * flies.
  */
-function RowsInSight({ list, children }: RowsProps) {
+function RowsInSight({ games, children }: RowsProps) {
   const box = useRef<HTMLDivElement>(null);
-  const [first, setFirst] = useState(0);
-  const shown = useRef(list);
+  const passing = useRef<HTMLDivElement>(null);
+  const shown = useRef(games);
+  const inSight = useRef(0);
+  const [built, setBuilt] = useState(0);
+  const drawPassing = useEffectEvent(
+    () => passing.current && drawPassingRows(passing.current, games, inSight.current, built),
+  );
 
   useLayoutEffect(() => {
     const page = box.current?.closest("main");
     if (!box.current || !page) return;
     const above = box.current.offsetTop;
     // Another list begins at its beginning, a little lower for the search field that lies over the page.
-    if (shown.current !== list && page.scrollTop > above) page.scrollTop = above - 20;
-    shown.current = list;
-    const look = () => setFirst(Math.max(0, Math.floor((page.scrollTop - above) / rowHeight) - beyond));
-    look();
+    if (shown.current !== games && page.scrollTop > above) page.scrollTop = above - 20;
+    shown.current = games;
+
+    const firstInSight = () => Math.max(0, Math.floor((page.scrollTop - above) / rowHeight) - beyond);
+    inSight.current = firstInSight();
+    setBuilt(inSight.current);
+    let timer: ReturnType<typeof setTimeout>;
+    const look = () => {
+      const first = firstInSight();
+      if (first === inSight.current) return;
+      inSight.current = first;
+      drawPassing();
+      clearTimeout(timer);
+      timer = setTimeout(() => setBuilt(first), 100);
+    };
     page.addEventListener("scroll", look, { passive: true });
-    return () => page.removeEventListener("scroll", look);
-  }, [list]);
+    return () => {
+      page.removeEventListener("scroll", look);
+      clearTimeout(timer);
+    };
+  }, [games]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what has been built needs no stand-in any more
+  useLayoutEffect(() => {
+    drawPassing();
+  }, [built]);
 
   return (
     <div ref={box} className={styles.games} style={{ height: children.length * rowHeight }}>
-      {children.slice(first, first + rowsAtOnce)}
+      <PassingRows ref={passing} count={rowsAtOnce} />
+      {children.slice(built, built + rowsAtOnce)}
     </div>
   );
 }
 
 type RowProps = { place: number; lobby: Lobby; games: LobbyGame[]; onTap: (game: GameRecord) => void };
 
-/** Asks for pictures only once it stays: rows that fly past would hold up the scrolling with them. */
 function Row({ place, lobby, games, onTap }: RowProps) {
-  const [restingPlace, setRestingPlace] = useState<number>();
-  useEffect(() => {
-    const timer = setTimeout(() => setRestingPlace(place), 100);
-    return () => clearTimeout(timer);
-  }, [place]);
   return (
     <div className={styles.row} style={{ top: place * rowHeight }}>
       {games.slice(place * columns, (place + 1) * columns).map(({ game }, column) => (
-        <LobbyGameTile
-          // biome-ignore lint/suspicious/noArrayIndexKey: a tile is a place, through which the games move
-          key={column}
-          lobby={lobby}
-          game={game}
-          pictures={restingPlace === place}
-          onTap={onTap}
-        />
+        // biome-ignore lint/suspicious/noArrayIndexKey: a tile is a place, through which the games move
+        <LobbyGameTile key={column} lobby={lobby} game={game} onTap={onTap} />
       ))}
     </div>
   );
