@@ -1,7 +1,7 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { t } from "~/core/texts/texts";
+import { openPopup } from "../openPopup";
 import styles from "./offerLink.module.css";
-import { openPopup } from "./openPopup";
 
 /** A browser that has blocked a new tab opens it when the player himself taps a link. */
 export const offerLink = (name: string, address: string): void => {

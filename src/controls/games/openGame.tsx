@@ -6,9 +6,9 @@ import type { GameRecord } from "~/core/records/game";
 import { isLoggedIn } from "~/core/session";
 import { showDialog } from "../dialogs";
 import { LoadingIndicator } from "../LoadingIndicator";
+import { openPopup } from "../openPopup";
 import { GameLaunchDialog } from "./GameLaunchDialog";
 import styles from "./openGame.module.css";
-import { openPopup } from "./openPopup";
 import { playGame } from "./playGame";
 import { WalletTransferDialog } from "./WalletTransferDialog";
 

@@ -1,5 +1,5 @@
 import type { ReactElement } from "react";
-import { closeDialog, openDialog, useDialogs } from "../dialogs";
+import { closeDialog, openDialog, useDialogs } from "./dialogs";
 
 /** Shows `popup`, which gets the way to close it, over the page. `closed` tells when it has gone, however that came. */
 export const openPopup = (popup: (close: () => void) => ReactElement, options?: { held: boolean }) => {
