@@ -5,7 +5,7 @@ import styles from "./LeaveQuestion.module.css";
 export function LeaveQuestion({ text, onAnswer }: { text: string; onAnswer: (leave: boolean) => void }) {
   return (
     <div className={styles.card}>
-      <Dialog.Title className={styles.title}>{t("Alert !")}</Dialog.Title>
+      <Dialog.Title className={`readable ${styles.title}`}>{t("Alert !")}</Dialog.Title>
       <Dialog.Description className={styles.text}>{localised(text)}</Dialog.Description>
       <div className={styles.buttons}>
         <button type="button" onClick={() => onAnswer(true)}>
