@@ -1,3 +1,4 @@
+import { useConnected } from "~/controls/useConnected";
 import { useNavigationState } from "~/core/navigationState";
 import { forcedPage } from "~/core/pageAfterLogin";
 import { useLoginState } from "~/core/session";
@@ -12,7 +13,6 @@ import { LiveChatButton } from "./LiveChatButton";
 import { PageHost } from "./PageHost";
 import { Screen } from "./Screen";
 import { Stage } from "./Stage";
-import { useConnected } from "./useConnected";
 
 /** Header, page and menus: the player is here from the end of the start to the end of the app. */
 export function Dashboard() {

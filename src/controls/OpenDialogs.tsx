@@ -1,11 +1,13 @@
 import { Dialog } from "@base-ui/react/dialog";
-import { useRef } from "react";
+import { useEffect, useRef, useState } from "react";
+import { useNavigationState } from "~/core/navigationState";
 import { CrashBoundary } from "./CrashBoundary";
 import { closeDialog, forgetDialog, type OpenDialog, useDialogs } from "./dialogs";
 import { LeaveQuestion } from "./LeaveQuestion";
 import { useLayer } from "./layers";
 import { MessageDialog } from "./MessageDialog";
 import styles from "./OpenDialogs.module.css";
+import { useConnected } from "./useConnected";
 import { WebFramePage } from "./WebFramePage";
 
 export function OpenDialogs() {
@@ -13,8 +15,22 @@ export function OpenDialogs() {
   return dialogs.map((dialog) => <Layer key={dialog.number} dialog={dialog} />);
 }
 
+/** Beneath a notice that covers everything no dialog opens: it would take the notice's keys. It waits. */
+const useOpen = (dialog: OpenDialog) => {
+  const gone = useNavigationState((s) => !!s.goneNotice);
+  const covered = !useConnected() || gone;
+  const [begun, setBegun] = useState(false);
+  if (dialog.open && !begun && !covered) setBegun(true);
+  // Closed before it was ever seen, it doesn't fade.
+  useEffect(() => {
+    if (!dialog.open && !begun) forgetDialog(dialog);
+  }, [dialog, begun]);
+  return dialog.open && begun;
+};
+
 function Layer({ dialog }: { dialog: OpenDialog }) {
-  const { content, open, held } = dialog;
+  const { content, held } = dialog;
+  const open = useOpen(dialog);
   const popup = useRef<HTMLDivElement>(null);
   const close = () => void closeDialog(dialog);
   useLayer(open, close);

@@ -4,6 +4,7 @@ import { startOfNavigation, useNavigationState } from "~/core/navigationState";
 import { clearPlayer } from "~/core/session";
 import { DialogHost } from "./DialogHost";
 import { type Message, openDialog, showDialog } from "./dialogs";
+import { openPopup } from "./openPopup";
 
 // What draws them loads when first needed, which may take a while.
 beforeAll(() => import("./OpenDialogs"));
@@ -43,6 +44,19 @@ test("a question of the former player gets no yes from the next one", async () =
   act(clearPlayer);
   expect(await given).toBe(false);
   expect(screen.queryByRole("alertdialog")).toBeNull();
+});
+
+test("beneath a notice that covers everything a dialog waits, and may be closed unseen", async () => {
+  useNavigationState.setState({ goneNotice: { title: "410" } });
+  render(<DialogHost />);
+  const loader = await act(async () => openPopup(() => <p>Loading</p>));
+  const asked = await act(async () => ({ given: showDialog({ ...askLogin, kind: "error" }) }));
+  expect(screen.queryByRole("alertdialog")).toBeNull();
+  act(loader.close);
+  expect(await loader.closed).toBe(false);
+  act(() => useNavigationState.setState({ goneNotice: undefined }));
+  fireEvent.click(await screen.findByRole("button", { name: "OK" }));
+  expect(await asked.given).toBe(true);
 });
 
 const Broken = () => {
