@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { logIn } from "./entering.ts";
+import { logIn, logOut, openPanel, password } from "./entering.ts";
 
 test("the site opens whole: title, announcement and every picture", async () => {
   const { page, faults } = await openSite();
@@ -46,6 +46,21 @@ test("a session that ended is said once, and nothing of the player stays", async
   await page.getByRole("button", { name: "Login" }).first().waitFor();
   expect(await page.getByText("1,250,000.50").count()).toBe(0);
   expect(await page.evaluate(() => localStorage.getItem("loginUserName"))).toBeNull();
+});
+
+test("all tabs show the same player, also one who isn't to be remembered", async () => {
+  const { page, address } = await openSite();
+  await openPanel(page);
+  await page.getByText("Remember Me").tap();
+  await page.getByLabel("Username").fill("demo");
+  await page.getByLabel("Password", { exact: true }).fill(password);
+  await page.keyboard.press("Enter");
+  await page.getByText("IDR 1,250,000.50").waitFor();
+  const second = await page.context().newPage();
+  await second.goto(address);
+  await second.getByText("IDR 1,250,000.50").waitFor();
+  await logOut(second);
+  await page.getByRole("button", { name: "Login" }).first().waitFor();
 });
 
 test("a lost connection is said, and the page is there again when it returns", async () => {

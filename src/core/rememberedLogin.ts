@@ -1,4 +1,4 @@
-import { readFlag, readText, writeFlag } from "~/platform/preferences";
+import { onChangeElsewhere, readFlag, readText, writeFlag } from "~/platform/preferences";
 import { isSameRun, markRun } from "~/platform/run";
 import { requestLogout } from "./api/client";
 import { clearPlayer, isLoggedIn, startSession } from "./session";
@@ -6,13 +6,23 @@ import { clearPlayer, isLoggedIn, startSession } from "./session";
 /** Without "Remember Me" the login ends with the app. */
 export const rememberLogin = (remember: boolean) => {
   writeFlag("rememberLogin", remember ? undefined : false);
-  markRun();
+  if (!remember) markRun();
 };
 
 /** At the start, once the site is known: who was logged in still is, unless he wasn't to be remembered. */
 export const restoreLogin = async () => {
   if (readText("isLoggedIn") !== "yes" || isLoggedIn()) return;
-  if (readFlag("rememberLogin") !== false || isSameRun()) return startSession();
-  await requestLogout();
-  clearPlayer();
+  if (readFlag("rememberLogin") === false) {
+    if (!(await isSameRun())) {
+      await requestLogout();
+      return clearPlayer();
+    }
+    markRun();
+  }
+  startSession();
 };
+
+// All tabs share the cookies: who comes in or leaves in another tab does so in this one.
+onChangeElsewhere("loginUserName", () => {
+  if (isLoggedIn()) location.reload();
+});

@@ -47,6 +47,13 @@ export function writeText(key: string, value: string | undefined): void {
   }
 }
 
+/** Tabs of a browser share their settings: calls when another one has changed this. */
+export function onChangeElsewhere(key: string, listener: () => void): void {
+  addEventListener("storage", (event) => {
+    if (event.key === key) listener();
+  });
+}
+
 function writeNatively(key: string, value: string | undefined): void {
   if (value === undefined) kept.delete(key);
   else kept.set(key, value);

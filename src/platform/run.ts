@@ -1,6 +1,6 @@
 /*
- * One run of the client lasts until its tab or the app is closed; a reload belongs to it. The browser's
- * session storage lives exactly that long, on Android too.
+ * One run of the client lasts until its last tab or the app is closed. A reload belongs to it, for the
+ * browser's session storage lives on, and so does a tab that opens beside one that holds the lock.
  */
 const key = "run";
 
@@ -8,13 +8,15 @@ export function markRun(): void {
   try {
     sessionStorage.setItem(key, "1");
   } catch {}
+  // Held until the tab is closed. Pages served over plain http have no locks.
+  navigator.locks?.request(key, { mode: "shared" }, () => new Promise(() => {})).catch(() => {});
 }
 
 /** Whether `markRun` was called in this run. */
-export function isSameRun(): boolean {
+export async function isSameRun(): Promise<boolean> {
   try {
-    return sessionStorage.getItem(key) !== null;
-  } catch {
-    return false;
-  }
+    if (sessionStorage.getItem(key) !== null) return true;
+  } catch {}
+  const locks = await navigator.locks?.query().catch(() => undefined);
+  return !!locks?.held?.some(({ name }) => name === key);
 }
