@@ -51,7 +51,7 @@ test("a refused token is replaced, and the post goes out once more", async () =>
   answer = async (request) =>
     tokenOf(request) === "token1" ? json({ message: "CSRF token mismatch." }, 419) : json({ s: "s" });
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 200 });
-  answer = async () => json({ message: "CSRF token mismatch." }, 419);
+  answer = async () => ({ status: 419, body: "<h1>Page Expired</h1>" });
   sent.mockClear();
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
   expect(sent.mock.calls.map(([request]) => tokenOf(request))).toEqual(["token2", undefined, "token3"]);

@@ -13,6 +13,9 @@ export type FormFields = Record<string, string | Blob>;
 
 const sessionOver = ["silahkan masuk", "page expired due to inactivity"];
 
+export const saysSessionOver = (message: string) =>
+  sessionOver.some((words) => message.toLowerCase().includes(words));
+
 const decode = (body: string): unknown => {
   try {
     return JSON.parse(body);
@@ -21,28 +24,34 @@ const decode = (body: string): unknown => {
   }
 };
 
+/** Then it is no news that the session is over, whichever reply says so. */
+let loggingOut = false;
+
 /** What every reply may say, whoever asked: the site has gone, or the session is over. */
-const watch = ({ status, body }: Reply, loggingOut: boolean) => {
+const watch = ({ status, body }: Reply) => {
   const reply = object(body);
   const message = text(reply?.message);
   if (status === 410) {
     useNavigationState.setState({ goneNotice: { title: "410", message } });
   }
   if (status === 419) forgetCsrfToken();
-  if (message && sessionOver.some((words) => message.toLowerCase().includes(words))) {
+  if (message && saysSessionOver(message)) {
     if (isLoggedIn() && !loggingOut) endSession(message);
     else forgetCsrfToken();
   }
 };
 
-const send = async (request: HttpRequest, loggingOut = false): Promise<Reply> => {
+/** These do nothing with a request but refuse it, and their page may be no JSON. */
+const refusals = [410, 419];
+
+const send = async (request: HttpRequest): Promise<Reply> => {
   const startedIn = sessionNumber();
   const mustBeJson = request.method === "POST";
   let reply: Reply | undefined;
   try {
     const { status, body } = await sendRequest(request);
     const decoded = decode(body);
-    if (decoded !== undefined) reply = { status, body: decoded };
+    if (decoded !== undefined || refusals.includes(status)) reply = { status, body: decoded };
     else if (!mustBeJson) reply = { status, body };
   } catch {
     // The device doesn't notice a network that leads nowhere.
@@ -51,7 +60,7 @@ const send = async (request: HttpRequest, loggingOut = false): Promise<Reply> =>
   }
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   if (!reply) throw new OutcomeUnknown();
-  watch(reply, loggingOut);
+  watch(reply);
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   return reply;
 };
@@ -60,9 +69,15 @@ const send = async (request: HttpRequest, loggingOut = false): Promise<Reply> =>
 export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
   send({ method: "GET", address: backOfficeAddress(path), headers: withJson(defaultHeaders()) });
 
-/** To hear that the session is over is no news here, and its end is left to the caller. */
-export const requestLogout = (): Promise<Reply> =>
-  send({ method: "GET", address: backOfficeAddress("logout"), headers: withJson(defaultHeaders()) }, true);
+/** The end of the session is left to the caller. */
+export const requestLogout = async (): Promise<Reply> => {
+  loggingOut = true;
+  try {
+    return await requestGetParsed("logout");
+  } finally {
+    loggingOut = false;
+  }
+};
 
 /** Asks, and takes nothing but a good answer. */
 export const requestGet = async (path: ApiPath): Promise<Reply> => {
