@@ -35,6 +35,15 @@ test.each([
   expect(parseAmount(shown)).toBe(amount);
 });
 
+test.each([
+  [999.999, "999.99"],
+  [1.1 - 0.3, "0.80"],
+  [-0.004, "0.00"],
+  [987_654_321_098.76, "987,654,321,098.76"],
+])("%d is shown as %s: never more than there is", (amount, shown) => {
+  expect(formatMoney(amount, "")).toBe(shown);
+});
+
 test("a static file follows the base that the site names later, and stays under it", () => {
   const before = staticFile("/ImageFile/", "logo.png");
   useSiteState.setState({ common: readCommonViewData({ base_file_url: "https://files.example/" }) });
