@@ -38,7 +38,7 @@ const asked = () => sent.mock.calls.map(([request]) => request.address.split("/"
 
 const login = (byPath: Answers, arrival: Arrival = {}) => {
   answers({ login: { s: "s" }, ...byPath });
-  return enter(requestMultipart("login", { user_name: "typed", password: "secret12" }), {
+  return enter(() => requestMultipart("login", { user_name: "typed", password: "secret12" }), {
     userName: "typed",
     ...arrival,
   });
@@ -48,6 +48,7 @@ beforeEach(() => {
   answers({});
   useSiteState.setState({ config: readSiteConfig({}, "https://office.example/"), common: undefined });
   clearPlayer();
+  useNavigationState.setState({ sessionNotice: undefined });
   queryClient.clear();
   forgetCsrfToken();
   localStorage.clear();
@@ -104,6 +105,18 @@ test("before PIN or code nobody is in, and what the site demanded isn't forgotte
   expect([isLoggedIn(), knownProfile(), readText("isLoggedIn")]).toEqual([false, undefined, undefined]);
   await login({ profile: profile("Anna") }, { passwordChange: step?.passwordChange });
   expect(readFlag("passwordChange")).toBe(true);
+});
+
+test("a second login waits for the first, and isn't sent once that one has let somebody in", async () => {
+  const first = login({ profile: profile("Anna") });
+  const second = login({ profile: profile("Anna") });
+  expect([(await first)?.kind, await second]).toEqual(["in", undefined]);
+  expect(asked().filter((path) => path === "login")).toHaveLength(1);
+});
+
+test("a PIN that comes after the end of the session leads back to the beginning", async () => {
+  await expect(login({ login: 401 }, { halfway: true })).resolves.toBeUndefined();
+  expect(useNavigationState.getState().sessionNotice).toBe("Silahkan masuk");
 });
 
 test.each([

@@ -1,14 +1,15 @@
 import { writeFlag, writeText } from "~/platform/preferences";
-import type { Reply } from "./api/client";
+import { type Reply, saysSessionOver } from "./api/client";
 import { csrfToken, forgetCsrfToken } from "./api/csrfToken";
 import { SessionChanged } from "./api/failures";
 import { subscribeToEmails } from "./emailSubscription";
 import { goToPageKey } from "./goToPageKey";
+import { useNavigationState } from "./navigationState";
 import { type NextStep, nextStep } from "./nextStep";
 import { pageAfterLogin } from "./pageAfterLogin";
 import { knownProfile, reloadProfile } from "./profile";
 import { rememberLogin } from "./rememberedLogin";
-import { startSession } from "./session";
+import { clearPlayer, sessionNumber, startSession } from "./session";
 import { reloadCommonViewData } from "./site";
 
 /** Somebody on the way in, from the first form to the last code. */
@@ -17,6 +18,8 @@ export type Arrival = {
   userName?: string;
   remember?: boolean;
   registered?: boolean;
+  /** A PIN or code is all that is left. */
+  halfway?: boolean;
   /** Wants the site's e-mails. */
   subscribe?: boolean;
   /** What the last reply said of it that said something. */
@@ -38,23 +41,39 @@ const completeLogin = async ({ userName, remember = true, subscribe, passwordCha
   if (subscribe) void subscribeToEmails(true);
 };
 
-/**
- * The one road in. Waits for the reply to something that may let the player in, and lets him in if it does;
- * else the screen shows the step that is left. Nothing: the reply came too late to matter.
- */
-export const enter = async (request: Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
+const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
   let reply: Reply | undefined;
   try {
-    reply = await request;
+    reply = await request();
   } catch (error) {
     if (error instanceof SessionChanged) return undefined;
   }
   const step = nextStep(reply, arrival.registered);
-  if (step.kind === "refused") return step;
+  if (step.kind === "refused") {
+    if (!arrival.halfway || !saysSessionOver(step.message)) return step;
+    // No PIN or code helps any more: he begins again.
+    clearPlayer();
+    useNavigationState.setState({ sessionNotice: step.message });
+    return undefined;
+  }
   // Each step in begins a new session, with a token of its own. Only the next POST waits for it.
   forgetCsrfToken();
   csrfToken().catch(() => {});
   const passwordChange = step.passwordChange ?? arrival.passwordChange;
   if (step.kind === "in") await completeLogin({ ...arrival, passwordChange });
   return { ...step, passwordChange };
+};
+
+let lastTry: Promise<unknown> = Promise.resolve();
+
+/**
+ * The one road in. Sends what may let the player in, and lets him in if it does; else the screen shows the step
+ * that is left. Nothing: it no longer matters. One at a time, also from a form that was closed and opened again:
+ * of two at once one player would be shown and the other one be logged in.
+ */
+export const enter = (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
+  const startedIn = sessionNumber();
+  const turn = lastTry.then(() => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
+  lastTry = turn.catch(() => {});
+  return turn;
 };

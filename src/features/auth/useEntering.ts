@@ -19,13 +19,13 @@ export const useEntering = (onWaiting: (waiting: Waiting) => void) => {
   ) =>
     send(async () => {
       setMessage(undefined);
-      const step = await enter(request(), arrival);
+      const step = await enter(request, arrival);
       if (step?.kind === "refused") {
         setMessage(step.message);
         await onRefused?.(step.message);
       } else if (step && step.kind !== "in") {
         const { passwordChange } = step;
-        onWaiting({ step, arrival: { ...arrival, registered: false, passwordChange } });
+        onWaiting({ step, arrival: { ...arrival, registered: false, halfway: true, passwordChange } });
       }
     });
 
