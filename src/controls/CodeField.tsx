@@ -1,4 +1,5 @@
 import { OTPField } from "@base-ui/react/otp-field";
+import { useEffect, useRef } from "react";
 import { longest } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import styles from "./CodeField.module.css";
@@ -14,8 +15,6 @@ type Props = FieldTexts & {
 
 const places = Array.from({ length: longest.code }, (_, place) => place + 1);
 
-const focus = (box: HTMLElement | null) => box?.focus();
-
 /** With the last digit the phone's keyboard goes; on a real one Enter sends. */
 const goToSubmit = () => {
   const { activeElement } = document;
@@ -25,6 +24,12 @@ const goToSubmit = () => {
 
 /** Six boxes for a one-time code. A pasted or filled-in code spreads over them. */
 export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: Props) {
+  const first = useRef<HTMLInputElement>(null);
+  // Again after a refusal: another code is next.
+  useEffect(() => {
+    if (takesFocus && !disabled) first.current?.focus();
+  }, [takesFocus, disabled]);
+
   return (
     <FieldFrame {...frame}>
       {({ id, describedBy }) => (
@@ -41,7 +46,7 @@ export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: P
           {places.map((place) => (
             <OTPField.Input
               key={place}
-              ref={takesFocus && place === 1 ? focus : undefined}
+              ref={place === 1 ? first : undefined}
               className={styles.box}
               aria-label={place > 1 ? t("Digit {place} of {all}", { place, all: longest.code }) : undefined}
             />

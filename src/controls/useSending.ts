@@ -1,12 +1,24 @@
-import { useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 
-/** Sends one thing at a time: a second tap while the first is under way does nothing. */
+/**
+ * Sends one thing at a time: a second tap while the first is under way does nothing. The focus, which a busy
+ * form loses, comes back to where it was.
+ */
 export const useSending = () => {
   const [busy, setBusy] = useState(false);
   const underWay = useRef(false);
+  const focused = useRef<Element>(null);
+
+  useEffect(() => {
+    const { activeElement, body } = document;
+    if (!busy && activeElement === body && focused.current instanceof HTMLElement)
+      focused.current.focus({ preventScroll: true });
+  }, [busy]);
+
   const send = async (work: () => Promise<unknown>) => {
     if (underWay.current) return;
     underWay.current = true;
+    focused.current = document.activeElement;
     setBusy(true);
     try {
       await work();

@@ -23,6 +23,7 @@ export const useSubmission = () => {
     onWrong?: (field: F) => void,
   ) =>
     send(async () => {
+      setWrong(undefined);
       const faults = await Promise.all(fields.map((field) => field.findFault()));
       const field = fields.find((_, place) => faults[place]);
       if (!field) return work();
