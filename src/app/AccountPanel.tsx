@@ -32,11 +32,7 @@ export function AccountPanel() {
         )}
       </header>
       <div className={styles.content}>
-        {screen ? (
-          <Screen key={String(loggedIn)} screen={screen} />
-        ) : (
-          <p className={styles.empty}>{t("Coming soon")}</p>
-        )}
+        <Screen key={String(loggedIn)} screen={screen} />
       </div>
     </div>
   );

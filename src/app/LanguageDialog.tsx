@@ -43,7 +43,7 @@ export function LanguageDialog() {
   return (
     <div className={styles.panel}>
       <Dialog.Title className={`readable ${styles.title}`}>{t("Region and Language")}</Dialog.Title>
-      <p className={styles.region}>{settings.hongKong ? "Hong Kong" : home?.region}</p>
+      <p className={`readable ${styles.region}`}>{settings.hongKong ? "Hong Kong" : home?.region}</p>
       <div className={styles.row}>
         {home && <Flag className={styles.flag} country={home.flag} />}
         <div className={styles.options}>

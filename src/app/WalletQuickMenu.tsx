@@ -13,7 +13,12 @@ export function WalletQuickMenu() {
   return (
     <QuickMenu menu="wallet" label={t("MenuFunds")} className={styles.menu}>
       {entries.map(({ page, label }) => (
-        <button key={page} type="button" className={styles.entry} onClick={() => openFunds(page)}>
+        <button
+          key={page}
+          type="button"
+          className={`readable ${styles.entry}`}
+          onClick={() => openFunds(page)}
+        >
           {t(label)}
         </button>
       ))}
