@@ -6,7 +6,11 @@ const env = import.meta.env;
 
 const page =
   typeof location === "undefined" || location.origin === "null" ? "http://localhost" : location.origin;
-const configUrl = new URL(env.VITE_CONFIG_URL || "/site/config/", page).href;
+const withoutSlash = (address: string) => address.replace(/\/+$/, "");
+/** File names are joined to these, whether or not the setting ends in a slash. */
+const folder = (address = "") => address && `${withoutSlash(address)}/`;
+
+const configUrl = folder(new URL(env.VITE_CONFIG_URL || "/site/config/", page).href);
 
 /** Makes an address whole; what can't be one is absent. */
 export const wholeAddress = (address: string | undefined): string | undefined => {
@@ -18,20 +22,18 @@ export const wholeAddress = (address: string | undefined): string | undefined =>
   }
 };
 
-const withoutSlash = (address: string) => address.replace(/\/+$/, "");
-
 export const settings = {
   appId: env.VITE_APP_ID || "app.demo.client",
   appName: env.VITE_APP_NAME || "Demo",
   configUrl,
   staticUrl: withoutSlash(wholeAddress(env.VITE_STATIC_URL) ?? ""),
-  cssUrl: wholeAddress(env.VITE_CSS_URL) ?? "",
+  cssUrl: folder(wholeAddress(env.VITE_CSS_URL)),
   realtimeUrl: wholeAddress(env.VITE_REALTIME_URL) ?? "",
   /** Package of the poker provider's own app. */
   pokerAppUrl: wholeAddress(env.VITE_POKER_APP_URL) ?? "",
-  crashUrl: wholeAddress(env.VITE_CRASH_URL) ?? "",
+  crashUrl: folder(wholeAddress(env.VITE_CRASH_URL)),
   crashKey: env.VITE_CRASH_KEY ?? "",
-  identityUrl: wholeAddress(env.VITE_IDENTITY_URL) ?? "",
+  identityUrl: folder(wholeAddress(env.VITE_IDENTITY_URL)),
   identityKey: env.VITE_IDENTITY_KEY ?? "",
   identityProject: env.VITE_IDENTITY_PROJECT ?? "",
   identityDomain: env.VITE_IDENTITY_DOMAIN ?? "",
