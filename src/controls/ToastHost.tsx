@@ -7,7 +7,7 @@ export function ToastHost() {
   return (
     <div className={styles.host} role="status" aria-live="polite">
       {toast && (
-        <p key={toast.number} className={styles.toast}>
+        <p key={toast.number} className={`readable ${styles.toast}`}>
           {toast.text}
         </p>
       )}
