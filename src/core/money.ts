@@ -1,13 +1,18 @@
 import { siteCommon } from "./siteState";
 
+/** Beyond it a number no longer holds every unit. */
+const most = Number.MAX_SAFE_INTEGER;
+
+const writtenAmount = /^\s*(-?)\s*(?:[^\d\s.,-]+\.?)?\s*(-?)\s*(\d[\d,]*(?:\.\d+)?|\.\d+)\s*[^\d\s.,-]*\s*$/;
+
 /** Reads "1,234,567.89", with or without currency and sign. What can't be read is absent, never 0. */
 export const parseAmount = (value: unknown): number | undefined => {
-  if (typeof value === "number") return Number.isFinite(value) ? value : undefined;
+  if (typeof value === "number") return Math.abs(value) <= most ? value : undefined;
   if (typeof value !== "string") return undefined;
-  const found = /^\s*(-?)\s*[^\d\s.,-]*\s*(-?)\s*(\d[\d,]*(?:\.\d+)?|\.\d+)\s*[^\d\s.,-]*\s*$/.exec(value);
+  const found = writtenAmount.exec(value);
   if (!found) return undefined;
   const amount = Number((found[3] ?? "").replaceAll(",", ""));
-  return found[1] || found[2] ? -amount : amount;
+  return parseAmount(found[1] || found[2] ? -amount : amount);
 };
 
 /** By hand: the browser's own number formats cost a cheap phone a tenth of a second at the start. */
