@@ -42,6 +42,8 @@ export function prepare() {
   const [major, minor] = process.versions.node.split(".").map(Number);
   const tooOld = major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12);
   if (tooOld) giveUp(`Node 20.19, 22.12 or newer is needed; this is ${process.versions.node}.`);
+  // Each tool sets its own. A machine's "production" would leave out what builds and tests the client.
+  delete process.env.NODE_ENV;
   if (isInstalled()) return;
   console.log("Installing the packages of the lock file ...");
   if (!run("npm", ["ci", "--no-audit", "--no-fund"])) giveUp("The packages could not be installed.");
