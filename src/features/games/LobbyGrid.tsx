@@ -1,4 +1,4 @@
-import { type ReactElement, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { type FocusEvent, type ReactElement, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import { useGameTap } from "~/controls/games/useGameTap";
 import type { GameRecord } from "~/core/records/game";
 import type { Lobby } from "~/core/routeGameEntry";
@@ -70,8 +70,21 @@ function RowsInSight({ games, children }: RowsProps) {
     drawPassing();
   }, [built]);
 
+  /** A held Tab key is faster than the page: it must not run out of games. */
+  const buildAround = ({ target }: FocusEvent) => {
+    const place = (target.parentElement?.offsetTop ?? 0) / rowHeight;
+    if (place < built + beyond || place >= built + rowsAtOnce - beyond)
+      setBuilt(Math.max(0, place - Math.floor(rowsAtOnce / 2)));
+  };
+
   return (
-    <div ref={box} className={styles.games} style={{ height: children.length * rowHeight }}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only follows the focus of its games
+    <div
+      ref={box}
+      className={styles.games}
+      style={{ height: children.length * rowHeight }}
+      onFocus={buildAround}
+    >
       <PassingRows ref={passing} count={rowsAtOnce} />
       {children.slice(built, built + rowsAtOnce)}
     </div>
