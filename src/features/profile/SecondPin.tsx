@@ -14,7 +14,8 @@ const setPin = () => void openPopup((close) => <NewPinDialog onDone={close} />);
 
 /** Whether a PIN is asked for after the password. A tap beside the switch sets a new one. */
 export function SecondPin() {
-  const secondPin = useProfile().data?.secondPin ?? false;
+  // Until it is known, no switch says "off".
+  const { data: profile } = useProfile();
   const [wanted, setWanted] = useState<boolean>();
   const [busy, send] = useSending();
 
@@ -27,27 +28,31 @@ export function SecondPin() {
       if (answer && !answer.accepted) showDialog({ kind: "warning", message: answer.message ?? "" });
     });
 
-  const on = wanted ?? secondPin;
+  const on = wanted ?? profile?.secondPin ?? false;
   return (
     <div className={styles.row}>
       <button type="button" className={styles.name} onClick={setPin}>
         {t("SecondPin")}
       </button>
-      <span className={styles.state} aria-hidden="true">
-        {t("Off")}
-      </span>
-      <Switch.Root
-        className={styles.switch}
-        aria-label={t("SecondPin")}
-        checked={on}
-        disabled={busy}
-        onCheckedChange={toggle}
-      >
-        <Switch.Thumb className={styles.thumb} />
-      </Switch.Root>
-      <span className={styles.state} aria-hidden="true">
-        {t("On")}
-      </span>
+      {profile && (
+        <>
+          <span className={styles.state} aria-hidden="true">
+            {t("Off")}
+          </span>
+          <Switch.Root
+            className={styles.switch}
+            aria-label={t("SecondPin")}
+            checked={on}
+            disabled={busy}
+            onCheckedChange={toggle}
+          >
+            <Switch.Thumb className={styles.thumb} />
+          </Switch.Root>
+          <span className={styles.state} aria-hidden="true">
+            {t("On")}
+          </span>
+        </>
+      )}
       {on && (
         <button type="button" className={styles.reset} onClick={setPin}>
           {t("ResetPin")}
