@@ -20,10 +20,9 @@ const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ",")
 
 export const siteCurrency = () => siteCommon()?.settings.currencyCode ?? "";
 
-/** "IDR 1,250,000.50". Parts of a cent are left out: rounded up, it would be money that isn't there. */
+/** "IDR 1,250,000.50" */
 export const formatMoney = (amount: number, currency = siteCurrency()) => {
-  // Six decimals are enough to undo what sums of fractions add.
-  const written = amount.toFixed(6).slice(0, -4);
+  const written = amount.toFixed(2);
   return `${currency} ${grouped(written === "-0.00" ? "0.00" : written)}`.trim();
 };
 
