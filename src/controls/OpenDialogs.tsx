@@ -12,25 +12,27 @@ import { WebFramePage } from "./WebFramePage";
 
 export function OpenDialogs() {
   const dialogs = useDialogs((s) => s.dialogs);
-  return dialogs.map((dialog) => <Layer key={dialog.number} dialog={dialog} />);
-}
-
-/** Beneath a notice that covers everything no dialog opens: it would take the notice's keys. It waits. */
-const useOpen = (dialog: OpenDialog) => {
   const gone = useNavigationState((s) => !!s.goneNotice);
   const covered = !useConnected() || gone;
-  const [begun, setBegun] = useState(false);
-  if (dialog.open && !begun && !covered) setBegun(true);
-  // Closed before it was ever seen, it doesn't fade.
+  const [newest, setNewest] = useState(0);
+  const next = dialogs.find(({ number }) => number > newest);
+
+  // They open one after the other, for each hides from screen readers what is there already. Beneath a notice
+  // that covers everything none opens: it would take the notice's keys.
   useEffect(() => {
-    if (!dialog.open && !begun) forgetDialog(dialog);
-  }, [dialog, begun]);
-  return dialog.open && begun;
-};
+    if (next?.open === false) return forgetDialog(next);
+    if (!next || covered) return;
+    const timer = setTimeout(() => setNewest(next.number));
+    return () => clearTimeout(timer);
+  }, [next, covered]);
+
+  return dialogs
+    .filter(({ number }) => number <= newest)
+    .map((dialog) => <Layer key={dialog.number} dialog={dialog} />);
+}
 
 function Layer({ dialog }: { dialog: OpenDialog }) {
-  const { content, held } = dialog;
-  const open = useOpen(dialog);
+  const { content, open, held } = dialog;
   const popup = useRef<HTMLDivElement>(null);
   const close = () => void closeDialog(dialog);
   useLayer(open, close);

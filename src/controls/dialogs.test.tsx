@@ -39,6 +39,13 @@ test("closed without its button it says so, and no login opens", async () => {
   expect(useNavigationState.getState().accountPanelOpen).toBe(false);
 });
 
+test("what quick taps say twice is said once, and answered to both", async () => {
+  const first = await open({ kind: "error", message: "No" });
+  const second = await act(async () => ({ given: showDialog({ kind: "error", message: "No" }) }));
+  fireEvent.click(screen.getByRole("button", { name: "OK" }));
+  expect(await Promise.all([first.given, second.given])).toEqual([true, true]);
+});
+
 test("a question of the former player gets no yes from the next one", async () => {
   const { given } = await open({ kind: "confirm", message: "Pay all the same?" });
   act(clearPlayer);

@@ -37,6 +37,7 @@ export type OpenDialog = Options & {
   /** False while it fades away, with its answer. */
   open: boolean;
   ok?: boolean;
+  answer: Promise<boolean>;
   settle: (ok: boolean) => void;
 };
 
@@ -46,11 +47,15 @@ export const useDialogs = create<{ dialogs: OpenDialog[] }>()(() => ({ dialogs: 
 let asked = 0;
 
 /** Resolves when it closes, however that came: true after its main button. */
-export const openDialog = (content: Content, options: Options = {}): Promise<boolean> =>
-  new Promise((settle) => {
-    const dialog = { ...options, number: ++asked, content, open: true, settle };
-    useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
+export const openDialog = (content: Content, options: Options = {}): Promise<boolean> => {
+  let settle = (_ok: boolean) => {};
+  const answer = new Promise<boolean>((resolve) => {
+    settle = resolve;
   });
+  const dialog = { ...options, number: ++asked, content, open: true, answer, settle };
+  useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
+  return answer;
+};
 
 /** The first answer counts: while it fades, its buttons can still be tapped. */
 export const closeDialog = async ({ number, mayClose }: OpenDialog, ok = false): Promise<void> => {
@@ -75,9 +80,18 @@ onSessionEnd(() => {
   for (const { settle } of dialogs) settle(false);
 });
 
+/** After quick taps, or requests that fail together, the same would be said several times over. */
+const sayingSo = (message: Message) =>
+  useDialogs
+    .getState()
+    .dialogs.find(
+      ({ open, content }) =>
+        open && "message" in content && JSON.stringify(content) === JSON.stringify(message),
+    );
+
 /** Texts are keys or the back office's words: the dialog itself looks them up, once. */
 export const showDialog = async (message: Message): Promise<boolean> => {
-  const ok = await openDialog(message);
+  const ok = await (sayingSo(message)?.answer ?? openDialog(message));
   const asksForLogin = message.kind === "message" || message.kind === "warning";
   if (ok && asksForLogin && message.message.toLowerCase().includes("please login")) openAccountPanel();
   return ok;

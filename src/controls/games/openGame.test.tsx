@@ -85,7 +85,8 @@ test("who goes back while a game is on its way isn't taken there later, and may 
   answers["rovazoz/palace"] = () => new Promise((resolve) => (send = resolve));
   const launched = openGame(game);
   void openGame(game);
-  await waitFor(() => expect(requests("palace")).toHaveLength(1));
+  await screen.findByRole("dialog");
+  expect(requests("palace")).toHaveLength(1);
   fireEvent.keyDown(document.body, { key: "Escape" });
   await launched;
   send({ data: { launch_url: "https://games.example/late" } });
