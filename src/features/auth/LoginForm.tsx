@@ -36,7 +36,9 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    const [user_name = "", typedPassword = ""] = [userName, password];
+    // Keyboards put a blank behind the words that they suggest.
+    const user_name = userName?.trim() ?? "";
+    const typedPassword = password ?? "";
     const nameFault = loginUserNameFault(user_name);
     const fault = nameFault ?? loginPasswordFault(typedPassword);
     if (fault) {

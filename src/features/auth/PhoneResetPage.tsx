@@ -24,7 +24,10 @@ export function PhoneResetPage() {
     event.preventDefault();
     send(async () => {
       const { password, repeated } = fields;
-      const answer = await answerTo(setNewPassword(mobile, password.value, repeated.value));
+      const answer = await answerTo(
+        setNewPassword(mobile, password.value, repeated.value),
+        "passwordOutcomeUnknown",
+      );
       if (!answer) return;
       const { accepted, message = "Your password has been changed." } = answer;
       if (!accepted) return void showDialog({ kind: "message", title: "Alert", message });

@@ -31,6 +31,7 @@ export function ChangePasswordForm() {
         confirmPwd: repeated.value,
       }),
       "Unable to Change Password",
+      "passwordOutcomeUnknown",
     );
     if (!answer) return;
     const { accepted, message = "" } = answer;
