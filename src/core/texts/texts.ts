@@ -24,7 +24,7 @@ const lookUp = (key: string): string => {
   return (ownTerm ? table.termsSectionAns8Site : undefined) ?? table[key] ?? key;
 };
 
-const fill = (text: string) => text.replaceAll("AppName", siteTitle());
+const fill = (text: string) => text.replaceAll("AppName", siteTitle);
 
 /** A text of ours. Names in braces are replaced: t("Hello {name}", { name }). */
 export const t = (key: TextKey, values: Record<string, string | number> = {}): string =>
