@@ -8,6 +8,7 @@ import { t } from "~/core/texts/texts";
 import { AmountInput } from "../AmountInput";
 import { Button } from "../Button";
 import { showDialog } from "../dialogs";
+import { useSending } from "../useSending";
 import styles from "./TransferForm.module.css";
 
 type Props = { wallet: GameWallet; balance: number; onPlay: () => void };
@@ -17,22 +18,24 @@ const tell = (message: string, kind: "warning" | "success" = "warning") => void 
 /** Moves whole amounts from the main wallet into the game's. */
 export function TransferForm({ wallet, balance, onPlay }: Props) {
   const [wanted, setWanted] = useState<number>();
-  const [busy, setBusy] = useState(false);
-  const sending = useRef(false);
+  const [busy, send] = useSending();
+  const form = useRef<HTMLFormElement>(null);
 
   const most = Math.max(0, Math.floor(balance));
   const step = transferStep(wallet, siteCurrency());
   const amount = Math.min(wanted ?? 0, most);
   const stops = Math.ceil(most / step);
+  const heading = t("Transfer to {wallet} Wallet", { wallet });
 
-  const send = async () => {
+  const transfer = async () => {
     try {
-      const { done, message = "Something went wrong!" } = await transferToGame(wallet, amount, balance);
-      if (!done) tell(message);
-      else if (wallet === "ZUD") onPlay();
+      const { done, message } = await transferToGame(wallet, amount, balance);
+      if (!done) tell(message ?? "Something went wrong!");
+      // Who has closed the dialog meanwhile wants to know of his money, but not to play.
+      else if (wallet === "ZUD" && form.current) onPlay();
       else {
         setWanted(undefined);
-        tell(message, "success");
+        tell(message ?? heading, "success");
       }
     } catch (error) {
       const message = error instanceof OutcomeUnknown ? t("transferOutcomeUnknown") : messageOf(error);
@@ -42,26 +45,20 @@ export function TransferForm({ wallet, balance, onPlay }: Props) {
     await refreshWalletBalance();
   };
 
-  const submit = async (event: FormEvent) => {
+  const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (sending.current) return;
-    if (!isEnoughToTransfer(wallet, amount))
-      return tell("Warning !. Please enter a bigger amount. Thank You!");
-    sending.current = true;
-    setBusy(true);
-    await send();
-    sending.current = false;
-    setBusy(false);
+    if (isEnoughToTransfer(wallet, amount)) void send(transfer);
+    else tell("Warning !. Please enter a bigger amount. Thank You!");
   };
 
   return (
-    <form className={styles.form} onSubmit={(event) => void submit(event)}>
+    <form ref={form} className={styles.form} onSubmit={submit}>
       <p className={styles.label}>{t("From Main Wallet")}</p>
       <output className={styles.balance}>{formatMoney(balance - amount)}</output>
       <span className={styles.arrow} aria-hidden="true">
         <MdArrowDownward />
       </span>
-      <p className={styles.label}>{t("Transfer to {wallet} Wallet", { wallet })}</p>
+      <p className={styles.label}>{heading}</p>
       <fieldset className={styles.slider} disabled={busy || most === 0}>
         <button type="button" aria-label={t("Less")} onClick={() => setWanted(Math.max(0, amount - step))}>
           <MdRemove />

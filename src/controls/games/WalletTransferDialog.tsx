@@ -29,7 +29,12 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
       </header>
       <div className={styles.body}>
         <Loaded query={balance}>
-          {(amount) => <TransferForm wallet={wallet} balance={amount} onPlay={onPlay} />}
+          {(amount) => (
+            // What it held before is no ground for a transfer.
+            <fieldset className={styles.form} disabled={balance.isError}>
+              <TransferForm wallet={wallet} balance={amount} onPlay={onPlay} />
+            </fieldset>
+          )}
         </Loaded>
         <div className={styles.cards}>
           <Card

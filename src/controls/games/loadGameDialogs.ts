@@ -1,4 +1,4 @@
-import { showDialog } from "../dialogs";
+import { showDialog, useDialogs } from "../dialogs";
 
 const load = () => import("./openGame");
 
@@ -10,7 +10,9 @@ export const preloadGameDialogs = () => {
 
 export const withGameDialogs = async (open: (dialogs: Awaited<ReturnType<typeof load>>) => void) => {
   try {
-    open(await load());
+    const dialogs = await load();
+    // A quick second tap comes before the first one's dialog covers the page.
+    if (!useDialogs.getState().dialogs.some((dialog) => dialog.open)) open(dialogs);
   } catch {
     const message = "Please check your network connectivity and try again";
     void showDialog({ kind: "message", title: "Connection Error", message });

@@ -9,7 +9,8 @@ import { useSiteState } from "~/core/siteState";
 import { type HttpRequest, sendRequest } from "~/platform/http";
 import { useDialogs } from "../dialogs";
 import { OpenDialogs } from "../OpenDialogs";
-import { openGame, openWithTransfer } from "./openGame";
+import { withGameDialogs } from "./loadGameDialogs";
+import { openWithTransfer } from "./openGame";
 
 vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
 // No page from outside is loaded here.
@@ -80,20 +81,36 @@ test("after an answer that can't be read the balance is asked for before the nex
   });
 });
 
+test("who leaves while his money is moving hears of it, and no game opens by itself", async () => {
+  let send = (_: unknown) => {};
+  answers.transfertoZUD = () => new Promise((resolve) => (send = resolve));
+  openWithTransfer(game, "ZUD");
+  fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
+  fireEvent.click(screen.getByText("Submit"));
+  await waitFor(() => expect(requests("transfertoZUD")).toHaveLength(1));
+  fireEvent.keyDown(document.body, { key: "Escape" });
+  await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
+  send({ s: "s", m: "Moved" });
+  expect(await screen.findByText("Moved")).toBeTruthy();
+  expect(requests("palace")).toEqual([]);
+});
+
 test("who goes back while a game is on its way isn't taken there later, and may tap again", async () => {
   let send = (_: unknown) => {};
   answers["rovazoz/palace"] = () => new Promise((resolve) => (send = resolve));
-  const launched = openGame(game);
-  void openGame(game);
+  const tap = () => withGameDialogs((dialogs) => void dialogs.openGame(game));
+  await Promise.all([tap(), tap()]);
   await screen.findByRole("dialog");
   expect(requests("palace")).toHaveLength(1);
   fireEvent.keyDown(document.body, { key: "Escape" });
-  await launched;
+  await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
   send({ data: { launch_url: "https://games.example/late" } });
   await new Promise((resolve) => setTimeout(resolve));
   expect(shownPage()).toBeUndefined();
 
   answers["rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
-  await openGame(game);
-  expect(shownPage()).toMatchObject({ address: "https://games.example/palace", name: "Palace" });
+  await tap();
+  await waitFor(() =>
+    expect(shownPage()).toMatchObject({ address: "https://games.example/palace", name: "Palace" }),
+  );
 });

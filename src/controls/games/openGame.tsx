@@ -29,8 +29,6 @@ const follow = (answer: LaunchAnswer, game: GameRecord, choice?: { close: () => 
   if (answer.is === "play") void playGame(game, answer.source, !choice && game.listedUnder !== "slots");
 };
 
-let waiting = false;
-
 /** Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
 const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
   const loader = openPopup(
@@ -74,32 +72,26 @@ type Road = {
 /** The one way to start a game. */
 export const openGame = async (game: GameRecord, { wallet = false, direct = false }: Road = {}) => {
   if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game);
-  // The loader may be on its way still when the second tap comes.
-  if (waiting) return;
-  waiting = true;
   const asked = direct ? askForProvider(game) : askForGame(game, { wallet });
   const answer = await whileWaiting(game.name, asked);
-  waiting = false;
   if (answer) follow(answer, game);
 };
 
 /** Offers to move money into the game's wallet first. */
 export const openWithTransfer = (game: GameRecord, wallet: "ZUD" | "IDN"): void => {
-  openPopup((close) => {
-    const play = () => {
+  let next = () => {};
+  const { closed } = openPopup((close) => {
+    const leaveFor = (chosen: () => void) => () => {
+      next = chosen;
       close();
-      void openGame(game, { wallet: wallet === "ZUD" });
-    };
-    const download = () => {
-      close();
-      goToPageKey("downloadPoker");
     };
     return (
       <WalletTransferDialog
         wallet={wallet}
-        onPlay={play}
-        onDownload={wallet === "IDN" ? download : undefined}
+        onPlay={leaveFor(() => void openGame(game, { wallet: wallet === "ZUD" }))}
+        onDownload={wallet === "IDN" ? leaveFor(() => goToPageKey("downloadPoker")) : undefined}
       />
     );
   });
+  void closed.then(() => next());
 };
