@@ -70,7 +70,8 @@ type Start = {
 /** What the splash shows of the start. */
 export const useStart = create<Start>()(() => ({ trying: false }));
 
-const nextTry = 10_000;
+/** So long the splash says nothing, and so long after a failure it tries again. */
+const patience = 10_000;
 let retry: ReturnType<typeof setTimeout> | undefined;
 
 /** Runs until it has led somewhere: again at a tap, when the connection returns, and every ten seconds. */
@@ -78,11 +79,15 @@ export const startClient = async () => {
   if (useStart.getState().trying || useNavigationState.getState().route !== "/splash") return;
   clearTimeout(retry);
   useStart.setState({ trying: true });
+  // An answer that is slow to come is still waited for.
+  const silence = setTimeout(() => useStart.setState({ failure: new NoConnection() }), patience);
   try {
     const asked = whereTheStartLeads();
     // Nearly every start ends there.
     pageScreen(0)?.preload();
     const outcome = await asked;
+    clearTimeout(silence);
+    useStart.setState({ failure: undefined });
     if (outcome.route === "/dashboard" && outcome.pageKey === "Home") askHomeViewAhead();
     const second = splashSecond();
     await Promise.all([loadTexts(), showSiteTheme()]);
@@ -94,8 +99,9 @@ export const startClient = async () => {
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
   } catch (failure) {
     useStart.setState({ failure });
-    retry = setTimeout(startClient, nextTry);
+    retry = setTimeout(startClient, patience);
   } finally {
+    clearTimeout(silence);
     useStart.setState({ trying: false });
   }
 };
