@@ -95,6 +95,17 @@ test("a start that failed begins anew with Retry", async () => {
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
 });
 
+test("whoever opens a page that a new release took away gets that release", async () => {
+  const { page, address } = await openSite();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  await page.route(/LoginPanel/, (route) => route.fulfill({ status: 404 }));
+  await page.route(address, (route) =>
+    route.fulfill({ contentType: "text/html", body: "<p>The new release" }),
+  );
+  await openPanel(page);
+  await page.getByText("The new release").waitFor();
+});
+
 test("the back button walks back through the pages and leaves only when pressed twice on the first", async () => {
   const { page, back, address } = await openSite();
   await page.getByRole("button", { name: "Promos" }).tap();

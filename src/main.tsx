@@ -5,6 +5,7 @@ import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { App } from "./app/App";
 import { goBack } from "./app/goBack";
+import { followReleases } from "./app/newRelease";
 import { watchSessionNotice } from "./app/sessionNotice";
 import { followSite, matchStatusBar } from "./app/siteLook";
 import { startClient } from "./app/start";
@@ -17,6 +18,7 @@ import { keepPortrait } from "./platform/screen";
 import { showRememberedTheme } from "./theme/loader";
 
 await Promise.all([loadPreferences(), loadAppInfo()]);
+followReleases();
 startClient();
 applyLanguage();
 keepPortrait();
