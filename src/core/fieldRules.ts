@@ -29,6 +29,8 @@ export const longest = {
 };
 
 export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
+/** Cut only now: a pasted number may come with blanks and signs. */
+export const onlyMobileNumber = (typed: string) => onlyDigits(typed).slice(0, longest.mobileNumber);
 export const onlyLettersAndDigits = (typed: string) => typed.replace(/[^a-z\d]/gi, "");
 export const onlyLettersAndBlanks = (typed: string) => typed.replace(/[^a-z ]/gi, "");
 export const withoutBlanks = (typed: string) => typed.replace(/\s/g, "");
@@ -143,7 +145,7 @@ export const bankFault = (chosen: string | undefined): TextKey | undefined =>
 const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
 
 /** Without a code: an e-wallet. */
-export const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
+const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
   const exact = bankCode === undefined ? undefined : bankAccountLengths[bankCode];
   return exact ? { min: exact, max: exact } : { min: 8, max: 12 };
 };

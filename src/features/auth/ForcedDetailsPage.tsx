@@ -12,8 +12,8 @@ import {
   emailFault,
   mobileNumberFault,
   newUserNameFault,
-  onlyDigits,
   onlyLettersAndDigits,
+  onlyMobileNumber,
   withoutBlanks,
 } from "~/core/fieldRules";
 import { wantedDetails } from "~/core/pageAfterLogin";
@@ -26,7 +26,7 @@ import form from "./pageForm.module.css";
 export function ForcedDetailsPage() {
   const [wanted] = useState(wantedDetails);
   const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
-  const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyDigits, free: freeMobileNumber });
+  const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyMobileNumber, free: freeMobileNumber });
   const email = useTextField({ rule: emailFault, tidy: withoutBlanks, free: freeEmail });
   const [busy, submit] = useSubmission();
 

@@ -6,7 +6,7 @@ import { useCaptcha } from "~/controls/captcha";
 import { useTextField } from "~/controls/useField";
 import { useSubmission } from "~/controls/useSubmission";
 import { answerTo } from "~/core/api/answerTo";
-import { emailFault, onlyDigits, withoutBlanks } from "~/core/fieldRules";
+import { emailFault, onlyMobileNumber, withoutBlanks } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
@@ -85,7 +85,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
         <MobileNumberField
           before={<CountryCode countries={countries} value={country} onChange={setCountry} />}
           value={mobile}
-          onChange={(typed) => setMobile(onlyDigits(typed))}
+          onChange={(typed) => setMobile(onlyMobileNumber(typed))}
         />
       )}
       <CaptchaField captcha={captcha} />

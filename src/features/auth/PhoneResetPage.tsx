@@ -5,7 +5,7 @@ import { NewPasswordFields } from "~/controls/NewPasswordFields";
 import { useNewPassword } from "~/controls/useNewPassword";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
-import { onlyDigits } from "~/core/fieldRules";
+import { onlyMobileNumber } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -39,7 +39,7 @@ export function PhoneResetPage() {
   return (
     <form className={form.form} onSubmit={submit} noValidate>
       <h1 className={form.title}>{t("Reset Password")}</h1>
-      <MobileNumberField value={mobile} onChange={(typed) => setMobile(onlyDigits(typed))} />
+      <MobileNumberField value={mobile} onChange={(typed) => setMobile(onlyMobileNumber(typed))} />
       <NewPasswordFields
         fields={fields}
         label={t("New Password")}

@@ -10,7 +10,7 @@ import type { Registration } from "./useRegistration";
 const kindNames = { bank: "Bank", wallet: "E-wallet" } as const satisfies Record<string, TextKey>;
 
 export function ReceivingAccount({ form: { receiving } }: { form: Registration }) {
-  const { kinds, kind, choose, providers, lengths, holder, provider, number } = receiving;
+  const { kinds, kind, choose, providers, holder, provider, number } = receiving;
   return (
     <>
       <FormSection title="BankIndoHint" />
@@ -56,7 +56,6 @@ export function ReceivingAccount({ form: { receiving } }: { form: Registration }
         keyboard="digits"
         autoComplete="off"
         enterKeyHint="next"
-        maxLength={lengths.max}
         mark={undefined}
       />
     </>

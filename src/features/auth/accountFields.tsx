@@ -24,7 +24,6 @@ export const MobileNumberField = (field: TextFieldProps) => (
     keyboard="tel"
     autoComplete="tel-national"
     enterKeyHint="next"
-    maxLength={longest.mobileNumber}
     {...field}
   />
 );

@@ -14,7 +14,6 @@ import {
 import {
   accountHolderFault,
   accountNumberFault,
-  accountNumberLengths,
   bankFault,
   emailFault,
   mobileNumberFault,
@@ -22,6 +21,7 @@ import {
   onlyDigits,
   onlyLettersAndBlanks,
   onlyLettersAndDigits,
+  onlyMobileNumber,
   termsFault,
   withoutBlanks,
 } from "~/core/fieldRules";
@@ -36,7 +36,7 @@ const useAccountDetails = ({ emailShown }: RegisterOptions) => {
     tidy: withoutBlanks,
     free: freeEmail,
   });
-  const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyDigits, free: freeMobileNumber });
+  const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyMobileNumber, free: freeMobileNumber });
   const referralCode = useTextField({ rule: () => undefined, free: knownReferralCode });
   return { userName, email, mobile, referralCode };
 };
@@ -63,7 +63,7 @@ const useReceivingAccount = ({ banks, wallets, holderPattern, holderRequirement 
     provider.clear();
   };
   const kinds = (["bank", "wallet"] as const).filter((one) => offered[one]);
-  return { kinds, kind, choose, providers, lengths: accountNumberLengths(code), holder, provider, number };
+  return { kinds, kind, choose, providers, holder, provider, number };
 };
 
 /** Everything that the form asks, whether it stands on one page or on two. */
