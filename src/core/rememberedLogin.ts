@@ -23,6 +23,4 @@ export const restoreLogin = async () => {
 };
 
 // All tabs share the cookies: who comes in or leaves in another tab does so in this one.
-onChangeElsewhere("loginUserName", () => {
-  if (isLoggedIn()) location.reload();
-});
+onChangeElsewhere("loginUserName", () => location.reload());
