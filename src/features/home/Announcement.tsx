@@ -1,4 +1,4 @@
-import { type PointerEvent, useRef } from "react";
+import { type PointerEvent, useEffect, useRef } from "react";
 import { MdCampaign } from "react-icons/md";
 import { useSiteState } from "~/core/siteState";
 import styles from "./Announcement.module.css";
@@ -19,6 +19,15 @@ function RunningText({ text }: { text: string }) {
     run.current?.play();
     return () => run.current?.pause();
   });
+
+  // The document holds on to an animation, and with it to the whole page that is gone.
+  useEffect(
+    () => () => {
+      run.current?.cancel();
+      run.current = undefined;
+    },
+    [],
+  );
 
   /** Whoever has missed something pushes the text back. */
   const push = ({ buttons, movementX }: PointerEvent) => {
