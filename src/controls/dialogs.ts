@@ -22,7 +22,8 @@ export type WebPage = {
   fullscreen?: boolean;
 };
 
-type Content = Message | WebPage | { kind: "leave"; text: string } | { kind: "popup"; popup: ReactElement };
+type Question = { kind: "leave"; text: string };
+type Content = Message | Question | WebPage | { kind: "popup"; popup: ReactElement };
 
 type Options = {
   /** A tap beside it does nothing. */
@@ -80,18 +81,16 @@ onSessionEnd(() => {
   for (const { settle } of dialogs) settle(false);
 });
 
-/** After quick taps, or requests that fail together, the same would be said several times over. */
-const sayingSo = (message: Message) =>
-  useDialogs
-    .getState()
-    .dialogs.find(
-      ({ open, content }) =>
-        open && "message" in content && JSON.stringify(content) === JSON.stringify(message),
-    );
+/** Quick taps, and requests that fail together, would say the same several times over: it is said once. */
+const say = (words: Message | Question, options?: Options): Promise<boolean> => {
+  const isSame = ({ open, content }: OpenDialog) =>
+    open && content.kind === words.kind && JSON.stringify(content) === JSON.stringify(words);
+  return useDialogs.getState().dialogs.find(isSame)?.answer ?? openDialog(words, options);
+};
 
 /** Texts are keys or the back office's words: the dialog itself looks them up, once. */
 export const showDialog = async (message: Message): Promise<boolean> => {
-  const ok = await (sayingSo(message)?.answer ?? openDialog(message));
+  const ok = await say(message);
   const asksForLogin = message.kind === "message" || message.kind === "warning";
   if (ok && asksForLogin && message.message.toLowerCase().includes("please login")) openAccountPanel();
   return ok;
@@ -103,5 +102,4 @@ export const askLogin = async (): Promise<void> => {
 };
 
 /** Before something under way is left. Only "Yes" means yes. */
-export const askToLeave = (text: string): Promise<boolean> =>
-  openDialog({ kind: "leave", text }, { held: true });
+export const askToLeave = (text: string): Promise<boolean> => say({ kind: "leave", text }, { held: true });
