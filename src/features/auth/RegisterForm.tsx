@@ -27,6 +27,8 @@ export function RegisterForm({ options, onWaiting }: Props) {
   const form = useRegistration(options);
   const { detailFields, otherFields, player } = form;
   const [busy, submit] = useSubmission();
+  // Whoever left now wouldn't learn whether he has an account.
+  useLayer(busy, () => {});
   const client = useQueryClient();
   const { tryToEnter } = useEntering(onWaiting);
 
