@@ -1,4 +1,4 @@
-import { type PointerEvent, useEffect, useRef } from "react";
+import { type PointerEvent, useRef } from "react";
 import { MdCampaign } from "react-icons/md";
 import { useSiteState } from "~/core/siteState";
 import styles from "./Announcement.module.css";
@@ -9,31 +9,20 @@ const pixelsPerSecond = 50;
 /** The text twice, one after the other: when the first has gone by, the second stands in its place. */
 function RunningText({ text }: { text: string }) {
   const track = useRef<HTMLDivElement>(null);
-  const run = useRef<Animation>(undefined);
 
   useSelfMotion(track, true, () => {
-    run.current ??= track.current?.animate([{}, { translate: "-50%" }], {
-      duration: (500 * track.current.offsetWidth) / pixelsPerSecond,
-      iterations: Number.POSITIVE_INFINITY,
-    });
-    run.current?.play();
-    return () => run.current?.pause();
+    const { style, offsetWidth = 0 } = track.current ?? {};
+    style?.setProperty("animation-duration", `${offsetWidth / 2 / pixelsPerSecond}s`);
+    style?.setProperty("animation-play-state", "running");
+    return () => style?.setProperty("animation-play-state", "paused");
   });
 
-  // The document holds on to an animation, and with it to the whole page that is gone.
-  useEffect(
-    () => () => {
-      run.current?.cancel();
-      run.current = undefined;
-    },
-    [],
-  );
-
   /** Whoever has missed something pushes the text back. */
-  const push = ({ buttons, movementX }: PointerEvent) => {
-    if (!buttons || !run.current) return;
-    const moved = Number(run.current.currentTime) - (1000 * movementX) / pixelsPerSecond;
-    run.current.currentTime = Math.max(0, moved);
+  const push = ({ buttons, movementX, currentTarget }: PointerEvent) => {
+    const [run] = currentTarget.getAnimations();
+    if (!buttons || !run) return;
+    const moved = Number(run.currentTime) - (1000 * movementX) / pixelsPerSecond;
+    run.currentTime = Math.max(0, moved);
   };
   return (
     <div ref={track} className={styles.track} onPointerMove={push}>
@@ -48,7 +37,9 @@ export function Announcement() {
   if (!text) return null;
   return (
     <div className={styles.bar}>
-      <MdCampaign className={styles.icon} aria-hidden="true" />
+      <span className={`edged ${styles.icon}`}>
+        <MdCampaign aria-hidden="true" />
+      </span>
       <div className={styles.window}>
         <RunningText key={text} text={text} />
       </div>
