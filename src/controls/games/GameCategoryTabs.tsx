@@ -23,7 +23,7 @@ export function GameCategoryTabs() {
     <nav className={`${styles.strip} ${looks[template] ?? ""}`} aria-label={t("MenuGames")}>
       {categories.map(({ slug, name, badge }) => (
         <button key={slug} type="button" className={styles.tab} onClick={() => goToPageKey(name)}>
-          <span className={`${styles.icon} ${slug === "3d-games" ? styles.accent : ""}`}>
+          <span className={`edged ${styles.icon} ${slug === "3d-games" ? styles.accent : ""}`}>
             <CategoryIcon slug={slug} />
           </span>
           <span className={`edged ${styles.label}`}>{t(name)}</span>

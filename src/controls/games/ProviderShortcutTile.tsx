@@ -16,6 +16,8 @@ type Props = {
 /** A provider's picture, wide or narrow, with its name over the foot of it. */
 export function ProviderShortcutTile({ label, image, large = false, caption = true, onTap }: Props) {
   const Tile = onTap ? "button" : "span";
+  // Without a picture only its name tells a tile apart.
+  const name = !caption && <span className={styles.name}>{label}</span>;
   return (
     <Tile
       {...(onTap && { type: "button", onClick: onTap, "aria-label": label })}
@@ -26,7 +28,8 @@ export function ProviderShortcutTile({ label, image, large = false, caption = tr
         address={resolveAbsoluteUrl(`${staticBase()}/assets/imgs/tarvel/hot_games/`, image)}
         alt={onTap ? "" : label}
         fit="cover"
-        failed={!caption && label}
+        waiting={!image && name}
+        failed={name}
       />
       {caption && <span className={styles.caption}>{label}</span>}
     </Tile>

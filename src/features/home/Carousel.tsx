@@ -104,10 +104,15 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
         </div>
         {arrows && count > 1 && (
           <>
-            <button type="button" className={styles.back} aria-label={t("Previous")} onClick={goBack}>
+            <button
+              type="button"
+              className={`edged ${styles.back}`}
+              aria-label={t("Previous")}
+              onClick={goBack}
+            >
               <MdChevronLeft aria-hidden="true" />
             </button>
-            <button type="button" className={styles.forth} aria-label={t("Next")} onClick={goOn}>
+            <button type="button" className={`edged ${styles.forth}`} aria-label={t("Next")} onClick={goOn}>
               <MdChevronRight aria-hidden="true" />
             </button>
           </>
@@ -120,6 +125,7 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
               // biome-ignore lint/suspicious/noArrayIndexKey: a mark is its place
               key={index}
               type="button"
+              className="readable"
               aria-label={`${t("Page")} ${index + 1}`}
               aria-current={index === shown}
               onClick={() => embla?.scrollTo(index)}

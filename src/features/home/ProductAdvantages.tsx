@@ -24,7 +24,7 @@ export function ProductAdvantages() {
       <Carousel label={t("ProductAdvantagesText")} every={8000} marks>
         {pages.map(({ Icon, title, text }) => (
           <div key={title} className={styles.page}>
-            <Icon aria-hidden="true" />
+            <Icon className="readable" aria-hidden="true" />
             <h3>{t(title)}</h3>
             <p>{t(text)}</p>
           </div>

@@ -5,8 +5,8 @@ import styles from "./SectionHeading.module.css";
 
 /** Few templates paint their headings in one colour; the others have a gradient. */
 const looks: Record<string, string | undefined> = {
-  mastiv: styles.plain,
-  harpel: styles.plain,
+  mastiv: `readable ${styles.plain}`,
+  harpel: `readable ${styles.plain}`,
   fennic: styles.bar,
   colvey: styles.box,
 };

@@ -23,7 +23,13 @@ export function TransactionTabs({ view }: { view: HomeView }) {
     <div className={styles.section}>
       <div className={styles.tabs}>
         {filled.map((moves) => (
-          <button key={moves} type="button" aria-pressed={moves === chosen} onClick={() => setWanted(moves)}>
+          <button
+            key={moves}
+            type="button"
+            className="readable"
+            aria-pressed={moves === chosen}
+            onClick={() => setWanted(moves)}
+          >
             {moves === chosen ? <GradientTextView>{t(titles[moves])}</GradientTextView> : t(titles[moves])}
           </button>
         ))}
