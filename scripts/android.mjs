@@ -85,10 +85,15 @@ const permissions = [
   'READ_EXTERNAL_STORAGE" android:maxSdkVersion="29',
   'WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29',
 ].map((name) => `    <uses-permission android:name="android.permission.${name}" />\n`);
-edit("app/src/main/AndroidManifest.xml", [
-  /(?: *<uses-permission [^>]*(?:PACKAGES|STORAGE)[^>]*>\n)*<\/manifest>/,
-  `${permissions.join("")}</manifest>`,
-]);
+edit(
+  "app/src/main/AndroidManifest.xml",
+  [
+    /(?: *<uses-permission [^>]*(?:PACKAGES|STORAGE)[^>]*>\n)*<\/manifest>/,
+    `${permissions.join("")}</manifest>`,
+  ],
+  // Else the cookies of a session leave the device with its backup.
+  [/(?<=android:allowBackup=)"\w+"/, '"false"'],
+);
 // Page and keyboard share the screen only while the system keeps its bars apart from the page.
 edit("app/src/main/res/values/styles.xml", [
   /(?<="AppTheme\.NoActionBar" [^>]*>)(?:\s*<item name="android:windowOptOut.*)?/,
