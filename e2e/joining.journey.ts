@@ -150,6 +150,8 @@ test("a changed password is the only one that counts", async () => {
   await change(password);
   await page.keyboard.press("Enter");
   await tap(page, "OK");
+  // The panel closes by itself.
+  await page.getByLabel(texts.CurrentPassword).waitFor({ state: "detached" });
   await logOut(page);
   await logIn(page, "demo");
   await page.getByText(texts["Nama pengguna atau Kata Sandi salah!"]).waitFor();
