@@ -39,16 +39,20 @@ const rememberForNextStart = ({ settings: web, baseFileUrl, contacts }: CommonVi
 };
 
 let askedAt = Number.NEGATIVE_INFINITY;
+let knownFrom = Number.NEGATIVE_INFINITY;
 
 /** Asks the site for its settings and keeps them. A refusal is handed on, and what was known stays. */
 export const reloadCommonViewData = async (): Promise<CommonViewData> => {
-  askedAt = performance.now();
+  const asked = performance.now();
+  askedAt = asked;
   const { status, body } = await requestGetParsed("getCommonViewData");
   const raw = object(body);
   const common = readCommonViewData(body);
   if (!raw || (!common.exception && !object(raw.website_settings)))
     throw new RequestFailure(text(raw?.message) ?? "Failed to load data!", status);
-  if (common.exception) return common;
+  // A visitor's view that comes late doesn't replace the player's.
+  if (common.exception || asked < knownFrom) return common;
+  knownFrom = asked;
   useSiteState.setState({ common });
   rememberForNextStart(common);
   rememberSiteLanguage();
