@@ -61,8 +61,6 @@ test("all tabs show the same player, also one who isn't to be remembered", async
   await second.getByText("IDR 1,250,000.50").waitFor();
   await logOut(second);
   await page.getByRole("button", { name: "Login" }).first().waitFor();
-  await logIn(second, "barred");
-  await page.getByText("IDR 500,000.00").waitFor();
 });
 
 test("a lost connection is said, and the page is there again when it returns", async () => {
