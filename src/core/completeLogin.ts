@@ -64,6 +64,8 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
   return { ...step, passwordChange };
 };
 
+/** A dead connection would hold up the second try for a minute, and a new one may work at once. */
+const patience = 5_000;
 let lastTry: Promise<unknown> = Promise.resolve();
 
 /**
@@ -73,7 +75,8 @@ let lastTry: Promise<unknown> = Promise.resolve();
  */
 export const enter = (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
   const startedIn = sessionNumber();
-  const turn = lastTry.then(() => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
+  const free = Promise.race([lastTry, new Promise((resolve) => setTimeout(resolve, patience))]);
+  const turn = free.then(() => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
   lastTry = turn.catch(() => {});
   return turn;
 };
