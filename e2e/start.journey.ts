@@ -84,8 +84,9 @@ test("a lost connection is said, and the page is there again when it returns", a
   expect(await page.getByLabel("Username").inputValue()).toBe("demo");
 });
 
-test("a start that failed begins anew with Retry", async () => {
+test("a start without its files begins anew by itself, one without the site with Retry", async () => {
   const { page, address } = await openSite({ unopened: true });
+  await page.route(/start-.*js/, (route) => route.abort(), { times: 1 });
   await page.route("**/site/config/**", (route) => route.abort());
   await page.goto(address);
   const retry = page.getByRole("button", { name: "Retry" });
