@@ -18,7 +18,21 @@ export const anotherSite = (site: string): Plugin => {
         });
       },
     },
-    "/site": { target, changeOrigin: true, ws: true, rewriteWsOrigin: true, cookieDomainRewrite: "" },
+    "/site": {
+      target,
+      changeOrigin: true,
+      ws: true,
+      rewriteWsOrigin: true,
+      cookieDomainRewrite: "",
+      configure: (server) => {
+        server.on("proxyRes", ({ headers }) => {
+          // This page comes over plain http, where browsers drop cookies that are for https only.
+          const cookies = headers["set-cookie"];
+          if (cookies)
+            headers["set-cookie"] = cookies.map((one) => one.replace(/; *(secure|samesite=none)/gi, ""));
+        });
+      },
+    },
   };
   return { name: "another-site", config: () => ({ server: { proxy }, preview: { proxy } }) };
 };
