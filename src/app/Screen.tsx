@@ -1,6 +1,7 @@
-import { type ComponentType, Suspense, use, useEffect } from "react";
+import { type ComponentType, Suspense, use, useEffect, useRef } from "react";
 import { CrashBoundary } from "~/controls/CrashBoundary";
 import { LoadingBox } from "~/controls/LoadingIndicator";
+import { checkConnection } from "~/platform/connectivity";
 import { ScreenFailure } from "./ScreenFailure";
 
 /** A screen whose code is loaded when it is first shown, or before. */
@@ -50,8 +51,12 @@ type ScreenProps = {
 
 /** Shows a screen, or says that it can't be shown; whatever stands around it goes on working. */
 export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
+  const retried = useRef(false);
   const failure = (again: () => void) => {
-    const retry = () => {
+    const retry = async () => {
+      // A newer client may have taken the place of this one's files.
+      if (retried.current && (await checkConnection())) return location.reload();
+      retried.current = true;
       screen.forget();
       again();
     };
