@@ -54,7 +54,7 @@ export function ForcedDetailsPage() {
   };
 
   return (
-    <form className={form.form} onSubmit={onSubmit} noValidate inert={busy}>
+    <form className={form.form} onSubmit={onSubmit} noValidate>
       <DemandIntro
         title="please_update_the_details_below"
         reason="we would strongly suggest to update your user name now in order to protect your account. Make sure your user name is :"

@@ -49,7 +49,7 @@ export function ChangePasswordForm() {
   };
 
   return (
-    <form className={styles.form} onSubmit={onSubmit} noValidate inert={busy}>
+    <form className={styles.form} onSubmit={onSubmit} noValidate>
       <PasswordOwner />
       <PasswordField
         {...current.props}
