@@ -63,7 +63,10 @@ const justNow = 5_000;
 
 /** For pages that open: asks behind what is known, unless somebody has only just asked. */
 export const refreshCommonViewData = () => {
-  if (performance.now() - askedAt > justNow) void reloadCommonViewData().catch(() => {});
+  if (performance.now() - askedAt <= justNow) return;
+  void reloadCommonViewData().catch(() => {});
+  // The start didn't wait for them: lost on the way, games would start without the money that they need.
+  if (!providersKnown) void loadProviderSettings().catch(() => {});
 };
 
 // The visitor's view of the site differs from the player's.
@@ -86,14 +89,18 @@ const getJson = async (address: string): Promise<unknown> => {
   return JSON.parse(reply.body);
 };
 
+let providersKnown = false;
+
 /** Provider settings that all sites share: from the copy on the device while it is fresh and of the present version. */
 export const loadProviderSettings = async () => {
   const config = siteConfig();
   const path = wholeAddress(config?.globalConfigPath)?.replace(/\/+$/, "");
   if (!path) return;
   const kept = keptSettings();
-  const use = (value: unknown) =>
+  const use = (value: unknown) => {
+    providersKnown = true;
     useSiteState.setState({ providers: readProviderSettings(value, config?.siteTemplateName) });
+  };
   if (kept) {
     const newest = await getJson(`${path}/new/version.json`).catch(() => undefined);
     if (newest !== undefined && decimal(newest) === decimal(object(kept)?.version)) return use(kept);
