@@ -1,7 +1,6 @@
-import { type ComponentType, Suspense, use, useEffect, useRef } from "react";
+import { type ComponentType, Suspense, use, useEffect } from "react";
 import { CrashBoundary } from "~/controls/CrashBoundary";
 import { LoadingBox } from "~/controls/LoadingIndicator";
-import { checkConnection } from "~/platform/connectivity";
 import { ScreenFailure } from "./ScreenFailure";
 
 /** A screen whose code is loaded when it is first shown, or before. */
@@ -51,12 +50,8 @@ type ScreenProps = {
 
 /** Shows a screen, or says that it can't be shown; whatever stands around it goes on working. */
 export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
-  const retried = useRef(false);
   const failure = (again: () => void) => {
-    const retry = async () => {
-      // A newer client may have taken the place of this one's files.
-      if (retried.current && (await checkConnection())) return location.reload();
-      retried.current = true;
+    const retry = () => {
       screen.forget();
       again();
     };
