@@ -49,10 +49,15 @@ export function RegisterForm({ options, onWaiting }: Props) {
       },
     );
 
+  const turnPage = async () => {
+    setStep(2);
+    // The second tap of a quick double would send what nobody has filled in yet.
+    await new Promise((resolve) => setTimeout(resolve, 400));
+  };
   const turnTo = (field: CheckedField) => setStep(detailFields.includes(field) ? 1 : 2);
   const goOn = (event: FormEvent) => {
     event.preventDefault();
-    if (inSteps && step === 1) return submit(detailFields, async () => setStep(2));
+    if (inSteps && step === 1) return submit(detailFields, turnPage);
     submit([...detailFields, ...otherFields], register, turnTo);
   };
 
@@ -62,10 +67,10 @@ export function RegisterForm({ options, onWaiting }: Props) {
         <h1 className={styles.title}>{t("CreateAccount")}</h1>
         <MemberBenefits benefits={options.benefits} />
       </header>
-      <Step shown={!inSteps || step === 1}>
+      <Step shown={!inSteps || step === 1} busy={busy}>
         <AccountDetails options={options} form={form} />
       </Step>
-      <Step shown={!inSteps || step === 2}>
+      <Step shown={!inSteps || step === 2} busy={busy}>
         {options.accountNeeded && <ReceivingAccount form={form} />}
         <Consent form={form} />
       </Step>
@@ -84,13 +89,14 @@ export function RegisterForm({ options, onWaiting }: Props) {
 }
 
 /** Hidden, not gone: password managers look for the password that was typed. */
-function Step({ shown, children }: { shown: boolean; children: ReactNode }) {
+function Step({ shown, busy, children }: { shown: boolean; busy: boolean; children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);
   const wasShown = useRef(shown);
   useEffect(() => {
+    if (busy) return;
     if (shown && !wasShown.current) box.current?.focus();
     wasShown.current = shown;
-  }, [shown]);
+  }, [shown, busy]);
   return (
     <div ref={box} className={styles.step} hidden={!shown} tabIndex={-1}>
       {children}
