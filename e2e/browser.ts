@@ -1,8 +1,7 @@
 import { type Browser, chromium, type Page } from "playwright-core";
 import { preview } from "vite";
-import { afterAll, onTestFailed } from "vitest";
+import { afterAll, onTestFinished } from "vitest";
 import { demoSite } from "../demo-site/plugin.ts";
-import { anotherSite } from "../demo-site/proxy.ts";
 import { launchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
 
@@ -16,8 +15,6 @@ export type SiteOptions = {
   player?: string;
   width?: number;
   height?: number;
-  /** The address of another site to pass /site/ on to. */
-  site?: string;
   /** Leaves the page empty, for a journey that prepares something before the client starts. */
   unopened?: boolean;
 };
@@ -32,24 +29,21 @@ export type OpenSite = {
   change: (setting: string) => Promise<void>;
   /** Presses the browser's back button. */
   back: () => Promise<void>;
-  close: () => Promise<void>;
 };
 
 let browser: Promise<Browser> | undefined;
-const open = new Set<OpenSite>();
 
 afterAll(async () => {
-  await Promise.all([...open].map((site) => site.close()));
   await (await browser)?.close();
   browser = undefined;
 });
 
-/** The built client on a phone's page, with a demo site of its own. Closed after the file's last journey. */
+/** The built client on a phone's page, with a demo site of its own. Closed with its journey. */
 export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
   const server = await preview({
     configFile: false,
     logLevel: "warn",
-    plugins: [options.site ? anotherSite(options.site) : demoSite()],
+    plugins: [demoSite()],
     build: { outDir: process.env.CLIENT_BUILD },
     preview: { host: "127.0.0.1", port: 0 },
   });
@@ -58,31 +52,33 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
     const reply = await fetch(`${address}site/demo?${setting}`);
     if (!reply.ok) throw new Error(await reply.text());
   };
-  const settings = options.site ? options.settings : { popup: "none", ...options.settings };
-  for (const setting of Object.entries(settings ?? {})) await change(setting.join("="));
+  for (const setting of Object.entries({ popup: "none", ...options.settings }))
+    await change(setting.join("="));
 
   browser ??= chromium.launch(launchOptions());
   const page = await openPhone(await browser, address, options);
-  const site: OpenSite = {
-    page,
-    address,
-    faults: collectFaults(page),
-    change,
-    back: async () => {
-      await page.evaluate(() => history.back());
-      // The client climbs up again from the entry beneath it.
-      await page.waitForTimeout(100);
-    },
-    close: async () => {
-      open.delete(site);
-      await page.context().close();
-      await server.close();
-    },
+  onTestFinished(async ({ task }) => {
+    if (task.result?.state === "fail") await keepPicture(page, task.name);
+    // A page left open slows down the journeys that follow.
+    await page.context().close();
+    await server.close();
+  });
+  const faults = collectFaults(page);
+  const back = async () => {
+    await page.evaluate(() => history.back());
+    // The client climbs up again from the entry beneath it.
+    await page.waitForTimeout(100);
   };
-  open.add(site);
-  keepPictureOfFailure(page);
   if (!options.unopened) await page.goto(address);
-  return site;
+  return { page, address, faults, change, back };
+}
+
+/** What the player saw when a journey failed. */
+async function keepPicture(page: Page, journey: string) {
+  if (page.isClosed()) return;
+  const path = `shots/failed ${journey.replace(/[^\w ,-]+/g, "")}.png`;
+  await page.screenshot({ path });
+  console.log(`See ${path}`);
 }
 
 function collectFaults(page: Page): string[] {
@@ -100,18 +96,4 @@ function collectFaults(page: Page): string[] {
     }
   });
   return faults;
-}
-
-/** What the player saw when a journey failed lies in shots/. */
-function keepPictureOfFailure(page: Page) {
-  try {
-    onTestFailed(async ({ task }) => {
-      if (page.isClosed()) return;
-      const path = `shots/failed ${task.name.replace(/[^\w ,-]+/g, "")}.png`;
-      await page.screenshot({ path });
-      console.log(`See ${path}`);
-    });
-  } catch {
-    // Opened outside a test.
-  }
 }
