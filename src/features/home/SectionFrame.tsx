@@ -3,7 +3,7 @@ import { decoration } from "./decoration";
 import styles from "./SectionFrame.module.css";
 
 const shapes: Record<string, string | undefined> = {
-  "top-image-url": styles.picture,
+  "top-image-url": `${styles.picture} ${styles.titled}`,
   "title-background-image-url": `${styles.picture} ${styles.inset}`,
   "home-panel-gradient": styles.panel,
   "home-section-background": styles.band,

@@ -36,7 +36,7 @@ function FooterLogo({ template }: { template: string }) {
   const own = useSiteState(({ config }) => config?.showAgentLogo);
   const ownLogo = useSiteState(({ common }) => common?.settings.logo);
   const address = own ? ownLogo && staticFile("/ImageFile/", ownLogo) : templateLogo(template);
-  const name = <b className={styles.name}>{siteTitle()}</b>;
+  const name = <b className={`readable ${styles.name}`}>{siteTitle()}</b>;
   return address ? (
     <NetworkPicture className={styles.logo} address={address} alt={siteTitle()} failed={name} />
   ) : (

@@ -1,13 +1,14 @@
 import { HtmlContent } from "~/controls/HtmlContent";
 import { openExternal } from "~/controls/openExternal";
-import { BannerPopup, showPopup } from "~/controls/popups";
+import { openPopup } from "~/controls/openPopup";
+import { BannerPopup } from "~/controls/popups";
 import { staticBase } from "~/core/staticFiles";
 import type { PopupBanner } from "./homeView";
 
 /** A picture that may lead somewhere, or a page of the site's own, which doesn't know where its pictures lie. */
 export const showGreeting = ({ image, link, html }: PopupBanner) =>
-  showPopup(
+  openPopup(() => (
     <BannerPopup image={image} onTap={() => link && void openExternal(link)}>
       {html && <HtmlContent html={html.replaceAll("{{S3_Servername}}", staticBase())} />}
-    </BannerPopup>,
-  );
+    </BannerPopup>
+  ));
