@@ -1,7 +1,10 @@
 import type { ReactElement } from "react";
 import { closeDialog, openDialog, useDialogs } from "./dialogs";
 
-/** Shows `popup`, which gets the way to close it, over the page. `closed` tells when it has gone, however that came. */
+/**
+ * Shows `popup`, which gets the way to close it, over the page. `closed` tells when it has gone, however that came.
+ * `held`: a tap beside it does nothing.
+ */
 export const openPopup = (popup: (close: () => void) => ReactElement, options?: { held: boolean }) => {
   const close = () => {
     if (dialog) void closeDialog(dialog);

@@ -1,17 +1,11 @@
 import { Dialog } from "@base-ui/react/dialog";
-import type { ReactElement, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { MdCancel, MdSchedule } from "react-icons/md";
 import { t } from "~/core/texts/texts";
-import { openDialog } from "./dialogs";
 import { HtmlContent } from "./HtmlContent";
 import { NetworkPicture } from "./NetworkPicture";
 import styles from "./popups.module.css";
 import { type RemainingTime, remainingTimeText } from "./remainingTime";
-
-/** Shows one of the pop-ups below and resolves when it has closed. `held`: a tap beside it does nothing. */
-export const showPopup = async (popup: ReactElement, { held = false } = {}): Promise<void> => {
-  await openDialog({ kind: "popup", popup }, { held });
-};
 
 function CloseCross() {
   return (
