@@ -65,6 +65,18 @@ test("only the games of the provider chosen last are shown", async () => {
   await button(page, "Golden Dragon 9").waitFor();
 });
 
+test("a keyboard goes through a long list as fast as it likes, and back", async () => {
+  const { page } = await openSite(calm);
+  await openGames(page, texts.slots);
+  await button(page, "Grand Arcade").tap();
+  await button(page, "Golden Lantern").focus();
+  const focused = () => page.evaluate(() => document.activeElement?.textContent);
+  for (let game = 0; game < 40; game++) await page.keyboard.press("Tab");
+  expect(await focused()).toBe("Royal Phoenix");
+  for (let game = 0; game < 40; game++) await page.keyboard.press("Shift+Tab");
+  expect(await focused()).toBe("Golden Lantern");
+});
+
 test("a player for whom the providers are closed is told so in place of the games", async () => {
   const { page } = await openSite({ ...calm, player: "barred" });
   await openGames(page, texts.slots);
