@@ -11,10 +11,14 @@ function RunningText({ text }: { text: string }) {
   const track = useRef<HTMLDivElement>(null);
 
   useSelfMotion(track, true, () => {
-    const { style, offsetWidth = 0 } = track.current ?? {};
-    style?.setProperty("animation-duration", `${offsetWidth / 2 / pixelsPerSecond}s`);
-    style?.setProperty("animation-play-state", "running");
-    return () => style?.setProperty("animation-play-state", "paused");
+    const element = track.current;
+    if (!element) return () => {};
+    // Measured once: another pace would move what somebody has just held to read.
+    element.style.animationDuration ||= `${element.offsetWidth / 2 / pixelsPerSecond}s`;
+    element.style.animationPlayState = "running";
+    return () => {
+      element.style.animationPlayState = "paused";
+    };
   });
 
   /** Whoever has missed something pushes the text back. */

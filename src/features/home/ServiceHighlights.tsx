@@ -25,7 +25,7 @@ export function ServiceHighlights({ view }: { view: HomeView }) {
               <Icon />
             </GradientIcon>
             <b>{t(title)}</b>
-            {line && <span>{t(line)}</span>}
+            {line && <span className="readable">{t(line)}</span>}
           </li>
         ))}
       </ul>
