@@ -22,15 +22,13 @@ export function Drawers() {
   const loggedIn = useLoginState((s) => s.loggedIn);
   return (
     <>
-      {(!menuClosed || accountPanelOpen) && (
-        <button
-          type="button"
-          className={styles.dim}
-          tabIndex={-1}
-          aria-label={t("Close")}
-          onClick={closeMenus}
-        />
-      )}
+      <button
+        type="button"
+        className={`${styles.dim} ${!menuClosed || accountPanelOpen ? styles.shown : ""}`}
+        tabIndex={-1}
+        aria-label={t("Close")}
+        onClick={closeMenus}
+      />
       <Drawer side="left" open={!menuClosed} label={t("Menu")} className={styles.menu}>
         <Screen screen={sideMenu} />
       </Drawer>
