@@ -1,4 +1,5 @@
-import { t } from "~/core/texts/texts";
+import { categoryPageKey } from "~/core/gameCategories";
+import { localised, t } from "~/core/texts/texts";
 import { GameButton, ProviderLogo, TilePicture } from "./GameButton";
 import { casinoPicture, gamePicture, iconIn, pictureIn } from "./gamePictures";
 import styles from "./gameTiles.module.css";
@@ -45,7 +46,7 @@ export const TaggedTile = ({ game }: TileProps) => {
     <GameButton game={game} className={styles.tagged}>
       <TilePicture category={game.category} address={casinoPicture(game)} />
       <span className={styles.foot}>
-        <span className={styles.kind}>{game.category}</span>
+        <span className={styles.kind}>{game.category && localised(categoryPageKey(game.category))}</span>
         <span className={styles.name}>{game.name}</span>
       </span>
       <span className={`${styles.tag} ${hot ? "" : styles.new}`}>{t(hot ? "HOT" : "New")}</span>
