@@ -57,7 +57,7 @@ function CircularChannelTile({ channel }: { channel: ContactChannel }) {
   const telegram = contactLabel(channel) === "Telegram";
   return (
     <button type="button" className={styles.tile} onClick={() => openContactLink(channel)}>
-      <span className={`readable ${styles.circle} ${telegram ? styles.telegram : ""}`}>
+      <span className={`${styles.circle} ${telegram ? `readable ${styles.telegram}` : ""}`}>
         <ContactIcon channel={channel} />
       </span>
       <b className={styles.label}>{contactLabel(channel)}</b>
