@@ -33,7 +33,7 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
           <button
             key={moves}
             type="button"
-            className="edged"
+            className={moves === shown ? "edged" : "readable"}
             aria-pressed={moves === shown}
             onClick={() => setWanted(moves)}
           >
