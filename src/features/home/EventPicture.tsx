@@ -4,34 +4,38 @@ import styles from "./EventPicture.module.css";
 
 const slop = 6;
 
+const within = (least: number, wanted: number, most: number) => Math.min(most, Math.max(least, wanted));
+
 /** The running event floats over the page. Whoever finds it in the way pushes it aside; that is no tap. */
 export function EventPicture() {
+  // In parts of the page's width and height: it stays in sight when the phone is turned.
   const [moved, setMoved] = useState({ x: 0, y: 0 });
-  const start = useRef<{ x: number; y: number; dragged: boolean }>(undefined);
+  const start = useRef<{ x: number; y: number; moved: typeof moved; dragged: boolean }>(undefined);
 
-  const grip = ({ clientX, clientY }: PointerEvent) => {
-    start.current = { x: clientX - moved.x, y: clientY - moved.y, dragged: false };
+  const grip = ({ clientX: x, clientY: y }: PointerEvent) => {
+    start.current = { x, y, moved, dragged: false };
   };
   const drag = ({ clientX, clientY, currentTarget, pointerId }: PointerEvent<HTMLElement>) => {
     const from = start.current;
     const page = currentTarget.closest("main");
     if (!from || !page) return;
-    const wanted = { x: clientX - from.x, y: clientY - from.y };
-    if (!from.dragged && Math.hypot(wanted.x - moved.x, wanted.y - moved.y) < slop) return;
+    const [right, down] = [clientX - from.x, clientY - from.y];
+    if (!from.dragged && Math.hypot(right, down) < slop) return;
     if (!from.dragged) currentTarget.setPointerCapture(pointerId);
     from.dragged = true;
-    const { offsetWidth: width, offsetHeight: height } = currentTarget;
-    const [across, half] = [page.clientWidth - width - 10, (page.clientHeight - height) / 2];
+    const { clientWidth: width, clientHeight: height } = page;
+    const across = 1 - (currentTarget.offsetWidth + 10) / width;
+    const half = (1 - currentTarget.offsetHeight / height) / 2;
     setMoved({
-      x: Math.min(0, Math.max(-across, wanted.x)),
-      y: Math.min(half, Math.max(-half, wanted.y)),
+      x: within(-across, from.moved.x + right / width, 0),
+      y: within(-half, from.moved.y + down / height, half),
     });
   };
   return (
-    <div className={styles.layer}>
+    <div className={styles.layer} style={{ top: `${50 + 100 * moved.y}%` }}>
       <div
         className={styles.event}
-        style={{ translate: `${moved.x}px ${moved.y}px` }}
+        style={{ translate: `${100 * moved.x}cqw` }}
         onPointerDown={grip}
         onPointerMove={drag}
         onClickCapture={(event) => {
