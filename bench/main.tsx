@@ -3,8 +3,9 @@ import { StrictMode, useEffect } from "react";
 import { createRoot } from "react-dom/client";
 
 function EmptyPage() {
+  // Once it is painted, as in the client.
   useEffect(() => {
-    performance.mark("usable");
+    requestAnimationFrame(() => setTimeout(() => performance.mark("usable")));
   }, []);
   return <p>Nothing here</p>;
 }

@@ -37,5 +37,5 @@ test("the lottery results of the day, and none yet", async () => {
   await page.getByRole("button", { name: "Home" }).last().tap();
   await change("lottery=empty");
   await open();
-  await page.getByText("No results yet today.").waitFor();
+  await page.getByRole("main").getByText("No results yet today.").waitFor();
 });

@@ -1,5 +1,4 @@
 import { QueryClientProvider } from "@tanstack/react-query";
-import { Activity } from "react";
 import { DialogHost } from "~/controls/DialogHost";
 import { ToastHost } from "~/controls/ToastHost";
 import { useNavigationState } from "~/core/navigationState";
@@ -21,12 +20,8 @@ function Route() {
   if (route === "update") return <Screen screen={update} />;
   return (
     <>
+      {dashboardAhead && <Dashboard />}
       {route === "/splash" && <SplashScreen />}
-      {dashboardAhead && (
-        <Activity mode={route === "/dashboard" ? "visible" : "hidden"}>
-          <Dashboard />
-        </Activity>
-      )}
     </>
   );
 }

@@ -37,7 +37,9 @@ export const screenOf = <Name extends string, Props extends object>(
 
 function Content({ screen, onShown }: { screen: LazyScreen; onShown?: () => void }) {
   const Loaded = use(screen.load());
-  useEffect(() => onShown?.(), [onShown]);
+  useEffect(() => {
+    onShown?.();
+  }, [onShown]);
   return <Loaded />;
 }
 

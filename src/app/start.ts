@@ -63,7 +63,7 @@ const askHomeViewAhead = () =>
 type Start = {
   trying: boolean;
   failure?: unknown;
-  /** The dashboard comes next: it is built while the splash still stands. */
+  /** The dashboard comes next: it is built and painted while the splash still covers it. */
   dashboardAhead?: boolean;
 };
 

@@ -1,4 +1,5 @@
 import { useDialogs } from "~/controls/dialogs";
+import { firstPage } from "~/core/firstPage";
 import { useNavigationState } from "~/core/navigationState";
 import type { HomeView } from "./homeView";
 
@@ -27,6 +28,8 @@ export const greetOnce = async ({ popup }: HomeView) => {
   greeted = true;
   if (!popup) return;
   try {
+    // Nor is the start held up by it.
+    await firstPage;
     const { showGreeting } = await import("./showGreeting");
     await atHome();
     showGreeting(popup);
