@@ -55,8 +55,15 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
       setShown(place.current);
       onSlide?.(place.current);
     };
-    embla.on("select", follow).on("reInit", follow);
-    return () => void embla.off("select", follow).off("reInit", follow);
+    const arrive = () => {
+      const { target, location, scrollBody, dragHandler } = embla.internalEngine();
+      const left = Math.abs(target.get() - location.get());
+      // The last half pixel, which nobody sees, would take as many frames as all others.
+      // biome-ignore lint/correctness/useHookAtTopLevel: no hook, whatever its name says
+      if (left < 0.5 && !dragHandler.pointerDown()) scrollBody.useDuration(0);
+    };
+    embla.on("select", follow).on("reInit", follow).on("scroll", arrive);
+    return () => void embla.off("select", follow).off("reInit", follow).off("scroll", arrive);
   }, [embla, onSlide]);
 
   // For the browser the slides aside lie out of sight: their pictures would come only after them.
