@@ -6,7 +6,7 @@ import { forgetCsrfToken } from "./api/csrfToken";
 import { type Arrival, enter } from "./completeLogin";
 import { logout } from "./logout";
 import { useNavigationState } from "./navigationState";
-import { knownProfile } from "./profile";
+import { knownProfile, reloadProfile } from "./profile";
 import { queryClient } from "./queryClient";
 import { readSiteConfig } from "./records/siteConfig";
 import { restoreLogin } from "./rememberedLogin";
@@ -27,7 +27,7 @@ const answers = (byPath: Answers) => {
     const path = address.replace("https://office.example/", "");
     if (path === "ajaxCSRFToken") return json({ data: `token${++tokens}` });
     if (!(path in all)) throw new TypeError("offline");
-    const body = all[path];
+    const body = await all[path];
     return typeof body === "number" ? json({ message: "Silahkan masuk" }, body) : json(body);
   });
 };
@@ -112,6 +112,22 @@ test("a second login waits for the first, and isn't sent once that one has let s
   const second = login({ profile: profile("Anna") });
   expect([(await first)?.kind, await second]).toEqual(["in", undefined]);
   expect(asked().filter((path) => path === "login")).toHaveLength(1);
+});
+
+test("a login that is answered after somebody else got in leaves no wrong player on the screen", async () => {
+  const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
+  let answer = (_: unknown) => {};
+  const late = login({ login: new Promise((resolve) => (answer = resolve)) });
+  await vi.waitFor(() => expect(asked()).toContain("login"));
+  answers({ profile: profile("Bela") });
+  await reloadProfile();
+  startSession();
+
+  answers({ profile: profile("Anna") });
+  answer({ s: "s" });
+  await expect(late).resolves.toBeUndefined();
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
+  expect(readText("loginUserName")).toBe("Anna");
 });
 
 test("a PIN that comes after the end of the session leads back to the beginning", async () => {

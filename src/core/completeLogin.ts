@@ -9,7 +9,7 @@ import { type NextStep, nextStep } from "./nextStep";
 import { pageAfterLogin } from "./pageAfterLogin";
 import { knownProfile, reloadProfile } from "./profile";
 import { rememberLogin } from "./rememberedLogin";
-import { clearPlayer, sessionNumber, startSession } from "./session";
+import { clearPlayer, isLoggedIn, sessionNumber, startSession } from "./session";
 import { reloadCommonViewData } from "./site";
 
 /** Somebody on the way in, from the first form to the last code. */
@@ -41,12 +41,24 @@ const completeLogin = async ({ userName, remember = true, subscribe, passwordCha
   if (subscribe) void subscribeToEmails(true);
 };
 
+/** The reply to an older try may come after somebody else got in, and the session is that other player's then. */
+const showWhoIsIn = async () => {
+  const shown = knownProfile()?.userName;
+  const { userName } = await reloadProfile();
+  if (!shown || userName === shown) return;
+  writeText("loginUserName", userName);
+  location.reload();
+};
+
 const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
   let reply: Reply | undefined;
   try {
     reply = await request();
   } catch (error) {
-    if (error instanceof SessionChanged) return undefined;
+    if (error instanceof SessionChanged) {
+      if (isLoggedIn()) void showWhoIsIn().catch(() => {});
+      return undefined;
+    }
   }
   const step = nextStep(reply, arrival.registered);
   if (step.kind === "refused") {
