@@ -1,4 +1,5 @@
 import { useNavigationState } from "./navigationState";
+import { until } from "./until";
 
 let tell: () => void;
 
@@ -7,24 +8,13 @@ export const firstPage = new Promise<void>((resolve) => {
   tell = resolve;
 });
 
-const splashGone = () =>
-  new Promise<void>((resolve) => {
-    const look = () => {
-      if (useNavigationState.getState().route === "/splash") return;
-      stop();
-      resolve();
-    };
-    const stop = useNavigationState.subscribe(look);
-    look();
-  });
-
 let shown = false;
 
 /** A page can be used once it is painted and the splash has left it. `npm run bench` reads the mark. */
 export const firstPageShown = async () => {
   if (shown) return;
   shown = true;
-  await splashGone();
+  await until(() => useNavigationState.getState().route !== "/splash", useNavigationState);
   requestAnimationFrame(() =>
     setTimeout(() => {
       performance.mark("usable");

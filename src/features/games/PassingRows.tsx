@@ -1,4 +1,5 @@
 import type { Ref } from "react";
+import { NetworkPicture } from "~/controls/NetworkPicture";
 import tile from "./LobbyGameTile.module.css";
 import styles from "./LobbyGrid.module.css";
 import type { LobbyGame } from "./lobbyList";
@@ -17,7 +18,7 @@ export function PassingRows({ ref, count }: { ref: Ref<HTMLDivElement>; count: n
           {Array.from({ length: columns }, (_, column) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: these too
             <span key={column} className={tile.tile}>
-              <span className={`${tile.picture} ${styles.unseen}`} />
+              <NetworkPicture className={tile.picture} address={undefined} alt="" />
               <span className={tile.name} />
             </span>
           ))}

@@ -73,7 +73,7 @@ function PasswordForm({ playerId }: { playerId: string }) {
       return showToast(t(repeatedFault ? "Password mismatch" : "Please enter valid password"));
     }
     void send(async () => {
-      const answer = await answerTo(setPokerPassword(playerId, password, repeated));
+      const answer = await answerTo(setPokerPassword(playerId, password, repeated), "passwordOutcomeUnknown");
       if (!answer) return;
       if (answer.accepted || answer.all.message) empty();
       const { accepted, message = "Your password has been changed." } = answer;

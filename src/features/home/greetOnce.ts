@@ -1,24 +1,13 @@
 import { useDialogs } from "~/controls/dialogs";
 import { firstPage } from "~/core/firstPage";
 import { useNavigationState } from "~/core/navigationState";
+import { until } from "~/core/until";
 import type { HomeView } from "./homeView";
 
 const looksAtHome = () => {
   const { pageKey, menuClosed, accountPanelOpen } = useNavigationState.getState();
   return pageKey === "Home" && menuClosed && !accountPanelOpen && useDialogs.getState().dialogs.length === 0;
 };
-
-/** Whoever plays already, or types his password, isn't disturbed: he is greeted when he is back. */
-const atHome = () =>
-  new Promise<void>((resolve) => {
-    const look = () => {
-      if (!looksAtHome()) return;
-      for (const stop of stops) stop();
-      resolve();
-    };
-    const stops = [useNavigationState.subscribe(look), useDialogs.subscribe(look)];
-    look();
-  });
 
 let greeted = false;
 
@@ -28,10 +17,11 @@ export const greetOnce = async ({ popup }: HomeView) => {
   greeted = true;
   if (!popup) return;
   try {
-    // Nor is the start held up by it.
+    // The start isn't held up by it.
     await firstPage;
     const { showGreeting } = await import("./showGreeting");
-    await atHome();
+    // Whoever plays already, or types his password, isn't disturbed: he is greeted when he is back.
+    await until(looksAtHome, useNavigationState, useDialogs);
     showGreeting(popup);
   } catch {
     // Nobody misses it.
