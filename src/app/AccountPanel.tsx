@@ -1,7 +1,7 @@
 import { MdClose, MdLogout } from "react-icons/md";
-import { LogoutButton } from "~/controls/LogoutButton";
 import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
+import { LogoutButton } from "~/player/LogoutButton";
 import styles from "./AccountPanel.module.css";
 import { framePlaces } from "./framePlaces";
 import { closeMenus } from "./menus";

@@ -1,8 +1,8 @@
 import { QueryClientProvider } from "@tanstack/react-query";
-import { DialogHost } from "~/controls/DialogHost";
+import { DialogHost } from "~/controls/dialogs/DialogHost";
 import { ToastHost } from "~/controls/ToastHost";
+import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
-import { queryClient } from "~/core/queryClient";
 import { useTextTable } from "~/core/texts/texts";
 import { Dashboard } from "./Dashboard";
 import { GoneNotice } from "./GoneNotice";

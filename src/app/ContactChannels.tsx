@@ -1,6 +1,6 @@
-import { ContactIcon } from "~/controls/ContactIcon";
-import { contactLabel, openContactLink } from "~/controls/contactLinks";
-import { floatingContacts } from "~/controls/offeredContacts";
+import { ContactIcon } from "~/controls/outside/ContactIcon";
+import { contactLabel, openContactLink } from "~/controls/outside/contactLinks";
+import { floatingContacts } from "~/controls/outside/offeredContacts";
 import { useSiteState } from "~/core/siteState";
 import { localised } from "~/core/texts/texts";
 import styles from "./ContactChannels.module.css";

@@ -1,4 +1,4 @@
-import { HtmlContent } from "~/controls/HtmlContent";
+import { HtmlContent } from "~/controls/outside/HtmlContent";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./CustomMenuPage.module.css";

@@ -1,9 +1,9 @@
 import type { IconType } from "react-icons";
 import { MdAccountBalance, MdGroupAdd, MdHistory, MdPayments } from "react-icons/md";
-import { openFunds } from "~/controls/openFunds";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
+import { openFunds } from "~/money/openFunds";
 import styles from "./FundsMenu.module.css";
 import { MenuEntry } from "./MenuEntry";
 

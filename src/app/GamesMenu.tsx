@@ -1,9 +1,9 @@
-import { CategoryBadge } from "~/controls/games/CategoryBadge";
-import { CategoryIcon } from "~/controls/games/CategoryIcon";
-import { useSiteGameCategories } from "~/core/gameCategories";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { CategoryBadge } from "~/games/CategoryBadge";
+import { CategoryIcon } from "~/games/CategoryIcon";
+import { useSiteGameCategories } from "~/games/gameCategories";
 import funds from "./FundsMenu.module.css";
 import styles from "./GamesMenu.module.css";
 import { MenuEntry } from "./MenuEntry";

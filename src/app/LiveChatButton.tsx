@@ -1,5 +1,5 @@
 import { MdChat } from "react-icons/md";
-import { openContactLink } from "~/controls/contactLinks";
+import { openContactLink } from "~/controls/outside/contactLinks";
 import { t } from "~/core/texts/texts";
 import styles from "./LiveChatButton.module.css";
 

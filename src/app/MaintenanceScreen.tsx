@@ -1,5 +1,5 @@
-import { type ContactChannel, contactValue, openContactLink } from "~/controls/contactLinks";
 import { NetworkPicture } from "~/controls/NetworkPicture";
+import { type ContactChannel, contactValue, openContactLink } from "~/controls/outside/contactLinks";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./MaintenanceScreen.module.css";
 import { useSiteLogo } from "./siteLook";

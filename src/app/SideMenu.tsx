@@ -1,6 +1,6 @@
 import { MdKeyboardDoubleArrowLeft } from "react-icons/md";
+import { openWebLink } from "~/controls/dialogs/webFrame";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { openWebLink } from "~/controls/webFrame";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { forcedPage } from "~/core/pageAfterLogin";

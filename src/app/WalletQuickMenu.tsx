@@ -1,5 +1,5 @@
-import { openFunds } from "~/controls/openFunds";
 import { t } from "~/core/texts/texts";
+import { openFunds } from "~/money/openFunds";
 import { QuickMenu } from "./QuickMenu";
 import styles from "./WalletQuickMenu.module.css";
 

@@ -9,7 +9,7 @@ export const framePlaces = {
   /** Account panel of a player. */
   playerPanel: screenOf(() => import("~/features/profile/AccountSecurity"), "AccountSecurity"),
   /** Between header and page, for players. */
-  balanceBar: screenOf(() => import("./BalanceBar"), "BalanceBar") as Place,
+  balanceBar: screenOf(() => import("~/money/BalanceBar"), "BalanceBar") as Place,
   /** Shows nothing by itself; there while a player is logged in. */
   realtimeNotices: undefined as Place,
   /** Contact quick menu. */

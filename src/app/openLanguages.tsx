@@ -1,4 +1,4 @@
-import { openDialog } from "~/controls/dialogs";
+import { openDialog } from "~/controls/dialogs/dialogs";
 import { LanguageDialog } from "./LanguageDialog";
 
 export const openLanguages = () => openDialog({ kind: "popup", popup: <LanguageDialog /> });

@@ -1,17 +1,17 @@
 import { type PageKey, pageCategory, pageKeys } from "~/core/pages";
-import type { Lobby } from "~/core/routeGameEntry";
+import type { Lobby } from "~/games/routeGameEntry";
 import { type LazyScreen, screenOf } from "./Screen";
 
 const lobby = (kind: Lobby) =>
-  screenOf(() => import("~/features/games/GameLobbyScreen"), "GameLobbyScreen", { lobby: kind });
+  screenOf(() => import("~/features/lobby/GameLobbyScreen"), "GameLobbyScreen", { lobby: kind });
 
 /** What each page shows, by its first key. Pages that aren't named here say that they come soon. */
 const pageTable: Partial<Record<PageKey, LazyScreen>> = {
   Home: screenOf(() => import("~/features/home/HomePage"), "HomePage"),
   SlotsProvider: lobby("slots"),
   FishProvider: lobby("fish-hunter"),
-  downloadPoker: screenOf(() => import("~/features/games/PokerAccountScreen"), "PokerAccountScreen"),
-  "918KISS": screenOf(() => import("~/features/games/ExternalGameGuidePage"), "ExternalGameGuidePage"),
+  downloadPoker: screenOf(() => import("~/features/lobby/PokerAccountScreen"), "PokerAccountScreen"),
+  "918KISS": screenOf(() => import("~/features/lobby/ExternalGameGuidePage"), "ExternalGameGuidePage"),
   "Hasil Togel": screenOf(() => import("~/features/home/LotteryResultsScreen"), "LotteryResultsScreen"),
   webviewScreenPath: screenOf(() => import("./CustomMenuPage"), "CustomMenuPage"),
   Register: screenOf(() => import("~/features/auth/RegisterPage"), "RegisterPage"),
@@ -27,7 +27,7 @@ const pageTable: Partial<Record<PageKey, LazyScreen>> = {
 const gamesPages = pageKeys.map((_, page) => {
   const slug = pageCategory(page);
   return slug
-    ? screenOf(() => import("~/features/games/CategoryGamesPage"), "CategoryGamesPage", { slug })
+    ? screenOf(() => import("~/features/lobby/CategoryGamesPage"), "CategoryGamesPage", { slug })
     : undefined;
 });
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { closeDialog, useDialogs } from "~/controls/dialogs";
+import { closeDialog, useDialogs } from "~/controls/dialogs/dialogs";
 import { endSession, startSession } from "~/core/session";
 import { watchSessionNotice } from "./sessionNotice";
 

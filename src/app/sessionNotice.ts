@@ -1,4 +1,4 @@
-import { showDialog } from "~/controls/dialogs";
+import { showDialog } from "~/controls/dialogs/dialogs";
 import { useNavigationState } from "~/core/navigationState";
 
 /** Tells once why a session ended. */

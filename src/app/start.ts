@@ -6,13 +6,13 @@ import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import type { PageKey } from "~/core/pages";
 import type { CommonViewData } from "~/core/records/commonViewData";
-import { restoreLogin } from "~/core/rememberedLogin";
 import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "~/core/site";
 import { applyLanguage } from "~/core/texts/language";
 import { useTextTable } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
 import { onConnectionChange } from "~/platform/connectivity";
 import { readText } from "~/platform/preferences";
+import { restoreLogin } from "~/player/rememberedLogin";
 import { pageScreen } from "./pageTable";
 import { showSiteTheme } from "./siteLook";
 

@@ -1,9 +1,9 @@
 import { expect, test, vi } from "vitest";
 import { writeFlag } from "~/platform/preferences";
+import { queryClient } from "./api/queryClient";
 import { detailsGiven, goOn, passwordGiven, userNameGiven } from "./demands";
 import { useNavigationState } from "./navigationState";
 import { pageAfterLogin } from "./pageAfterLogin";
-import { queryClient } from "./queryClient";
 import { readCommonViewData } from "./records/commonViewData";
 import { readProfile } from "./records/profile";
 import { startSession } from "./session";

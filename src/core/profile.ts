@@ -1,7 +1,7 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "./api/client";
 import { RequestFailure } from "./api/failures";
-import { queryClient } from "./queryClient";
+import { queryClient } from "./api/queryClient";
 import { type Profile, readProfile } from "./records/profile";
 import { object, text } from "./records/read";
 import { useWhileLoggedIn } from "./session";

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "./api/client";
 import { RequestFailure } from "./api/failures";
-import { queryClient } from "./queryClient";
+import { queryClient } from "./api/queryClient";
 import { flag, object, text, whole } from "./records/read";
 import { useWhileLoggedIn } from "./session";
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from "vitest";
+import { formatMoney, parseAmount } from "./amounts";
 import { joinPath, withQuery } from "./api/paths";
-import { formatMoney, parseAmount } from "./money";
 import { readCommonViewData } from "./records/commonViewData";
 import { useSiteState } from "./siteState";
 import { staticFile } from "./staticFiles";

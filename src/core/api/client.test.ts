@@ -2,13 +2,13 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { type HttpRequest, sendRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
 import { useNavigationState } from "../navigationState";
-import { forEverybody, queryClient } from "../queryClient";
 import { readSiteConfig } from "../records/siteConfig";
 import { isLoggedIn, playerStore, startSession, useLoginState } from "../session";
 import { useSiteState } from "../siteState";
 import { requestGet, requestGetParsed, requestMultipart, requestPostJson } from "./client";
 import { forgetCsrfToken } from "./csrfToken";
 import { OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
+import { forEverybody, queryClient } from "./queryClient";
 
 vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
 const sent = vi.mocked(sendRequest);

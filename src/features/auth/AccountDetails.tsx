@@ -1,10 +1,10 @@
-import { CheckBox } from "~/controls/CheckBox";
-import { NewPasswordFields } from "~/controls/NewPasswordFields";
-import { TextField } from "~/controls/TextField";
+import { CheckBox } from "~/controls/fields/CheckBox";
+import { TextField } from "~/controls/fields/TextField";
 import { newPasswordExample, newPasswordHint } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { NewPasswordFields } from "~/player/NewPasswordFields";
 import styles from "./AccountDetails.module.css";
 import { EmailField, MobileNumberField, UserNameField } from "./accountFields";
 import { FieldRule, FormSection } from "./formTexts";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { openExternal } from "~/controls/openExternal";
+import { openExternal } from "~/controls/outside/openExternal";
 import { staticFile } from "~/core/staticFiles";
 import styles from "./AuthenticatorApps.module.css";
 

@@ -1,11 +1,11 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
-import { CodeField } from "~/controls/CodeField";
+import { CodeField } from "~/controls/fields/CodeField";
 import { showToast } from "~/controls/toast";
 import { requestPostJson } from "~/core/api/client";
-import type { Arrival } from "~/core/completeLogin";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
+import type { Arrival } from "~/player/completeLogin";
 import { MessageBox } from "./MessageBox";
 import styles from "./panelForm.module.css";
 import { useEntering, type Waiting } from "./useEntering";

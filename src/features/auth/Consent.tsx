@@ -1,5 +1,5 @@
-import { CaptchaField } from "~/controls/CaptchaField";
-import { CheckBox } from "~/controls/CheckBox";
+import { CaptchaField } from "~/controls/fields/CaptchaField";
+import { CheckBox } from "~/controls/fields/CheckBox";
 import { t } from "~/core/texts/texts";
 import styles from "./Consent.module.css";
 import type { Registration } from "./useRegistration";

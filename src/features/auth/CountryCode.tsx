@@ -1,4 +1,4 @@
-import { Select } from "~/controls/Select";
+import { Select } from "~/controls/fields/Select";
 import type { Country } from "~/core/records/commonViewData";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";

@@ -1,9 +1,9 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
-import { showDialog } from "~/controls/dialogs";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { useTextField } from "~/controls/fields/useField";
+import { useSubmission } from "~/controls/fields/useSubmission";
 import { showToast } from "~/controls/toast";
-import { useTextField } from "~/controls/useField";
-import { useSubmission } from "~/controls/useSubmission";
 import { answerTo } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { freeEmail, freeMobileNumber, freeUserName } from "~/core/availability";

@@ -1,12 +1,12 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
-import { NewPasswordFields } from "~/controls/NewPasswordFields";
-import { PasswordOwner } from "~/controls/PasswordOwner";
-import { useNewPassword } from "~/controls/useNewPassword";
 import { requestPostJson } from "~/core/api/client";
 import { passwordGiven } from "~/core/demands";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
+import { NewPasswordFields } from "~/player/NewPasswordFields";
+import { PasswordOwner } from "~/player/PasswordOwner";
+import { useNewPassword } from "~/player/useNewPassword";
 import { DemandIntro } from "./DemandIntro";
 import form from "./pageForm.module.css";
 import { useDemand } from "./useDemand";

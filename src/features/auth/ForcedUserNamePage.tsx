@@ -1,6 +1,6 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
-import { useTextField } from "~/controls/useField";
+import { useTextField } from "~/controls/fields/useField";
 import { requestPostJson } from "~/core/api/client";
 import { freeUserName } from "~/core/availability";
 import { userNameGiven } from "~/core/demands";

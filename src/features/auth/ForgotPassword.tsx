@@ -1,10 +1,10 @@
 import { type FormEvent, useState } from "react";
 import { MdArrowBack, MdCheck, MdEmail } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { CaptchaField } from "~/controls/CaptchaField";
-import { useCaptcha } from "~/controls/captcha";
-import { useTextField } from "~/controls/useField";
-import { useSubmission } from "~/controls/useSubmission";
+import { CaptchaField } from "~/controls/fields/CaptchaField";
+import { useCaptcha } from "~/controls/fields/captcha";
+import { useTextField } from "~/controls/fields/useField";
+import { useSubmission } from "~/controls/fields/useSubmission";
 import { answerTo } from "~/core/api/answerTo";
 import { emailFault, onlyMobileNumber, withoutBlanks } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";

@@ -1,9 +1,9 @@
 import { type FormEvent, useRef, useState } from "react";
 import { MdArrowForward, MdLock, MdPerson } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { CheckBox } from "~/controls/CheckBox";
+import { CheckBox } from "~/controls/fields/CheckBox";
+import { PasswordField } from "~/controls/fields/PasswordField";
 import { LoadingIndicator } from "~/controls/LoadingIndicator";
-import { PasswordField } from "~/controls/PasswordField";
 import { showToast } from "~/controls/toast";
 import { requestMultipart } from "~/core/api/client";
 import {

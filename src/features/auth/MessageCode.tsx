@@ -1,6 +1,6 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
-import { CodeField } from "~/controls/CodeField";
+import { CodeField } from "~/controls/fields/CodeField";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";

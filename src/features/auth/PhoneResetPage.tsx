@@ -1,14 +1,14 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
-import { showDialog } from "~/controls/dialogs";
-import { NewPasswordFields } from "~/controls/NewPasswordFields";
-import { useNewPassword } from "~/controls/useNewPassword";
+import { showDialog } from "~/controls/dialogs/dialogs";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import { onlyMobileNumber } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { NewPasswordFields } from "~/player/NewPasswordFields";
+import { useNewPassword } from "~/player/useNewPassword";
 import { MobileNumberField } from "./accountFields";
 import form from "./pageForm.module.css";
 import { forgetPermission, setNewPassword, usePermission } from "./recovery";

@@ -1,9 +1,9 @@
-import { LogoutButton } from "~/controls/LogoutButton";
-import { PinPad } from "~/controls/PinPad";
-import type { Arrival } from "~/core/completeLogin";
-import type { PinMode } from "~/core/nextStep";
-import { sendPin } from "~/core/sendPin";
 import { localised } from "~/core/texts/texts";
+import type { Arrival } from "~/player/completeLogin";
+import { LogoutButton } from "~/player/LogoutButton";
+import type { PinMode } from "~/player/nextStep";
+import { PinPad } from "~/player/PinPad";
+import { sendPin } from "~/player/sendPin";
 import styles from "./PinStep.module.css";
 import { useEntering, type Waiting } from "./useEntering";
 

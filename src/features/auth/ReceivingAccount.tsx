@@ -1,6 +1,6 @@
 import { MdCheckCircle } from "react-icons/md";
-import { Select } from "~/controls/Select";
-import { TextField } from "~/controls/TextField";
+import { Select } from "~/controls/fields/Select";
+import { TextField } from "~/controls/fields/TextField";
 import { longest } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
 import { FieldRule, FormSection } from "./formTexts";

@@ -1,9 +1,9 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
-import { showDialog } from "~/controls/dialogs";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { type CheckedField, useSubmission } from "~/controls/fields/useSubmission";
 import { useLayer } from "~/controls/layers";
-import { type CheckedField, useSubmission } from "~/controls/useSubmission";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";

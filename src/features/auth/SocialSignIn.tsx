@@ -2,8 +2,8 @@ import { FcGoogle } from "react-icons/fc";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { messageOf } from "~/core/api/failures";
-import { chooseIdentity, sendIdentity } from "~/core/socialLogin";
 import { t } from "~/core/texts/texts";
+import { chooseIdentity, sendIdentity } from "~/player/socialLogin";
 import styles from "./SocialSignIn.module.css";
 import type { useEntering } from "./useEntering";
 

@@ -1,8 +1,8 @@
 import { type FormEvent, useState } from "react";
 import { MdContentCopy } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { CheckBox } from "~/controls/CheckBox";
-import { CodeField } from "~/controls/CodeField";
+import { CheckBox } from "~/controls/fields/CheckBox";
+import { CodeField } from "~/controls/fields/CodeField";
 import { showToast } from "~/controls/toast";
 import { authenticatorReadyFault } from "~/core/fieldRules";
 import type { TwoFactor } from "~/core/records/twoFactor";

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
-import { CodeField } from "~/controls/CodeField";
+import { CodeField } from "~/controls/fields/CodeField";
 import { Loaded } from "~/controls/Loaded";
 import { t } from "~/core/texts/texts";
 import form from "./pageForm.module.css";

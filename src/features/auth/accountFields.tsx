@@ -1,4 +1,4 @@
-import { TextField, type TextFieldProps } from "~/controls/TextField";
+import { TextField, type TextFieldProps } from "~/controls/fields/TextField";
 import { longest } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 

@@ -1,10 +1,10 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { useDialogs } from "~/controls/dialogs";
+import { useDialogs } from "~/controls/dialogs/dialogs";
 import { useToast } from "~/controls/toast";
+import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
-import { queryClient } from "~/core/queryClient";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { isLoggedIn } from "~/core/session";

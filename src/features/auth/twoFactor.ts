@@ -1,6 +1,6 @@
 import { queryOptions, useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, useState } from "react";
-import { showDialog } from "~/controls/dialogs";
+import { showDialog } from "~/controls/dialogs/dialogs";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { answerByStatus } from "~/core/api/answerTo";

@@ -1,4 +1,4 @@
-import { showDialog } from "~/controls/dialogs";
+import { showDialog } from "~/controls/dialogs/dialogs";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import type { Reply } from "~/core/api/client";

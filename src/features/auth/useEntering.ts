@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { useSending } from "~/controls/useSending";
 import type { Reply } from "~/core/api/client";
-import { type Arrival, enter } from "~/core/completeLogin";
-import type { NextStep } from "~/core/nextStep";
+import { type Arrival, enter } from "~/player/completeLogin";
+import type { NextStep } from "~/player/nextStep";
 
 /** PIN or code: what is left before somebody is in. */
 export type Waiting = { step: Extract<NextStep, { kind: "pin" | "code" }>; arrival: Arrival };

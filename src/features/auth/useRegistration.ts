@@ -1,8 +1,7 @@
 import { useState } from "react";
-import { useCaptcha } from "~/controls/captcha";
-import { useField, useTextField } from "~/controls/useField";
-import { useNewPassword } from "~/controls/useNewPassword";
-import type { CheckedField } from "~/controls/useSubmission";
+import { useCaptcha } from "~/controls/fields/captcha";
+import { useField, useTextField } from "~/controls/fields/useField";
+import type { CheckedField } from "~/controls/fields/useSubmission";
 import {
   type AccountKind,
   freeAccountNumber,
@@ -26,6 +25,7 @@ import {
   withoutBlanks,
 } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
+import { useNewPassword } from "~/player/useNewPassword";
 import type { NewPlayer } from "./registration";
 
 /** Who the player is. */

@@ -1,7 +1,6 @@
 import type { CSSProperties } from "react";
+import { openWebLink } from "~/controls/dialogs/webFrame";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { openWebLink } from "~/controls/webFrame";
-import { type Banner, useBanners } from "~/core/banners";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { useSiteState } from "~/core/siteState";
@@ -9,6 +8,7 @@ import { siteTitle, t } from "~/core/texts/texts";
 import styles from "./Banners.module.css";
 import { bannerLink } from "./bannerLink";
 import { Carousel } from "./Carousel";
+import { type Banner, useBanners } from "./siteBanners";
 
 const open = (banner: Banner) => {
   const link = bannerLink(banner);

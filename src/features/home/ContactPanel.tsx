@@ -1,6 +1,11 @@
-import { ContactIcon } from "~/controls/ContactIcon";
-import { type ContactChannel, contactLabel, contactValue, openContactLink } from "~/controls/contactLinks";
-import { homeContacts } from "~/controls/offeredContacts";
+import { ContactIcon } from "~/controls/outside/ContactIcon";
+import {
+  type ContactChannel,
+  contactLabel,
+  contactValue,
+  openContactLink,
+} from "~/controls/outside/contactLinks";
+import { homeContacts } from "~/controls/outside/offeredContacts";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { Carousel } from "./Carousel";

@@ -1,5 +1,5 @@
 import { type PointerEvent, useRef, useState } from "react";
-import { EventGameBanner } from "~/controls/games/EventGameBanner";
+import { EventGameBanner } from "~/games/EventGameBanner";
 import styles from "./EventPicture.module.css";
 
 const slop = 6;

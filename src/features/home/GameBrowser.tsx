@@ -4,7 +4,7 @@ import { t } from "~/core/texts/texts";
 import { chunkList } from "./chunkList";
 import styles from "./GameBrowser.module.css";
 import { GameButton, TilePicture } from "./GameButton";
-import { casinoPicture, gamePicture } from "./gamePictures";
+import { casinoPicture, gamePicture } from "./homePictures";
 import type { HomeGame, HomeView } from "./homeView";
 
 const tabs = [

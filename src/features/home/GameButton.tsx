@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
-import { CategoryIcon } from "~/controls/games/CategoryIcon";
-import { useGameTap } from "~/controls/games/useGameTap";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { findGame, useGameCatalogue } from "~/core/gameCatalogue";
+import { CategoryIcon } from "~/games/CategoryIcon";
+import { findGame, useGameCatalogue } from "~/games/gameCatalogue";
+import { useGameTap } from "~/games/useGameTap";
 import styles from "./GameButton.module.css";
 import type { HomeGame } from "./homeView";
 

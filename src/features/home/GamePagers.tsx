@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { GameTile } from "~/controls/GameTile";
-import { ProviderShortcutTile } from "~/controls/games/ProviderShortcutTile";
 import { localised } from "~/core/texts/texts";
+import { GameTile } from "~/games/GameTile";
+import { ProviderShortcutTile } from "~/games/ProviderShortcutTile";
 import { Carousel } from "./Carousel";
 import { chunkList } from "./chunkList";
 import { CategoryMark, GameButton, useOpenGame } from "./GameButton";

@@ -4,7 +4,6 @@ import { ArrowPair } from "./ArrowPair";
 import { CaptionMark } from "./CaptionMark";
 import { Carousel, type Stepper } from "./Carousel";
 import styles from "./GameSection.module.css";
-import { casinoPicture, gamePicture } from "./gamePictures";
 import {
   CaptionedTile,
   CasinoTile,
@@ -19,6 +18,7 @@ import {
   type TileProps,
 } from "./gameTiles";
 import type { Look } from "./homeLayouts";
+import { casinoPicture, gamePicture } from "./homePictures";
 import type { HomeGame } from "./homeView";
 import { SectionHeading } from "./SectionHeading";
 import { TileRow } from "./TileRow";

@@ -1,14 +1,14 @@
 import type { ReactNode } from "react";
-import { CategoryBadge } from "~/controls/games/CategoryBadge";
-import { useGameTap } from "~/controls/games/useGameTap";
-import { useGameCatalogue } from "~/core/gameCatalogue";
-import { categoryPageKey } from "~/core/gameCategories";
-import { gameImageAddress } from "~/core/gamePictures";
 import type { GameRecord } from "~/core/records/game";
 import { localised } from "~/core/texts/texts";
+import { CategoryBadge } from "~/games/CategoryBadge";
+import { useGameCatalogue } from "~/games/gameCatalogue";
+import { categoryPageKey } from "~/games/gameCategories";
+import { gameImageAddress } from "~/games/gamePictures";
+import { useGameTap } from "~/games/useGameTap";
 import { GameButton, TilePicture } from "./GameButton";
 import styles from "./GameStrips.module.css";
-import { gamePicture } from "./gamePictures";
+import { gamePicture } from "./homePictures";
 import type { HomeGame } from "./homeView";
 import { TileRow } from "./TileRow";
 

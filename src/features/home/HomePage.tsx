@@ -1,7 +1,7 @@
 import { Fragment, useEffect } from "react";
 import { Loaded } from "~/controls/Loaded";
-import { useCatalogueRefresh } from "~/core/gameCatalogue";
 import { useTemplate } from "~/core/siteState";
+import { useCatalogueRefresh } from "~/games/gameCatalogue";
 import { EventPicture } from "./EventPicture";
 import { greetOnce } from "./greetOnce";
 import styles from "./HomePage.module.css";

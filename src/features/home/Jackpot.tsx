@@ -1,11 +1,11 @@
 import { NetworkPicture } from "~/controls/NetworkPicture";
+import { formatMoney } from "~/core/amounts";
 import { goToPageKey } from "~/core/goToPageKey";
-import { formatMoney } from "~/core/money";
 import { useLoginState } from "~/core/session";
 import { useSiteState, useTemplate } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 import styles from "./Jackpot.module.css";
-import { useJackpot } from "./jackpot";
+import { useJackpot } from "./jackpotAmount";
 
 /** The site's jackpot on its picture. A site may show the picture alone, or nothing of it. */
 export function Jackpot() {

@@ -1,7 +1,7 @@
 import { t } from "~/core/texts/texts";
 import { Carousel } from "./Carousel";
 import { GameButton, TilePicture } from "./GameButton";
-import { pictureIn } from "./gamePictures";
+import { pictureIn } from "./homePictures";
 import type { HomeGame } from "./homeView";
 import styles from "./ProviderLogos.module.css";
 

@@ -1,6 +1,6 @@
 import { MdAccountBalanceWallet, MdSavings } from "react-icons/md";
-import { GradientIcon } from "~/controls/GradientIcon";
 import { t } from "~/core/texts/texts";
+import { GradientIcon } from "./GradientIcon";
 import { SectionHeading } from "./SectionHeading";
 import styles from "./ServiceAdvantages.module.css";
 

@@ -1,8 +1,8 @@
 import type { IconType } from "react-icons";
 import { GiLaurels } from "react-icons/gi";
 import { MdAccountBalanceWallet, MdHowToReg, MdSavings } from "react-icons/md";
-import { GradientIcon } from "~/controls/GradientIcon";
 import { type TextKey, t } from "~/core/texts/texts";
+import { GradientIcon } from "./GradientIcon";
 import type { HomeView } from "./homeView";
 import styles from "./ServiceHighlights.module.css";
 import { siteStats } from "./SiteStatsStrip";

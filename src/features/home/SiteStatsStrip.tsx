@@ -1,7 +1,7 @@
 import type { IconType } from "react-icons";
 import { MdGroup, MdPaid } from "react-icons/md";
-import { GradientIcon } from "~/controls/GradientIcon";
 import { type TextKey, t } from "~/core/texts/texts";
+import { GradientIcon } from "./GradientIcon";
 import type { HomeView } from "./homeView";
 import styles from "./SiteStatsStrip.module.css";
 

@@ -1,5 +1,5 @@
-import type { Banner } from "~/core/banners";
 import type { PageKey } from "~/core/pages";
+import type { Banner } from "./siteBanners";
 
 const pages: Record<string, PageKey | undefined> = {
   "/promotion": "Promo",

@@ -1,8 +1,8 @@
-import { categoryPageKey } from "~/core/gameCategories";
 import { localised, t } from "~/core/texts/texts";
+import { categoryPageKey } from "~/games/gameCategories";
 import { GameButton, ProviderLogo, TilePicture } from "./GameButton";
-import { casinoPicture, gamePicture, iconIn, pictureIn } from "./gamePictures";
 import styles from "./gameTiles.module.css";
+import { casinoPicture, gamePicture, iconIn, pictureIn } from "./homePictures";
 import type { HomeGame } from "./homeView";
 
 export type TileProps = { game: HomeGame };

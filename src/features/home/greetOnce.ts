@@ -1,4 +1,4 @@
-import { useDialogs } from "~/controls/dialogs";
+import { useDialogs } from "~/controls/dialogs/dialogs";
 import { firstPage } from "~/core/firstPage";
 import { useNavigationState } from "~/core/navigationState";
 import { until } from "~/core/until";

@@ -1,7 +1,7 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import { render, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { queryClient } from "~/core/queryClient";
+import { queryClient } from "~/core/api/queryClient";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";

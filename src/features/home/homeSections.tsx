@@ -1,5 +1,4 @@
 import { Fragment, type ReactNode } from "react";
-import { RightsFooter } from "~/controls/RightsFooter";
 import { CaptionMark } from "./CaptionMark";
 import { ContactPanel } from "./ContactPanel";
 import { GameBrowser } from "./GameBrowser";
@@ -19,6 +18,7 @@ import { LastWithdrawalList } from "./LastWithdrawalList";
 import { LotteryDraws } from "./LotteryDraws";
 import { ProductAdvantages } from "./ProductAdvantages";
 import { ProviderLogos } from "./ProviderLogos";
+import { RightsFooter } from "./RightsFooter";
 import { SectionFrame } from "./SectionFrame";
 import { ServiceAdvantages } from "./ServiceAdvantages";
 import { ServiceHighlights } from "./ServiceHighlights";

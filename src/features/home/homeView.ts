@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { requestGet } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
-import { forEverybody } from "~/core/queryClient";
+import { forEverybody } from "~/core/api/queryClient";
 import { decimal, flag, id, listOf, object, type Raw, text } from "~/core/records/read";
 
 /** A shortcut to a game, or to the provider of its games: `findGame` tells which one `category` and `code` mean. */

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { type Reply, requestGet, requestPostJson } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
-import { forEverybody } from "~/core/queryClient";
+import { forEverybody } from "~/core/api/queryClient";
 import { listOf, object, type Raw, text } from "~/core/records/read";
 import { staticFile } from "~/core/staticFiles";
 

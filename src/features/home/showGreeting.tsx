@@ -1,7 +1,7 @@
-import { HtmlContent } from "~/controls/HtmlContent";
-import { openExternal } from "~/controls/openExternal";
-import { openPopup } from "~/controls/openPopup";
-import { BannerPopup } from "~/controls/popups";
+import { openPopup } from "~/controls/dialogs/openPopup";
+import { BannerPopup } from "~/controls/dialogs/popups";
+import { HtmlContent } from "~/controls/outside/HtmlContent";
+import { openExternal } from "~/controls/outside/openExternal";
 import { staticBase } from "~/core/staticFiles";
 import type { PopupBanner } from "./homeView";
 

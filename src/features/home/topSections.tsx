@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { GameCategoryTabs } from "~/controls/games/GameCategoryTabs";
+import { GameCategoryTabs } from "~/games/GameCategoryTabs";
 import { Announcement } from "./Announcement";
 import { Banners } from "./Banners";
 import { GuestStrip } from "./GuestStrip";

@@ -1,4 +1,4 @@
-import { siteCurrency } from "~/core/money";
+import { siteCurrency } from "~/core/amounts";
 
 /** From a thousand on in whole thousands: 1500 is "2K". */
 export const compactAmount = (amount: number): string => {

@@ -1,12 +1,9 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
-import { showDialog } from "~/controls/dialogs";
-import { NewPasswordFields } from "~/controls/NewPasswordFields";
-import { PasswordField } from "~/controls/PasswordField";
-import { PasswordOwner } from "~/controls/PasswordOwner";
-import { useTextField } from "~/controls/useField";
-import { useNewPassword } from "~/controls/useNewPassword";
-import { useSubmission } from "~/controls/useSubmission";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { PasswordField } from "~/controls/fields/PasswordField";
+import { useTextField } from "~/controls/fields/useField";
+import { useSubmission } from "~/controls/fields/useSubmission";
 import { answerByStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { passwordGiven } from "~/core/demands";
@@ -14,6 +11,9 @@ import { currentPasswordFault, longest } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
+import { NewPasswordFields } from "~/player/NewPasswordFields";
+import { PasswordOwner } from "~/player/PasswordOwner";
+import { useNewPassword } from "~/player/useNewPassword";
 import styles from "./ChangePasswordForm.module.css";
 
 export function ChangePasswordForm() {

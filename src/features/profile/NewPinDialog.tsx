@@ -1,14 +1,14 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { useState } from "react";
-import { PinPad } from "~/controls/PinPad";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { goToPageKey } from "~/core/goToPageKey";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
-import { sendPin } from "~/core/sendPin";
 import { localised, t } from "~/core/texts/texts";
+import { PinPad } from "~/player/PinPad";
+import { sendPin } from "~/player/sendPin";
 import styles from "./NewPinDialog.module.css";
 
 /** A player who is in sets the PIN for his next login. */

@@ -1,7 +1,7 @@
 import { Switch } from "@base-ui/react/switch";
 import { useState } from "react";
-import { showDialog } from "~/controls/dialogs";
-import { openPopup } from "~/controls/openPopup";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { openPopup } from "~/controls/dialogs/openPopup";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";

@@ -1,0 +1,58 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { useEffect, useState } from "react";
+import { MdClose, MdOpenInNew } from "react-icons/md";
+import { t } from "~/core/texts/texts";
+import { clearFrameHistory } from "~/platform/backKey";
+import { LoadingIndicator } from "../LoadingIndicator";
+import { HtmlFrame } from "../outside/HtmlFrame";
+import { openExternal } from "../outside/openExternal";
+import type { WebPage } from "./dialogs";
+import styles from "./WebFramePage.module.css";
+
+const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
+
+/** With scripts and the client's own origin together a page could lift its sandbox. */
+const sandbox = (address: string) =>
+  new URL(address).origin === location.origin ? rights : `${rights} allow-same-origin`;
+
+export function WebFramePage({ address, html, name, fullscreen = true }: WebPage) {
+  const [loaded, setLoaded] = useState(false);
+  // Runs when the frame is gone from the page.
+  useEffect(() => () => void clearFrameHistory(), []);
+  return (
+    <div className={styles.page}>
+      <header className={styles.bar}>
+        <Dialog.Title className={styles.name}>{name}</Dialog.Title>
+        {address && (
+          <button
+            type="button"
+            aria-label={t("Open in a new tab")}
+            onClick={() => void openExternal(address)}
+          >
+            <MdOpenInNew />
+          </button>
+        )}
+        <Dialog.Close aria-label={t("Close")}>
+          <MdClose />
+        </Dialog.Close>
+      </header>
+      <div className={styles.content}>
+        {address ? (
+          <>
+            {!loaded && <LoadingIndicator />}
+            <iframe
+              className={loaded ? styles.loaded : ""}
+              title={name}
+              src={address}
+              sandbox={sandbox(address)}
+              allow={fullscreen ? "fullscreen" : ""}
+              onLoad={() => setLoaded(true)}
+            />
+          </>
+        ) : (
+          <HtmlFrame html={html ?? ""} title={name} scripts />
+        )}
+      </div>
+    </div>
+  );
+}

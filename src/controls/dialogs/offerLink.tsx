@@ -1,0 +1,17 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { t } from "~/core/texts/texts";
+import styles from "./offerLink.module.css";
+import { openPopup } from "./openPopup";
+
+/** A browser that has blocked a new tab opens it when the player himself taps a link. */
+export const offerLink = (name: string, address: string): void => {
+  openPopup((close) => (
+    <div className={styles.card}>
+      <Dialog.Title className={styles.title}>{name}</Dialog.Title>
+      <p className={styles.text}>{t("gameInNewTab")}</p>
+      <a className={styles.link} href={address} target="_blank" rel="noopener noreferrer" onClick={close}>
+        {t("Open {name}", { name })}
+      </a>
+    </div>
+  ));
+};

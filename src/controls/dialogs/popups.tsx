@@ -1,0 +1,87 @@
+import { Dialog } from "@base-ui/react/dialog";
+import type { ReactNode } from "react";
+import { MdCancel, MdSchedule } from "react-icons/md";
+import { t } from "~/core/texts/texts";
+import { NetworkPicture } from "../NetworkPicture";
+import { HtmlContent } from "../outside/HtmlContent";
+import styles from "./popups.module.css";
+import { type RemainingTime, remainingTimeText } from "./remainingTime";
+
+function CloseCross() {
+  return (
+    <Dialog.Close className={styles.close} aria-label={t("Close")}>
+      <MdCancel />
+    </Dialog.Close>
+  );
+}
+
+type Promotion = {
+  name?: string;
+  image?: string;
+  /** HTML of the back office. */
+  description?: string;
+  /** Absent: the promotion has no end. */
+  remaining?: RemainingTime;
+};
+
+export function PromotionPopup({ name, image, description, remaining }: Promotion) {
+  return (
+    <div className={`readable ${styles.panel}`}>
+      <CloseCross />
+      {image && <NetworkPicture className={styles.picture} address={image} alt="" eager />}
+      <Dialog.Title className={styles.name}>{name || t("Promotion")}</Dialog.Title>
+      <p className={styles.time}>
+        <MdSchedule aria-hidden="true" /> {t("remainingTime")}
+      </p>
+      <p className={styles.name}>{remaining ? remainingTimeText(remaining) : t("noTimeLimit")}</p>
+      {description && <HtmlContent html={description} />}
+    </div>
+  );
+}
+
+export function ImagePopup({ address, name }: { address: string; name?: string }) {
+  return (
+    <div className={styles.bare}>
+      <Dialog.Title className="unseen">{name || t("Picture")}</Dialog.Title>
+      <CloseCross />
+      <NetworkPicture className={styles.picture} address={address} alt={name || t("Picture")} eager />
+    </div>
+  );
+}
+
+type Banner = {
+  image?: string;
+  /** Called after a tap on the picture, which also closes the pop-up. */
+  onTap?: () => void;
+  /** Stands in place of the picture. */
+  children?: ReactNode;
+};
+
+export function BannerPopup({ image, onTap, children }: Banner) {
+  return (
+    <div className={styles.bare}>
+      <Dialog.Title className="unseen">{t("Promotion")}</Dialog.Title>
+      <CloseCross />
+      {children ? (
+        <div className={`readable ${styles.content}`}>{children}</div>
+      ) : (
+        <Dialog.Close className={styles.banner} onClick={onTap}>
+          <NetworkPicture className={styles.picture} address={image} alt={t("Promotion")} eager />
+        </Dialog.Close>
+      )}
+    </div>
+  );
+}
+
+/** The frame of a guide: its steps are the caller's. */
+export function UserGuideDialog({ children }: { children: ReactNode }) {
+  return (
+    <div className={styles.guide}>
+      <header className={styles.guideBar}>
+        <Dialog.Title className={styles.guideTitle}>{t("User Guide")}</Dialog.Title>
+        <CloseCross />
+      </header>
+      {children}
+    </div>
+  );
+}

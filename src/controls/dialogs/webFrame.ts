@@ -1,0 +1,39 @@
+import { t } from "~/core/texts/texts";
+import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
+import { openExternal } from "../outside/openExternal";
+import { askToLeave, openDialog } from "./dialogs";
+
+type WebFrame = {
+  /** A web page ... */
+  address?: string;
+  /** ... or a document that came whole. */
+  html?: string;
+  name: string;
+  /** False: the page can't cover the bar with the way out. */
+  fullscreen?: boolean;
+  /** Asked whenever the player wants to close it. */
+  leaveQuestion?: string;
+  /** Called once, however it closed. */
+  onClosed?: () => void;
+};
+
+const isWebPage = (address: string) => /^\s*https?:\/*[^/\s]/i.test(address);
+
+/** Shows a page from outside over the whole screen. Anything but a web page goes to the device. */
+export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebFrame): void => {
+  const closed =
+    address && !isWebPage(address)
+      ? openExternal(address)
+      : openDialog(
+          { kind: "web", address, ...page },
+          { held: true, mayClose: leaveQuestion ? () => askToLeave(leaveQuestion) : undefined },
+        );
+  void closed.then(() => onClosed?.());
+};
+
+/** A foreign site: above the client, with a question before it is left. The device's own window can't ask. */
+export const openWebLink = async (address: string, name: string): Promise<void> => {
+  if (hasInAppWindow && isWebPage(address) && (await openInAppWindow(address, { closeText: t("Close") })))
+    return;
+  openWebFrame({ address, name, leaveQuestion: "Are you sure want to exit?" });
+};

@@ -1,0 +1,71 @@
+import { type ClipboardEvent, useState } from "react";
+import { formatAmount } from "~/core/amounts";
+import { placeDigits } from "./placeDigits";
+import { TextField, type TextFieldProps } from "./TextField";
+
+type Props = Omit<TextFieldProps, "value" | "onChange" | "keyboard" | "min" | "max"> & {
+  value: number | undefined;
+  onChange: (amount: number | undefined) => void;
+  /** An amount outside is marked once the field is left. What to say of it, the form knows. */
+  min?: number;
+  max?: number;
+};
+
+const mostDigits = 15;
+const digitsOf = (text: string) => text.replace(/\D/g, "");
+
+/** Holds a whole number or none; the groups are only shown. */
+export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_INFINITY, ...field }: Props) {
+  const [typing, setTyping] = useState(false);
+  const shown = value === undefined ? "" : formatAmount(value);
+  const outside = value !== undefined && (value < min || value > max);
+
+  const take = (input: HTMLInputElement, inputType?: string) => {
+    const caret = input.selectionEnd ?? input.value.length;
+    let before = digitsOf(input.value.slice(0, caret));
+    let behind = digitsOf(input.value.slice(caret));
+    // Only a comma is gone: the digit beyond it was meant.
+    if (inputType?.startsWith("delete") && before + behind === digitsOf(shown)) {
+      if (inputType === "deleteContentForward") behind = behind.slice(1);
+      else before = before.slice(0, -1);
+    }
+    const digits = (before + behind).replace(/^0+(?=\d)/, "");
+    const amount = digits.length > mostDigits ? value : digits ? Number(digits) : undefined;
+    placeDigits(input, amount === undefined ? "" : formatAmount(amount), behind.length);
+    if (amount !== value) onChange(amount);
+  };
+
+  const paste = (event: ClipboardEvent<HTMLInputElement>) => {
+    event.preventDefault();
+    const input = event.currentTarget;
+    // "1,234.50" is no 123450.
+    const pasted = event.clipboardData
+      .getData("text")
+      .trim()
+      .replace(/[.,]\d{1,2}$/, "");
+    input.setRangeText(pasted, input.selectionStart ?? 0, input.selectionEnd ?? input.value.length, "end");
+    take(input);
+  };
+
+  return (
+    <TextField
+      mark={outside && !typing ? "invalid" : undefined}
+      autoComplete="off"
+      {...field}
+      inputMode="numeric"
+      value={shown}
+      onChange={(_, { currentTarget, nativeEvent }) =>
+        take(currentTarget, (nativeEvent as InputEvent).inputType)
+      }
+      onPaste={paste}
+      onFocus={(event) => {
+        setTyping(true);
+        field.onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setTyping(false);
+        field.onBlur?.(event);
+      }}
+    />
+  );
+}

@@ -1,0 +1,50 @@
+import type { ReactNode } from "react";
+import { MdBrokenImage, MdRefresh } from "react-icons/md";
+import { messageOf } from "~/core/api/failures";
+import { faultText, longest } from "~/core/fieldRules";
+import { t } from "~/core/texts/texts";
+import { Button } from "../Button";
+import { SmallLoadingIndicator } from "../LoadingIndicator";
+import styles from "./CaptchaField.module.css";
+import type { Captcha } from "./captcha";
+import { TextField } from "./TextField";
+
+type Props = {
+  /** From `useCaptcha`. */
+  captcha: Captcha;
+  /** Without one the hint in the field tells what it is for. */
+  label?: ReactNode;
+  keyboard?: "text" | "digits";
+};
+
+/** The code from a picture. A tap on the picture or the arrow beside it brings another one. */
+export function CaptchaField({ captcha, label, keyboard }: Props) {
+  const { picture } = captcha;
+  return (
+    <TextField
+      label={label ?? t("CaptchaHint")}
+      labelHidden={!label}
+      hint={label ? undefined : t("CaptchaHint")}
+      keyboard={keyboard}
+      maxLength={longest.captcha}
+      autoComplete="off"
+      autoCapitalize="none"
+      spellCheck={false}
+      enterKeyHint="done"
+      value={captcha.text}
+      onChange={captcha.type}
+      error={faultText(captcha.fault) ?? (picture.error && messageOf(picture.error))}
+      inputRef={captcha.inputRef}
+      after={
+        <Button className={styles.renew} aria-label={t("New picture")} onClick={captcha.renew}>
+          <span className={styles.picture}>
+            {picture.data && <img src={picture.data} alt="" />}
+            {picture.isPending && <SmallLoadingIndicator />}
+            {picture.isError && <MdBrokenImage />}
+          </span>
+          <MdRefresh />
+        </Button>
+      }
+    />
+  );
+}

@@ -1,0 +1,34 @@
+import { useState } from "react";
+import { MdVisibility, MdVisibilityOff } from "react-icons/md";
+import { t } from "~/core/texts/texts";
+import { Button } from "../Button";
+import styles from "./PasswordField.module.css";
+import { TextField, type TextFieldProps } from "./TextField";
+
+/** `reveal={false}` leaves out the eye that shows what was typed. */
+export function PasswordField({ reveal = true, after, ...field }: TextFieldProps & { reveal?: boolean }) {
+  const [shown, setShown] = useState(false);
+  return (
+    <TextField
+      autoComplete="current-password"
+      autoCapitalize="none"
+      spellCheck={false}
+      {...field}
+      type={shown ? "text" : "password"}
+      after={
+        <>
+          {reveal && (
+            <Button
+              className={styles.eye}
+              aria-label={t(shown ? "Hide password" : "Show password")}
+              onClick={() => setShown(!shown)}
+            >
+              {shown ? <MdVisibilityOff /> : <MdVisibility />}
+            </Button>
+          )}
+          {after}
+        </>
+      }
+    />
+  );
+}

@@ -1,0 +1,52 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { queryClient } from "~/core/api/queryClient";
+import { readSiteConfig } from "~/core/records/siteConfig";
+import { useSiteState } from "~/core/siteState";
+import { sendRequest } from "~/platform/http";
+import { CaptchaField } from "./CaptchaField";
+import { useCaptcha } from "./captcha";
+
+vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
+
+const json = (body: unknown) => ({ status: 200, body: JSON.stringify(body) });
+const shownPicture = () => document.querySelector("img")?.getAttribute("src");
+
+function Form() {
+  return <CaptchaField captcha={useCaptcha("form")} />;
+}
+
+test("each picture judges its own text; a late one changes nothing, a used-up one is replaced", async () => {
+  const pictures: ((name: string) => void)[] = [];
+  vi.mocked(sendRequest).mockImplementation(async ({ address, json: body }) => {
+    if (address.endsWith("captcha-image-form"))
+      return new Promise((resolve) =>
+        pictures.push((name) => resolve(json({ data: `data:image/png;base64,${name}` }))),
+      );
+    const typed = (body as { captcha?: string } | undefined)?.captcha;
+    return json(typed === "0000" ? { message: "Expired" } : typed === "1234");
+  });
+  useSiteState.setState({ config: readSiteConfig({}, "https://office.example/") });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <Form />
+    </QueryClientProvider>,
+  );
+  const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
+
+  fireEvent.click(screen.getByRole("button"));
+  await waitFor(() => expect(pictures).toHaveLength(2));
+  pictures[1]?.("second");
+  await waitFor(() => expect(shownPicture()).toContain("second"));
+  pictures[0]?.("first");
+  type("9999");
+  await screen.findByText("CaptchaValidToast");
+  expect(shownPicture()).toContain("second");
+  type("1234");
+  await waitFor(() => expect(screen.queryByRole("alert")).toBeNull());
+
+  type("0000");
+  await waitFor(() => expect(pictures).toHaveLength(3));
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("");
+});

@@ -1,0 +1,90 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { queryClient } from "~/core/api/queryClient";
+import { freeUserName } from "~/core/availability";
+import { newUserNameFault } from "~/core/fieldRules";
+import { readSiteConfig } from "~/core/records/siteConfig";
+import { useSiteState } from "~/core/siteState";
+import { type HttpReply, sendRequest } from "~/platform/http";
+import { TextField } from "./TextField";
+import { useTextField } from "./useField";
+import { useSubmission } from "./useSubmission";
+
+vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
+
+/** Name asked about → what answers it. */
+const asked = new Map<string, { answer: (body: unknown) => void; fail: () => void }>();
+const submitted = vi.fn(async () => {});
+
+function Form() {
+  const userName = useTextField({ rule: newUserNameFault, free: freeUserName });
+  const [, submit] = useSubmission();
+  return (
+    <>
+      <TextField {...userName.props} label="Name" />
+      <button type="button" onClick={() => submit([userName], submitted)}>
+        Send
+      </button>
+    </>
+  );
+}
+
+beforeEach(() => {
+  asked.clear();
+  submitted.mockClear();
+  queryClient.clear();
+  useSiteState.setState({ config: readSiteConfig({}, "https://office.example/") });
+  vi.mocked(sendRequest).mockImplementation(async ({ address, form }) => {
+    if (address.endsWith("ajaxCSRFToken")) return { status: 200, body: '{"data":"token"}' };
+    return new Promise<HttpReply>((resolve, reject) =>
+      asked.set(String(form?.user_name), {
+        answer: (body) => resolve({ status: 200, body: JSON.stringify(body) }),
+        fail: () => reject(new TypeError("offline")),
+      }),
+    );
+  });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <Form />
+    </QueryClientProvider>,
+  );
+});
+
+const field = () => screen.getByLabelText<HTMLInputElement>("Name");
+const type = (text: string) => fireEvent.change(field(), { target: { value: text } });
+const question = (name: string) => waitFor(() => expect(asked.has(name)).toBe(true));
+
+test("only the answer about the present text counts, and a text that is typed over is not asked about", async () => {
+  type("short");
+  type("tobira");
+  type("tobiraqe");
+  await question("tobiraqe");
+  type("tobiraqe7");
+  await question("tobiraqe7");
+  await act(async () => {
+    asked.get("tobiraqe7")?.answer(true);
+    asked.get("tobiraqe")?.answer("This name is taken.");
+  });
+  expect([...asked.keys()]).toEqual(["tobiraqe", "tobiraqe7"]);
+  expect(field().getAttribute("aria-invalid")).toBe("false");
+});
+
+test("a form waits for the answer, and shows the first field that is refused", async () => {
+  type("tobiraqe7");
+  fireEvent.click(screen.getByText("Send"));
+  await question("tobiraqe7");
+  expect(submitted).not.toHaveBeenCalled();
+  await act(async () => asked.get("tobiraqe7")?.answer("This name is taken."));
+  await screen.findByText("This name is taken.");
+  await waitFor(() => expect(document.activeElement).toBe(field()));
+  expect(submitted).not.toHaveBeenCalled();
+});
+
+test("a question without an answer holds nobody up", async () => {
+  type("tobiraqe7");
+  fireEvent.click(screen.getByText("Send"));
+  await question("tobiraqe7");
+  await act(async () => asked.get("tobiraqe7")?.fail());
+  await waitFor(() => expect(submitted).toHaveBeenCalledOnce());
+});

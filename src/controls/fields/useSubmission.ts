@@ -1,0 +1,35 @@
+import { type RefObject, useEffect, useState } from "react";
+import type { Fault } from "~/core/fieldRules";
+import { useSending } from "../useSending";
+
+export type CheckedField = {
+  findFault: () => Promise<Fault | undefined>;
+  inputRef: RefObject<HTMLElement | null>;
+};
+
+/** Sends a form when all its fields are right; else the first wrong one gets the focus. */
+export const useSubmission = () => {
+  const [busy, send] = useSending();
+  const [wrong, setWrong] = useState<{ field: CheckedField }>();
+
+  // Not before: a busy form takes no focus.
+  useEffect(() => {
+    if (!busy) wrong?.field.inputRef.current?.focus();
+  }, [busy, wrong]);
+
+  const submit = <F extends CheckedField>(
+    fields: readonly F[],
+    work: () => Promise<unknown>,
+    onWrong?: (field: F) => void,
+  ) =>
+    send(async () => {
+      setWrong(undefined);
+      const faults = await Promise.all(fields.map((field) => field.findFault()));
+      const field = fields.find((_, place) => faults[place]);
+      if (!field) return work();
+      setWrong({ field });
+      onWrong?.(field);
+    });
+
+  return [busy, submit] as const;
+};

@@ -1,0 +1,13 @@
+import { t } from "~/core/texts/texts";
+import { openAddress } from "~/platform/links";
+import { showToast } from "../toast";
+
+/**
+ * Opens an address from outside, outside the client. The player is told when it is of a kind that isn't
+ * opened, or when nothing took it. To be called in the tap itself: browsers block later windows.
+ */
+export const openExternal = async (address: string): Promise<boolean> => {
+  const opened = await openAddress(address).catch(() => false);
+  if (!opened) showToast(t("This link can't be opened"));
+  return opened;
+};

@@ -1,0 +1,27 @@
+import { QueryClient } from "@tanstack/react-query";
+import { onSessionEnd } from "../session";
+import { SessionChanged } from "./failures";
+
+/**
+ * Data of the back office. Nothing is asked again by itself, except what a change of session cut short.
+ * "always": without a connection a request fails, it doesn't wait for ever.
+ */
+export const queryClient = new QueryClient({
+  defaultOptions: {
+    queries: {
+      retry: (count, error) => error instanceof SessionChanged && count < 3,
+      retryDelay: 0,
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: false,
+      networkMode: "always",
+      staleTime: 0,
+    },
+    mutations: { retry: false, networkMode: "always" },
+  },
+});
+
+/** `meta` of what the site shows to everybody: it outlives the session. */
+export const forEverybody = { forEverybody: true };
+
+// Mounted views hear of a reset; of a cleared cache they would not.
+onSessionEnd(() => void queryClient.resetQueries({ predicate: ({ meta }) => !meta?.forEverybody }));

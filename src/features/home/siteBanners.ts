@@ -1,0 +1,38 @@
+import type { CommonViewData } from "~/core/records/commonViewData";
+import { listOf, text, whole } from "~/core/records/read";
+import { useSiteState } from "~/core/siteState";
+import { staticFile } from "~/core/staticFiles";
+
+export type Banner = {
+  id: string;
+  title: string;
+  image: string;
+  /** Where a tap leads: a page of the client or an address. */
+  link?: string;
+  /** The promotion that it advertises. */
+  promotionRowId?: string;
+};
+
+export const readBanners = ({ banners }: Pick<CommonViewData, "banners">): Banner[] =>
+  listOf(banners, (raw) => {
+    const image = text(raw.mobilebannerImage) ?? text(raw.bannerImage);
+    return image ? { raw, image, place: whole(raw.sequence) ?? 0 } : undefined;
+  })
+    .sort((a, b) => a.place - b.place)
+    .map(({ raw, image }, index) => ({
+      id: text(raw.id) ?? `${index}`,
+      title: text(raw.bannerTitle) ?? "",
+      image: staticFile("/banners/", image),
+      link: text(raw.bannerUrl),
+      promotionRowId: text(raw.promo_redirect_banner_rowId),
+    }));
+
+const none: Banner[] = [];
+let known: { common?: CommonViewData; banners: Banner[] } = { banners: none };
+
+/** The site's sliding banners in its order. */
+export const useBanners = (): Banner[] =>
+  useSiteState(({ common }) => {
+    if (known.common !== common) known = { common, banners: common ? readBanners(common) : none };
+    return known.banners;
+  });

@@ -1,0 +1,65 @@
+import { useNavigationState } from "~/core/navigationState";
+import type { GameRecord } from "~/core/records/game";
+import { useSiteState } from "~/core/siteState";
+import { localised, t } from "~/core/texts/texts";
+import { GameImageTile } from "~/games/GameImageTile";
+import { useCatalogueRefresh, useGameCatalogue } from "~/games/gameCatalogue";
+import { categoryPageKey } from "~/games/gameCategories";
+import { useSubGames } from "~/games/gamePages";
+import { NamedGameTile } from "~/games/NamedGameTile";
+import { useGameTap } from "~/games/useGameTap";
+import styles from "./CategoryGamesPage.module.css";
+import { useListPosition } from "./useListPosition";
+
+/** Games that a provider offered in place of a game; nothing while the page shows its own. */
+const useShownSubGames = (slug: string): GameRecord[] | undefined => {
+  const shown = useNavigationState((s) => s.gameListType === "subList" && s.category === slug);
+  const { games } = useSubGames();
+  return shown ? games : undefined;
+};
+
+const ofKind = (games: GameRecord[], kind: string) =>
+  games.filter(({ category }) => category?.includes(kind));
+
+/** All games, or all providers, of one kind. */
+export function CategoryGamesPage({ slug }: { slug: string }) {
+  useCatalogueRefresh();
+  const games = useGameCatalogue().find((category) => category.slug === slug)?.games ?? [];
+  const subGames = useShownSubGames(slug);
+  const page = useListPosition(subGames);
+  return (
+    <div ref={page} className={styles.page}>
+      <h1 className={styles.title}>{localised(categoryPageKey(slug))}</h1>
+      {slug === "lottery" && <p className={styles.subtitle}>{t("Live Virtual Lottery")}</p>}
+      {slug === "others" && !subGames ? (
+        <>
+          <h2 className={styles.section}>{t("cockfight")}</h2>
+          <Games slug={slug} games={ofKind(games, "cockfight")} />
+          <h2 className={styles.section}>{t("rng")}</h2>
+          <Games slug={slug} games={ofKind(games, "rng")} />
+        </>
+      ) : (
+        <Games slug={slug} games={subGames ?? games} />
+      )}
+    </div>
+  );
+}
+
+function Games({ slug, games }: { slug: string; games: GameRecord[] }) {
+  const tap = useGameTap("category");
+  const banner = useSiteState((s) => !!s.config?.sabaSportsBanner) && slug === "sports";
+  if (games.length === 0) return <p className={styles.empty}>{t("No Games Found")}</p>;
+  return (
+    <ul className={`${styles.games} ${banner ? styles.banner : ""} ${slug === "vere4v" ? styles.wide : ""}`}>
+      {games.map((game, place) => (
+        <li key={`${game.code} ${game.id} ${game.subId}`}>
+          {banner || !game.name ? (
+            <GameImageTile game={game} large={banner && place === 0} onTap={tap} />
+          ) : (
+            <NamedGameTile game={game} onTap={tap} />
+          )}
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,50 @@
+import { Loaded } from "~/controls/Loaded";
+import { type GameRecord, readGame } from "~/core/records/game";
+import { t } from "~/core/texts/texts";
+import { useCatalogueRefresh, useGameCatalogue } from "~/games/gameCatalogue";
+import { type LobbyChoice, useLobbyChoices } from "~/games/gamePages";
+import type { Lobby } from "~/games/routeGameEntry";
+import { useGameTap } from "~/games/useGameTap";
+import styles from "./GameLobbyScreen.module.css";
+import { LobbyGames } from "./LobbyGames";
+import { firstOpenProvider, lobbyLooks } from "./lobbies";
+import { useLobbyList } from "./lobbyList";
+import { ProviderStrip } from "./ProviderStrip";
+
+const noProviders: GameRecord[] = [];
+
+/** The providers of slots, or of fish hunting, and the games of the one that is chosen. */
+export function GameLobbyScreen({ lobby }: { lobby: Lobby }) {
+  useCatalogueRefresh();
+  const providers = useGameCatalogue().find(({ slug }) => slug === lobby)?.games ?? noProviders;
+  const choice = useLobbyChoices((s) => s[lobby]);
+  const tap = useGameTap({ strip: lobby });
+  const provider = choice
+    ? (providers.find(({ brandSlug }) => brandSlug === choice.provider) ??
+      readGame({ brand_slug: choice.provider }, lobby))
+    : firstOpenProvider(lobby, providers);
+  return (
+    <div className={styles.lobby}>
+      <h1 className={styles.title}>{t(lobbyLooks[lobby].heading)}</h1>
+      <ProviderStrip lobby={lobby} providers={providers} chosen={provider?.brandSlug} onTap={tap} />
+      {provider ? (
+        <Provider
+          key={`${provider.brandSlug} ${choice?.number}`}
+          lobby={lobby}
+          provider={provider}
+          choice={choice}
+        />
+      ) : (
+        <p className={styles.empty}>{t("noGames")}</p>
+      )}
+    </div>
+  );
+}
+
+type ProviderProps = { lobby: Lobby; provider: GameRecord; choice: LobbyChoice | undefined };
+
+/** Built anew for each choice, so that no filter or search of a former provider stays. */
+function Provider({ lobby, provider, choice }: ProviderProps) {
+  const list = useLobbyList(lobby, provider, choice);
+  return <Loaded query={list}>{(loaded) => <LobbyGames lobby={lobby} list={loaded} />}</Loaded>;
+}

@@ -1,0 +1,44 @@
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import type { GameRecord } from "~/core/records/game";
+import { staticBase } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
+import { gameImageAddress } from "~/games/gamePictures";
+import type { Lobby } from "~/games/routeGameEntry";
+import styles from "./LobbyGameTile.module.css";
+import { lobbyLooks } from "./lobbies";
+
+type Props = {
+  lobby: Lobby;
+  game: GameRecord;
+  onTap: (game: GameRecord) => void;
+};
+
+/** One game of a provider's list. */
+export function LobbyGameTile({ lobby, game, onTap }: Props) {
+  const isTournament =
+    lobbyLooks[lobby].tournaments && game.brandSlug === "joker-gaming" && game.name === "Tournament";
+  const winsDaily = game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
+  return (
+    <button type="button" className={styles.tile} onClick={() => onTap(game)}>
+      <NetworkPicture className={styles.picture} address={gameImageAddress(game)} alt="" fit="cover" />
+      {isTournament ? (
+        <NetworkPicture
+          className={styles.tournament}
+          address={`${staticBase()}/assets/imgs/tournament_label_200x50.png`}
+          alt={game.name}
+          failed={game.name}
+        />
+      ) : (
+        <span className={styles.name}>{game.name}</span>
+      )}
+      {winsDaily && (
+        <NetworkPicture
+          className={styles.daily}
+          address={`${staticBase()}/assets/imgs/daily%20win_1000x1000.png`}
+          alt={t("Daily win")}
+          failed={<span />}
+        />
+      )}
+    </button>
+  );
+}

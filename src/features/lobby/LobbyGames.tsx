@@ -1,0 +1,32 @@
+import { useMemo, useState } from "react";
+import { t } from "~/core/texts/texts";
+import type { Lobby } from "~/games/routeGameEntry";
+import styles from "./GameLobbyScreen.module.css";
+import { LobbyBar } from "./LobbyBar";
+import { LobbyGrid } from "./LobbyGrid";
+import { filterGames } from "./lobbyFilter";
+import type { LobbyList } from "./lobbyList";
+
+/** The games of one provider: all, or those that the player looks for. */
+export function LobbyGames({ lobby, list }: { lobby: Lobby; list: LobbyList }) {
+  const [filter, setFilter] = useState("all");
+  const [search, setSearch] = useState("");
+  const games = useMemo(() => filterGames(list.games, filter, search), [list, filter, search]);
+  const choose = (kind: string) => {
+    setFilter(kind);
+    setSearch("");
+  };
+  return (
+    <>
+      <LobbyBar
+        filter={filter}
+        types={list.filterTypes}
+        search={search}
+        onFilter={choose}
+        onSearch={setSearch}
+      />
+      {games.length === 0 && <p className={styles.empty}>{t("noGames")}</p>}
+      <LobbyGrid lobby={lobby} games={games} />
+    </>
+  );
+}

@@ -1,0 +1,72 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { type FormEvent, type RefObject, startTransition, useRef, useState } from "react";
+import { MdArrowBack, MdClose } from "react-icons/md";
+import { TextField } from "~/controls/fields/TextField";
+import { useLayer } from "~/controls/layers";
+import { t } from "~/core/texts/texts";
+import styles from "./LobbySearchDialog.module.css";
+
+type Props = { open: boolean; text: string; onSearch: (text: string) => void; onClose: () => void };
+
+/** A field above the games, which follow each letter. */
+export function LobbySearchDialog({ open, onClose, ...search }: Props) {
+  const input = useRef<HTMLInputElement>(null);
+  useLayer(open, onClose);
+  return (
+    <Dialog.Root open={open} onOpenChange={(opens) => opens || onClose()}>
+      <Dialog.Portal>
+        <Dialog.Backdrop className={styles.backdrop} />
+        <Dialog.Popup className={styles.popup} aria-label={t("Search")} initialFocus={input}>
+          <Field {...search} input={input} onClose={onClose} />
+        </Dialog.Popup>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}
+
+type FieldProps = Omit<Props, "open"> & { input: RefObject<HTMLInputElement | null> };
+
+function Field({ text, onSearch, onClose, input }: FieldProps) {
+  const [typed, setTyped] = useState(text);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const change = (words: string) => {
+    setTyped(words);
+    // The letter shows first, then the games, also when the field is gone by then.
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => startTransition(() => onSearch(words)), 30);
+  };
+  const clear = () => {
+    change("");
+    input.current?.focus();
+  };
+  const finish = (event: FormEvent) => {
+    event.preventDefault();
+    onClose();
+  };
+  return (
+    <form onSubmit={finish}>
+      <TextField
+        inputRef={input}
+        label={t("Search")}
+        labelHidden
+        hint={t("Search")}
+        keyboard="search"
+        autoComplete="off"
+        value={typed}
+        onChange={change}
+        before={
+          <button type="button" className={styles.icon} aria-label={t("Close")} onClick={onClose}>
+            <MdArrowBack aria-hidden="true" />
+          </button>
+        }
+        after={
+          typed && (
+            <button type="button" className={styles.icon} aria-label={t("Clear")} onClick={clear}>
+              <MdClose aria-hidden="true" />
+            </button>
+          )
+        }
+      />
+    </form>
+  );
+}

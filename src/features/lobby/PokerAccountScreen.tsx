@@ -1,0 +1,130 @@
+import { type FormEvent, useRef, useState } from "react";
+import { Button } from "~/controls/Button";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { PasswordField } from "~/controls/fields/PasswordField";
+import { TextField } from "~/controls/fields/TextField";
+import { Loaded } from "~/controls/Loaded";
+import { showToast } from "~/controls/toast";
+import { useSending } from "~/controls/useSending";
+import { answerTo } from "~/core/api/answerTo";
+import { settings } from "~/core/settings";
+import { t } from "~/core/texts/texts";
+import { openAddress } from "~/platform/links";
+import { AppGuide, PasswordCriteria } from "./AppGuide";
+import styles from "./PokerAccountScreen.module.css";
+import { pokerPasswordFault, pokerRepeatFault, setPokerPassword, usePokerPlayerId } from "./pokerAccount";
+
+const download = async () => {
+  if (!(await openAddress(settings.pokerAppUrl).catch(() => false)))
+    showToast(t("Unable to download Apk please try again later"));
+};
+
+/** Where the poker app comes from, and the account that the player has in it. */
+export function PokerAccountScreen() {
+  const playerId = usePokerPlayerId();
+  return (
+    <Loaded query={playerId}>
+      {(id) => (
+        <AppGuide
+          className={styles.page}
+          title={t("How to play idn poker download version")}
+          steps={[
+            {
+              text: t("Start download the apps from download button below."),
+              content: (
+                <Button className={styles.button} onClick={() => void download()}>
+                  {t("Android")}
+                </Button>
+              ),
+            },
+            {
+              text: t("Launch the apps in your mobile and login with the ID and password from below."),
+              content: <PasswordForm playerId={id} />,
+            },
+          ]}
+        />
+      )}
+    </Loaded>
+  );
+}
+
+function PasswordForm({ playerId }: { playerId: string }) {
+  const [password, setPassword] = useState("");
+  const [repeated, setRepeated] = useState("");
+  // Faults show once a field has been left, not at its first letter.
+  const [left, setLeft] = useState({ password: false, repeated: false });
+  const [busy, send] = useSending();
+  const passwordInput = useRef<HTMLInputElement>(null);
+  const repeatedInput = useRef<HTMLInputElement>(null);
+  const passwordFault = pokerPasswordFault(password);
+  const repeatedFault = pokerRepeatFault(repeated, password);
+
+  const empty = () => {
+    setPassword("");
+    setRepeated("");
+    setLeft({ password: false, repeated: false });
+  };
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    if (passwordFault || repeatedFault) {
+      setLeft({ password: true, repeated: true });
+      (passwordFault ? passwordInput : repeatedInput).current?.focus();
+      return showToast(t(repeatedFault ? "Password mismatch" : "Please enter valid password"));
+    }
+    void send(async () => {
+      const answer = await answerTo(setPokerPassword(playerId, password, repeated), "passwordOutcomeUnknown");
+      if (!answer) return;
+      if (answer.accepted || answer.all.message) empty();
+      const { accepted, message = "Your password has been changed." } = answer;
+      void showDialog({ kind: accepted ? "success" : "warning", message });
+    });
+  };
+
+  return (
+    <form className={styles.form} onSubmit={submit} noValidate>
+      <TextField
+        label={`${t("UserNameProfile")} :`}
+        name="username"
+        autoComplete="username"
+        readOnly
+        value={playerId}
+        onChange={() => {}}
+      />
+      <PasswordField
+        inputRef={passwordInput}
+        label={`${t("NewPassword_star")} :`}
+        name="new-password"
+        autoComplete="new-password"
+        enterKeyHint="next"
+        maxLength={20}
+        value={password}
+        onChange={setPassword}
+        onBlur={() => setLeft({ ...left, password: !!password })}
+        error={left.password && passwordFault && t(passwordFault)}
+      />
+      <PasswordField
+        inputRef={repeatedInput}
+        label={`${t("RepeatPasswordMandatory")}* :`}
+        name="repeated-password"
+        autoComplete="new-password"
+        enterKeyHint="done"
+        maxLength={20}
+        value={repeated}
+        onChange={setRepeated}
+        onBlur={() => setLeft({ ...left, repeated: !!repeated })}
+        error={left.repeated && repeatedFault && t(repeatedFault)}
+      />
+      <PasswordCriteria
+        title={t("Here are the criteria of password input:")}
+        criteria={[
+          t("Minimum 8 and Maximum 15 characters"),
+          t("Must contain letter, number and special characters"),
+        ]}
+      />
+      <Button type="submit" className={styles.button} busy={busy}>
+        {t("Submit")}
+      </Button>
+    </form>
+  );
+}

@@ -1,0 +1,62 @@
+import { useQuery } from "@tanstack/react-query";
+import { requestGetParsed } from "~/core/api/client";
+import { RequestFailure } from "~/core/api/failures";
+import { joinPath } from "~/core/api/paths";
+import { type GameRecord, readLobbyGame } from "~/core/records/game";
+import { list, listOf, object, text, texts, whole } from "~/core/records/read";
+import { useLoginState } from "~/core/session";
+import type { LobbyChoice } from "~/games/gamePages";
+import type { Lobby } from "~/games/routeGameEntry";
+
+/** A game of a lobby. Its name and kinds are made ready for comparing once, not at every letter of a search. */
+export type LobbyGame = { game: GameRecord; name: string; kinds: string[] };
+
+export type LobbyList = { games: LobbyGame[]; filterTypes: string[] };
+
+export const comparable = (words: string) => words.trim().toLowerCase();
+
+const closed = ["Undefined variable: slots_data", "Ug396 no response"];
+
+/** The games of one provider. A reply with a message has no games, whatever else it holds. */
+export const readLobbyList = (status: number, body: unknown, provider: GameRecord): LobbyList => {
+  const reply = object(body);
+  const page = object(object(reply?.data)?.data);
+  const message = text(reply?.message);
+  if (message && closed.includes(message)) throw new RequestFailure("This game is under maintenance", status);
+  if (message || status !== 200 || !page)
+    throw new RequestFailure(message ?? "Unable to get Games Now.Contact Administrator...", status);
+  const hasDemo = whole(page.HasDemo) === 1;
+  return {
+    games: listOf(page.Slots, (raw) => {
+      const game = readLobbyGame(raw, provider, hasDemo);
+      return { game, name: comparable(game.name), kinds: game.filterTypes.map(comparable) };
+    }),
+    filterTypes: [...new Set(texts(page.GameFilterTypes))],
+  };
+};
+
+/** The player's marks at the providers: 0 stands for all of them, and so does having none. */
+export const opensProviders = (status: number, body: unknown) => {
+  const marks = status === 200 ? list(object(body)?.data).map(whole) : [];
+  return marks.length === 0 || marks.includes(0);
+};
+
+const askForList = async (lobby: Lobby, provider: GameRecord, checked: boolean) => {
+  if (checked) {
+    const { status, body } = await requestGetParsed("getPGIDs");
+    if (!opensProviders(status, body)) throw new RequestFailure("pgidError");
+  }
+  const { status, body } = await requestGetParsed(joinPath(lobby, provider.brandSlug ?? ""));
+  return readLobbyList(status, body, provider);
+};
+
+/** Each choice of a provider asks once. */
+export const useLobbyList = (lobby: Lobby, provider: GameRecord, choice: LobbyChoice | undefined) => {
+  const session = useLoginState((s) => s.sessionNumber);
+  return useQuery({
+    queryKey: ["lobby", lobby, provider.brandSlug, choice?.number, session],
+    queryFn: () => askForList(lobby, provider, !!choice?.onStrip),
+    staleTime: Number.POSITIVE_INFINITY,
+    structuralSharing: false,
+  });
+};

@@ -1,0 +1,39 @@
+import { goToPageKey } from "~/core/goToPageKey";
+import { useSiteState } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import { CategoryBadge } from "./CategoryBadge";
+import { CategoryIcon } from "./CategoryIcon";
+import styles from "./GameCategoryTabs.module.css";
+import { useSiteGameCategories } from "./gameCategories";
+
+/** Few templates set the tabs apart. */
+const looks: Record<string, string | undefined> = {
+  bramo: styles.roomy,
+  quendo: styles.roomy,
+  tarvel: styles.pictures,
+  garvo: styles.pictures,
+};
+
+/** A strip of all kinds of games that the site offers. Nothing, when it names none. */
+export function GameCategoryTabs() {
+  const categories = useSiteGameCategories();
+  const template = useSiteState((s) => s.config?.siteTemplateName?.toLowerCase() ?? "");
+  if (categories.length === 0) return null;
+  return (
+    <nav className={`${styles.strip} ${looks[template] ?? ""}`} aria-label={t("MenuGames")}>
+      {categories.map(({ slug, name, badge }) => (
+        <button key={slug} type="button" className={styles.tab} onClick={() => goToPageKey(name)}>
+          <span className={`edged ${styles.icon} ${slug === "3d-games" ? styles.accent : ""}`}>
+            <CategoryIcon slug={slug} />
+          </span>
+          <span className={`edged ${styles.label}`}>{t(name)}</span>
+          {badge && (
+            <span className={styles.badge}>
+              <CategoryBadge badge={badge} />
+            </span>
+          )}
+        </button>
+      ))}
+    </nav>
+  );
+}

@@ -1,0 +1,46 @@
+import type { ReactNode } from "react";
+import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import type { GameRecord } from "~/core/records/game";
+import { t } from "~/core/texts/texts";
+import { CategoryIcon } from "./CategoryIcon";
+import styles from "./GameImageTile.module.css";
+import { gameImageAddress } from "./gamePictures";
+
+type Props = {
+  game: GameRecord;
+  onTap: (game: GameRecord) => void;
+  /** As high as its place, for a game that stands out. */
+  large?: boolean;
+  children?: ReactNode;
+};
+
+/** The picture of a game, as wide as its place. The place keeps its height before the picture comes. */
+export function GameImageTile({ game, onTap, large = false, children }: Props) {
+  const name = game.name || game.code;
+  const placeholder = (
+    <span className={styles.instead}>
+      <CategoryIcon slug={game.listedUnder} />
+      {!children && <span className={styles.name}>{name}</span>}
+    </span>
+  );
+  return (
+    <button
+      type="button"
+      className={`${styles.tile} ${large ? styles.large : ""}`}
+      aria-label={name}
+      onClick={() => onTap(game)}
+    >
+      <NetworkPicture
+        className={styles.picture}
+        address={gameImageAddress(game)}
+        alt=""
+        fit="cover"
+        waiting={game.image ? <SmallLoadingIndicator /> : placeholder}
+        failed={placeholder}
+      />
+      {game.live && <span className={styles.live}>{t("Live")}</span>}
+      {children}
+    </button>
+  );
+}

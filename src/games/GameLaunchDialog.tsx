@@ -1,0 +1,48 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { useState } from "react";
+import { Button } from "~/controls/Button";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import type { GameRecord } from "~/core/records/game";
+import { t } from "~/core/texts/texts";
+import styles from "./GameLaunchDialog.module.css";
+import { gameImageAddress } from "./gamePictures";
+
+type Props = {
+  game: GameRecord;
+  /** Resolves when the answer has been followed. */
+  onPlay: (demo: boolean) => Promise<void>;
+};
+
+/** Asks how to play one game: for real, or as a demo where there is one. */
+export function GameLaunchDialog({ game, onPlay }: Props) {
+  const [busy, setBusy] = useState<"demo" | "real">();
+  const play = async (demo: boolean) => {
+    setBusy(demo ? "demo" : "real");
+    await onPlay(demo);
+    setBusy(undefined);
+  };
+  return (
+    <div className={styles.card}>
+      <NetworkPicture className={styles.picture} address={gameImageAddress(game)} alt="" eager />
+      <Dialog.Title className={styles.name}>{game.name}</Dialog.Title>
+      {game.hasDemo && (
+        <Button
+          className={styles.button}
+          busy={busy === "demo"}
+          disabled={!!busy}
+          onClick={() => void play(true)}
+        >
+          {t("Demo")}
+        </Button>
+      )}
+      <Button
+        className={styles.play}
+        busy={busy === "real"}
+        disabled={!!busy}
+        onClick={() => void play(false)}
+      >
+        {t("Play now")}
+      </Button>
+    </div>
+  );
+}

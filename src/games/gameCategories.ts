@@ -1,0 +1,34 @@
+import type { PageKey } from "~/core/pages";
+import { useSiteState } from "~/core/siteState";
+import type { TextKey } from "~/core/texts/texts";
+
+/** A kind of game that has a tab, a menu entry and a page. `name` is its page key and the key of its text. */
+export type GameCategoryEntry = { slug: string; name: Extract<PageKey, TextKey>; badge?: "HOT" | "New" };
+
+export const gameCategoryList: GameCategoryEntry[] = [
+  { slug: "slots", name: "slots", badge: "HOT" },
+  { slug: "live", name: "live", badge: "HOT" },
+  { slug: "sports", name: "sports" },
+  { slug: "keno", name: "keno", badge: "HOT" },
+  { slug: "3d-games", name: "3d-games", badge: "HOT" },
+  { slug: "casino", name: "casino" },
+  { slug: "fish-hunter", name: "fish-hunter" },
+  { slug: "lottery", name: "lottery", badge: "New" },
+  { slug: "poker", name: "p2p" },
+  { slug: "rng", name: "rng" },
+  { slug: "others", name: "others" },
+  { slug: "cockfight", name: "cockfight" },
+  { slug: "e-games", name: "e-games" },
+];
+
+const noSlugs: string[] = [];
+
+/** What the site offers, in its own order. */
+export const useSiteGameCategories = (): GameCategoryEntry[] => {
+  const slugs = useSiteState((s) => s.common?.categories ?? noSlugs);
+  return slugs.flatMap((slug) => gameCategoryList.find((entry) => entry.slug === slug) ?? []);
+};
+
+/** The page that lists a category of the catalogue. */
+export const categoryPageKey = (slug: string): string =>
+  gameCategoryList.find((entry) => entry.slug === slug)?.name ?? slug;

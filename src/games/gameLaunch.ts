@@ -1,0 +1,122 @@
+import { type Reply, requestGetParsed, requestPostJson } from "~/core/api/client";
+import { SessionChanged } from "~/core/api/failures";
+import { backOfficeAddress } from "~/core/api/headers";
+import { encodeOnce, joinPath, withQuery } from "~/core/api/paths";
+import { reportAppError } from "~/core/crashReport";
+import { type GameRecord, readSubGames } from "~/core/records/game";
+import { object, type Raw, text } from "~/core/records/read";
+import { isLoggedIn } from "~/core/session";
+
+/** What a game is played from: an address, or a page that the provider sent. */
+export type GameSource = { address?: string; html?: string };
+
+export type LaunchAnswer =
+  | { is: "unreachable" }
+  /** The player has been told already: the site is gone, or his session is over. */
+  | { is: "told" }
+  | { is: "games"; games: GameRecord[] }
+  | { is: "login" }
+  | { is: "play"; source: GameSource }
+  | { is: "refused"; message: string };
+
+const isWebAddress = (address: string) => {
+  try {
+    return /^https?:$/.test(new URL(address).protocol);
+  } catch {
+    return false;
+  }
+};
+
+/** Some providers get the player's marks in the address. */
+const withPlayer = (data: Raw) => {
+  const address = text(data.url);
+  const part = (name: string) => `${name}=${encodeOnce(text(data[name]) ?? "null")}`;
+  return address && `${address}?${["username", "token", "lobby", "player_id"].map(part).join("&")}`;
+};
+
+const readSource = (data: Raw): GameSource | undefined => {
+  const html = text(data.html);
+  if (html) return { html };
+  const address = text(data.GameUrlSrc) ?? text(data.launch_url) ?? withPlayer(data);
+  return address && isWebAddress(address) ? { address } : undefined;
+};
+
+const holdsGames = (data: unknown) =>
+  Array.isArray(data) || (object(data) !== undefined && Object.values(data as Raw).every(object));
+
+/** Every request for a game is answered in one of these ways. `guest`: he asked for real play without an account. */
+export const readLaunchReply = (
+  { status, body }: Reply,
+  { game, guest }: { game: GameRecord; guest: boolean },
+): LaunchAnswer => {
+  const reply = object(body);
+  if (status === 410) return { is: "told" };
+  if (!reply) return { is: "unreachable" };
+  const data = status === 200 ? reply.data : undefined;
+  if (holdsGames(data)) return { is: "games", games: readSubGames(data, game) };
+  if (guest) return { is: "login" };
+  const source = readSource(object(data) ?? {});
+  if (source) return { is: "play", source };
+  return {
+    is: "refused",
+    message: text(reply.message) ?? "Unable to get Games Now.Contact Administrator...",
+  };
+};
+
+const ask = async (game: GameRecord, demo: boolean, send: () => Promise<Reply>): Promise<LaunchAnswer> => {
+  try {
+    return readLaunchReply(await send(), { game, guest: !demo && !isLoggedIn() });
+  } catch (error) {
+    return { is: error instanceof SessionChanged ? "told" : "unreachable" };
+  }
+};
+
+const report = (answer: LaunchAnswer, route: string, ...marks: (string | undefined)[]) => {
+  if (answer.is === "refused")
+    reportAppError("520", route, ["other category", ...marks, "Game Launch Issue"].join("::"));
+  return answer;
+};
+
+/** Asks for a game of the catalogue. Behind a wallet of its own its category leads the path. */
+export const askForGame = async (game: GameRecord, { wallet = false } = {}): Promise<LaunchAnswer> => {
+  const slug = game.categorySlug ?? game.listedUnder;
+  const category = wallet && !slug.includes("/") ? `${game.listedUnder}/${slug}` : slug;
+  const path = joinPath(...category.split("/"), game.brandSlug ?? "");
+  const answer = await ask(game, false, () => requestGetParsed(path));
+  return report(answer, backOfficeAddress(path), category, game.brandSlug);
+};
+
+/** Asks for a provider that has no list of its own. */
+export const askForProvider = async (game: GameRecord): Promise<LaunchAnswer> => {
+  const path = "getGameViewByID";
+  const fields = { GameBrand: game.brandSlug, GameCat: "slots", IsDemo: false };
+  const answer = await ask(game, false, () => requestPostJson(path, fields));
+  return report(answer, backOfficeAddress(path), "slots", game.brandSlug);
+};
+
+/** Asks for a game that can be tried or played for real. */
+export const askForChoice = async (game: GameRecord, demo: boolean): Promise<LaunchAnswer> => {
+  const path = withQuery("subGameLaunch", {
+    isDemo: demo ? 1 : 0,
+    gameID: game.id,
+    gameCode: game.code,
+    subGameID: game.subId,
+  });
+  const answer = await ask(game, demo, () => requestGetParsed(path));
+  return report(answer, "subGameLaunch", game.id, game.code);
+};
+
+/**
+ * Whether a page that the game went to is its way out: an exit, or the site itself. Never the first page, whose
+ * address names the site as the place to return to.
+ */
+export const leavesGame = (address: string, { loaded, baseUrl }: { loaded: boolean; baseUrl: string }) => {
+  if (!loaded) return false;
+  if (address.includes("exit")) return true;
+  if (address.includes("lobbyurl") || address.includes("homeurl")) return false;
+  try {
+    return new URL(address).host === new URL(baseUrl).host;
+  } catch {
+    return false;
+  }
+};

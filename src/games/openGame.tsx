@@ -1,0 +1,97 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { openPopup } from "~/controls/dialogs/openPopup";
+import { LoadingIndicator } from "~/controls/LoadingIndicator";
+import { goToPageKey, openAccountPanel } from "~/core/goToPageKey";
+import type { GameRecord } from "~/core/records/game";
+import { isLoggedIn } from "~/core/session";
+import { GameLaunchDialog } from "./GameLaunchDialog";
+import { askForChoice, askForGame, askForProvider, type LaunchAnswer } from "./gameLaunch";
+import { showSubGames } from "./gamePages";
+import styles from "./openGame.module.css";
+import { playGame } from "./playGame";
+import { WalletTransferDialog } from "./WalletTransferDialog";
+
+/** Does what the back office's answer asks for. An open `choice` stays below a message and makes way for all else. */
+const follow = (answer: LaunchAnswer, game: GameRecord, choice?: { close: () => void }): void => {
+  if (answer.is === "unreachable") {
+    const message = "Please check your network connectivity and try again";
+    return void showDialog({ kind: "message", title: "Connection Error", message });
+  }
+  if (answer.is === "refused") {
+    const title = choice ? "Warning" : "Alert";
+    return void showDialog({ kind: "message", title, message: answer.message });
+  }
+  choice?.close();
+  if (answer.is === "login") openAccountPanel();
+  if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
+  // Slot games would cover the way out.
+  if (answer.is === "play") void playGame(game, answer.source, !choice && game.listedUnder !== "slots");
+};
+
+/** Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
+const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
+  const loader = openPopup(
+    () => (
+      <div className={styles.loader}>
+        <Dialog.Title className="unseen">{name}</Dialog.Title>
+        <LoadingIndicator />
+      </div>
+    ),
+    { held: true },
+  );
+  const first = await Promise.race([answer, loader.closed]);
+  loader.close();
+  return typeof first === "object" ? first : undefined;
+};
+
+/** Asks how to play: stays open until something else takes its place. */
+export const chooseHowToPlay = (game: GameRecord): void => {
+  let open = true;
+  const play = async (demo: boolean) => {
+    if (!demo && !isLoggedIn()) {
+      popup.close();
+      return openAccountPanel();
+    }
+    const answer = await askForChoice(game, demo);
+    if (open) follow(answer, game, popup);
+  };
+  const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />);
+  void popup.closed.then(() => {
+    open = false;
+  });
+};
+
+type Road = {
+  /** Money was moved, or could have been, into a wallet of the game's own. */
+  wallet?: boolean;
+  /** The provider has no list of games: it starts itself. */
+  direct?: boolean;
+};
+
+/** The one way to start a game. */
+export const openGame = async (game: GameRecord, { wallet = false, direct = false }: Road = {}) => {
+  if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game);
+  const asked = direct ? askForProvider(game) : askForGame(game, { wallet });
+  const answer = await whileWaiting(game.name, asked);
+  if (answer) follow(answer, game);
+};
+
+/** Offers to move money into the game's wallet first. */
+export const openWithTransfer = (game: GameRecord, wallet: "ZUD" | "IDN"): void => {
+  let next = () => {};
+  const { closed } = openPopup((close) => {
+    const leaveFor = (chosen: () => void) => () => {
+      next = chosen;
+      close();
+    };
+    return (
+      <WalletTransferDialog
+        wallet={wallet}
+        onPlay={leaveFor(() => void openGame(game, { wallet: wallet === "ZUD" }))}
+        onDownload={wallet === "IDN" ? leaveFor(() => goToPageKey("downloadPoker")) : undefined}
+      />
+    );
+  });
+  void closed.then(() => next());
+};

@@ -1,0 +1,66 @@
+import type { GameRecord } from "~/core/records/game";
+import type { WalletProviderRule } from "~/core/records/providerSettings";
+import { needsWalletTransfer } from "~/money/gameWallets";
+
+export type Lobby = "slots" | "fish-hunter";
+
+/** Where a game was tapped: a tile of the home page or of a category page, a lobby's provider strip, a lobby's list. */
+export type TapPlace = "home" | "category" | "list" | { strip: Lobby };
+
+export type TapContext = {
+  place: TapPlace;
+  guest: boolean;
+  currency: string;
+  /** Guests may try games of a lobby. */
+  demoBeforeLogin: boolean;
+  wallets: WalletProviderRule[];
+};
+
+/** What a tap leads to. */
+export type GameEntry =
+  | { to: "login" }
+  | { to: "loginQuestion"; text: "Please login to continue" | "DialogLoginError" }
+  | { to: "refusal"; why: "blocked" | "maintenance" }
+  | { to: "choice" }
+  | { to: "transfer"; wallet: "ZUD" | "IDN" }
+  | { to: "lobby"; lobby: Lobby }
+  | { to: "game"; direct: boolean };
+
+/** Providers without a list of their own: the lobby starts them at once. */
+const directProviders: Record<Lobby, string[]> = {
+  slots: ["simpleplay", "realtime-gaming"],
+  "fish-hunter": ["simpleplay", "realtime-gaming", "sbo"],
+};
+
+const lobbyOf = (category: string | undefined): Lobby | undefined =>
+  category === "slots" ? "slots" : /^fish[-_]hunter$/.test(category ?? "") ? "fish-hunter" : undefined;
+
+export const isDirectProvider = (lobby: Lobby, brandSlug: string | undefined) =>
+  !!brandSlug && directProviders[lobby].includes(brandSlug.toLowerCase());
+
+/** The one rule for every tap on a game. */
+export const routeGameEntry = (game: GameRecord, context: TapContext): GameEntry => {
+  const { place, guest } = context;
+  if (place === "list") return guest && !context.demoBeforeLogin ? { to: "login" } : { to: "choice" };
+  if (game.blocked) return { to: "refusal", why: "blocked" };
+
+  const onStrip = typeof place === "object";
+  const slug = game.categorySlug?.toLowerCase() ?? "";
+  if (place === "home" && guest && !["slots", "fish-hunter"].includes(slug))
+    return { to: "loginQuestion", text: "Please login to continue" };
+  if (game.maintenance) return { to: "refusal", why: "maintenance" };
+
+  const ownWallet = slug.includes("zud") || needsWalletTransfer(context.wallets, context.currency, game);
+  if (!onStrip && !guest && ownWallet) return { to: "transfer", wallet: "ZUD" };
+
+  const lobby = onStrip ? place.strip : lobbyOf(game.category);
+  if (lobby && isDirectProvider(lobby, game.brandSlug)) {
+    if (!guest) return { to: "game", direct: true };
+    return lobby === "slots" ? { to: "login" } : { to: "loginQuestion", text: "DialogLoginError" };
+  }
+  if (lobby) return { to: "lobby", lobby };
+
+  if (game.listedUnder === "poker" && game.brandSlug?.toLowerCase() === "idn")
+    return guest ? { to: "login" } : { to: "transfer", wallet: "IDN" };
+  return { to: "game", direct: false };
+};

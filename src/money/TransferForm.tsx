@@ -1,0 +1,105 @@
+import { type FormEvent, useRef, useState } from "react";
+import { MdAdd, MdArrowDownward, MdRemove } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { AmountInput } from "~/controls/fields/AmountInput";
+import { useSending } from "~/controls/useSending";
+import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
+import { messageOf, OutcomeUnknown } from "~/core/api/failures";
+import { t } from "~/core/texts/texts";
+import { refreshWalletBalance } from "./balance";
+import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
+import styles from "./TransferForm.module.css";
+
+type Props = { wallet: GameWallet; balance: number; onPlay: () => void };
+
+const tell = (message: string, kind: "warning" | "success" = "warning") => void showDialog({ kind, message });
+
+/** Moves whole amounts from the main wallet into the game's. */
+export function TransferForm({ wallet, balance, onPlay }: Props) {
+  const [wanted, setWanted] = useState<number>();
+  const [busy, send] = useSending();
+  const form = useRef<HTMLFormElement>(null);
+
+  const most = Math.max(0, Math.floor(balance));
+  const step = transferStep(wallet, siteCurrency());
+  const amount = Math.min(wanted ?? 0, most);
+  const stops = Math.ceil(most / step);
+  const heading = t("Transfer to {wallet} Wallet", { wallet });
+
+  const transfer = async () => {
+    try {
+      const { done, message } = await transferToGame(wallet, amount, balance);
+      if (!done) tell(message ?? "Something went wrong!");
+      // Who has closed the dialog meanwhile wants to know of his money, but not to play.
+      else if (wallet === "ZUD" && form.current) onPlay();
+      else {
+        setWanted(undefined);
+        tell(message ?? heading, "success");
+      }
+    } catch (error) {
+      const message = error instanceof OutcomeUnknown ? t("transferOutcomeUnknown") : messageOf(error);
+      if (message) tell(message);
+    }
+    // Until it is known what the main wallet holds now, nothing more is sent.
+    await refreshWalletBalance();
+  };
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    if (isEnoughToTransfer(wallet, amount)) void send(transfer);
+    else tell("Warning !. Please enter a bigger amount. Thank You!");
+  };
+
+  return (
+    <form ref={form} className={styles.form} onSubmit={submit}>
+      <p className={styles.label}>{t("From Main Wallet")}</p>
+      <output className={styles.balance}>{formatMoney(balance - amount)}</output>
+      <span className={styles.arrow} aria-hidden="true">
+        <MdArrowDownward />
+      </span>
+      <p className={styles.label}>{heading}</p>
+      <fieldset className={styles.slider} disabled={busy || most === 0}>
+        <button type="button" aria-label={t("Less")} onClick={() => setWanted(Math.max(0, amount - step))}>
+          <MdRemove />
+        </button>
+        <input
+          type="range"
+          aria-label={t("Amount")}
+          aria-valuetext={formatAmount(amount)}
+          max={Math.max(1, stops)}
+          value={amount === most ? stops : Math.floor(amount / step)}
+          onChange={(event) => setWanted(Math.min(most, event.currentTarget.valueAsNumber * step))}
+        />
+        <button type="button" aria-label={t("More")} onClick={() => setWanted(Math.min(most, amount + step))}>
+          <MdAdd />
+        </button>
+      </fieldset>
+      <AmountInput
+        className={styles.amount}
+        label={t("Amount")}
+        labelHidden
+        hint="0"
+        disabled={busy}
+        value={wanted === undefined ? undefined : amount}
+        onChange={setWanted}
+        after={
+          <button type="button" className={styles.all} disabled={busy} onClick={() => setWanted(most)}>
+            {t("All")}
+          </button>
+        }
+      />
+      <p className={styles.limits}>
+        <span>
+          {t("Min")} {formatAmount(step)}
+        </span>
+        <span>
+          {t("Max")} {formatAmount(most)}
+        </span>
+      </p>
+      <Button type="submit" className={styles.submit} busy={busy}>
+        {t("Submit")}
+      </Button>
+    </form>
+  );
+}

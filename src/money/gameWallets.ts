@@ -1,0 +1,49 @@
+import { requestPostJson } from "~/core/api/client";
+import type { GameRecord } from "~/core/records/game";
+import type { WalletProviderRule } from "~/core/records/providerSettings";
+import { object, text } from "~/core/records/read";
+
+/** Some providers keep a wallet of their own: their games need money moved there first. */
+export type GameWallet = "ZUD" | "IDN" | "CMD";
+
+const least: Record<string, number> = { idr: 5000, thb: 20, vnd: 5, myr: 5, inr: 5 };
+
+export const minimumTransferAmount = (currency: string | undefined): number =>
+  least[currency?.toLowerCase() ?? ""] ?? 1000;
+
+const holds = (texts: string[] | undefined, wanted: string) =>
+  !!texts?.some((text) => text.toLowerCase() === wanted.toLowerCase());
+
+/** The site's rules name the games by their category slug, and say where and for which currencies they hold. */
+export const needsWalletTransfer = (
+  rules: WalletProviderRule[],
+  currency: string,
+  game: Pick<GameRecord, "categorySlug" | "listedUnder">,
+): boolean => {
+  const slug = game.categorySlug?.toLowerCase();
+  const rule = rules.find(({ name }) => name.toLowerCase() === slug);
+  return !!rule?.active && holds(rule.categories, game.listedUnder) && holds(rule.currencies, currency);
+};
+
+const paths = { ZUD: "transfertoZUD", IDN: "transferto/idn_p2p", CMD: "transCMDWallet" } as const;
+const leastOfOthers = 5000;
+
+/** How far one step of the amount goes. */
+export const transferStep = (wallet: GameWallet, currency: string | undefined) =>
+  wallet === "ZUD" ? minimumTransferAmount(currency) : leastOfOthers;
+
+/** For ZUD the back office itself decides. */
+export const isEnoughToTransfer = (wallet: GameWallet, amount: number) =>
+  wallet === "ZUD" || amount >= leastOfOthers;
+
+/** Moves money from the main wallet. Fails as `OutcomeUnknown` when nobody can tell whether it has moved. */
+export const transferToGame = async (wallet: GameWallet, amount: number, balance: number) => {
+  const fields =
+    wallet === "ZUD"
+      ? { mainwallet_amount: balance, transfer_amount: amount }
+      : { transfer_amount: amount.toFixed(1) };
+  const { body } = await requestPostJson(paths[wallet], fields);
+  const reply = object(body);
+  const refusal = text(reply?.message);
+  return { done: !refusal && reply?.s === "s", message: refusal ?? text(reply?.m) };
+};

@@ -1,0 +1,89 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
+import { Button } from "~/controls/Button";
+import { showToast } from "~/controls/toast";
+import { longest, pinFault } from "~/core/fieldRules";
+import { t } from "~/core/texts/texts";
+import type { PinMode } from "./nextStep";
+import styles from "./PinPad.module.css";
+
+type Props = {
+  mode: PinMode;
+  busy: boolean;
+  /** Why the last PIN was refused, ready to be shown. */
+  message?: string;
+  onSubmit: (pin: string) => void;
+  /** Below the keys. */
+  children?: ReactNode;
+};
+
+const places = Array.from({ length: longest.code }, (_, place) => place);
+const digits = ["1", "2", "3", "4", "5", "6", "7", "8", "9"];
+
+/** Six hidden digits and a pad to type them on; a keyboard does as well. The digits go with the pad. */
+export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
+  const [pin, setPin] = useState("");
+  const pad = useRef<HTMLDivElement>(null);
+
+  const enter = (digit: string) => setPin((typed) => (typed + digit).slice(0, longest.code));
+  const takeBack = () => setPin((typed) => typed.slice(0, -1));
+  const submit = () => {
+    const fault = pinFault(pin);
+    if (fault) showToast(t(fault));
+    else onSubmit(pin);
+  };
+
+  const onKey = useEffectEvent((event: KeyboardEvent) => {
+    const { key, target } = event;
+    // Keys that are meant for something else: a dialog over the pad, say.
+    const meant = target instanceof Node && (target.contains(pad.current) || pad.current?.contains(target));
+    if (!meant || busy || event.ctrlKey || event.metaKey || event.altKey) return;
+    if (/^\d$/.test(key)) enter(key);
+    else if (key === "Backspace") takeBack();
+    else if (key === "Enter" && !(target instanceof HTMLButtonElement)) submit();
+  });
+  useEffect(() => {
+    const listener = (event: KeyboardEvent) => onKey(event);
+    addEventListener("keydown", listener);
+    return () => removeEventListener("keydown", listener);
+  }, []);
+
+  return (
+    <div ref={pad} className={styles.pad}>
+      <h2 className={styles.title}>{t("securePin")}</h2>
+      <p className={styles.caption}>{t(mode === "setup-pin" ? "securePinMsg" : "securePinCaption")}</p>
+      <div
+        className={styles.cells}
+        role="status"
+        aria-label={t("{typed} of {all} digits", { typed: pin.length, all: longest.code })}
+      >
+        {places.map((place) => (
+          <span key={place} className={styles.cell}>
+            {place < pin.length && "●"}
+          </span>
+        ))}
+      </div>
+      <div className={styles.keys}>
+        {digits.map((digit) => (
+          <Button key={digit} className={styles.digit} disabled={busy} onClick={() => enter(digit)}>
+            {digit}
+          </Button>
+        ))}
+        <Button className={styles.reset} disabled={busy} onClick={takeBack}>
+          {t("Reset1")}
+        </Button>
+        <Button className={styles.digit} disabled={busy} onClick={() => enter("0")}>
+          0
+        </Button>
+        <Button className={styles.submit} busy={busy} onClick={submit}>
+          {t("SubmitHint")}
+        </Button>
+      </div>
+      {message && (
+        <p className={styles.message} role="alert">
+          {message}
+        </p>
+      )}
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,163 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { requestMultipart } from "~/core/api/client";
+import { forgetCsrfToken } from "~/core/api/csrfToken";
+import { queryClient } from "~/core/api/queryClient";
+import { useNavigationState } from "~/core/navigationState";
+import { knownProfile, reloadProfile } from "~/core/profile";
+import { readSiteConfig } from "~/core/records/siteConfig";
+import { clearPlayer, isLoggedIn, startSession, useLoginState } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
+import { type HttpRequest, sendRequest } from "~/platform/http";
+import { readFlag, readText, writeText } from "~/platform/preferences";
+import { type Arrival, enter } from "./completeLogin";
+import { logout } from "./logout";
+import { restoreLogin } from "./rememberedLogin";
+
+vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
+const sent = vi.mocked(sendRequest);
+
+type Answers = Record<string, unknown>;
+const json = (body: unknown, status = 200) => ({ status, body: JSON.stringify(body) });
+
+/** By path; a number is a bare status, and what isn't named fails as without a network. */
+const answers = (byPath: Answers) => {
+  let tokens = 0;
+  const all: Answers = { getCommonViewData: common(), ...byPath };
+  sent.mockImplementation(async ({ address }: HttpRequest) => {
+    const path = address.replace("https://office.example/", "");
+    if (path === "ajaxCSRFToken") return json({ data: `token${++tokens}` });
+    if (!(path in all)) throw new TypeError("offline");
+    const body = await all[path];
+    return typeof body === "number" ? json({ message: "Silahkan masuk" }, body) : json(body);
+  });
+};
+
+const common = (more = {}) => ({ website_settings: { agent_id: "DemoSite" }, ...more });
+const profile = (user_name: string) => ({ data: { User: { user_name, agent_id: "REF9" } } });
+const asked = () => sent.mock.calls.map(([request]) => request.address.split("/").at(-1));
+
+const login = (byPath: Answers, arrival: Arrival = {}) => {
+  answers({ login: { s: "s" }, ...byPath });
+  return enter(() => requestMultipart("login", { user_name: "typed", password: "secret12" }), {
+    userName: "typed",
+    ...arrival,
+  });
+};
+
+beforeEach(() => {
+  answers({});
+  useSiteState.setState({ config: readSiteConfig({}, "https://office.example/"), common: undefined });
+  clearPlayer();
+  useNavigationState.setState({ sessionNotice: undefined });
+  queryClient.clear();
+  forgetCsrfToken();
+  localStorage.clear();
+  sessionStorage.clear();
+  sent.mockClear();
+});
+
+test("a player who is let in is known, and nothing of his password is kept", async () => {
+  writeText("loginUserName", "somebody else");
+  expect((await login({ profile: profile("Anna") }))?.kind).toBe("in");
+  expect(isLoggedIn()).toBe(true);
+  expect([readText("isLoggedIn"), readText("loginUserName"), readText("loginReferral")]).toEqual([
+    "yes",
+    "Anna",
+    "REF9",
+  ]);
+  expect(useNavigationState.getState()).toMatchObject({ pageKey: "Home", accountPanelOpen: false });
+  expect(JSON.stringify(localStorage)).not.toContain("secret12");
+});
+
+const pin = { s: "s", action: "validate-pin", data: { forceResetPassword: true } };
+
+test.each<[string, Answers, Arrival, string]>([
+  ["the page he was on the way to", { profile: profile("Anna") }, {}, "Withdraw"],
+  ["a new password first", { profile: profile("Anna") }, { passwordChange: true }, "ResetPasswordPath"],
+  [
+    "a name of the site's",
+    { profile: profile("xdemosite1") },
+    { passwordChange: true },
+    "ChangeUsernamePath",
+  ],
+  ["the typed name while the profile fails", {}, { userName: "demosite1" }, "ChangeUsernamePath"],
+  [
+    "missing details before all",
+    { profile: profile("demosite1"), getCommonViewData: common({ force_reset_email_phone: "mobile" }) },
+    { passwordChange: true },
+    "getPhoneNumber",
+  ],
+  [
+    "an empty id of the site",
+    { profile: profile("Anna"), getCommonViewData: { website_settings: {} } },
+    {},
+    "Withdraw",
+  ],
+])("leads to %s", async (_, byPath, arrival, pageKey) => {
+  useNavigationState.setState({ withdrawTabActive: true });
+  await login(byPath, arrival);
+  expect(useNavigationState.getState().pageKey).toBe(pageKey);
+});
+
+test("before PIN or code nobody is in, and what the site demanded isn't forgotten", async () => {
+  const step = await login({ login: pin });
+  expect(step).toEqual({ kind: "pin", mode: "validate-pin", passwordChange: true });
+  expect([isLoggedIn(), knownProfile(), readText("isLoggedIn")]).toEqual([false, undefined, undefined]);
+  await login({ profile: profile("Anna") }, { passwordChange: step?.passwordChange });
+  expect(readFlag("passwordChange")).toBe(true);
+});
+
+test("a second login waits for the first, and isn't sent once that one has let somebody in", async () => {
+  const first = login({ profile: profile("Anna") });
+  const second = login({ profile: profile("Anna") });
+  expect([(await first)?.kind, await second]).toEqual(["in", undefined]);
+  expect(asked().filter((path) => path === "login")).toHaveLength(1);
+});
+
+test("a login that is answered after somebody else got in leaves no wrong player on the screen", async () => {
+  const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
+  let answer = (_: unknown) => {};
+  const late = login({ login: new Promise((resolve) => (answer = resolve)) });
+  await vi.waitFor(() => expect(asked()).toContain("login"));
+  answers({ profile: profile("Bela") });
+  await reloadProfile();
+  startSession();
+
+  answers({ profile: profile("Anna") });
+  answer({ s: "s" });
+  await expect(late).resolves.toBeUndefined();
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
+  expect(readText("loginUserName")).toBe("Anna");
+});
+
+test("a PIN that comes after the end of the session leads back to the beginning", async () => {
+  await expect(login({ login: 401 }, { halfway: true })).resolves.toBeUndefined();
+  expect(useNavigationState.getState().sessionNotice).toBe("Silahkan masuk");
+});
+
+test.each([
+  [200, true],
+  [401, true],
+  [419, true],
+  [500, false],
+  [undefined, false],
+])("a logout answered with %s goes through: %s", async (status, done) => {
+  startSession();
+  answers(status ? { logout: status } : {});
+  await expect(logout()).resolves.toBe(done);
+  expect(isLoggedIn()).toBe(!done);
+  expect(useNavigationState.getState().sessionNotice).toBeUndefined();
+});
+
+test("without Remember Me a reload keeps the login and the next start ends it", async () => {
+  await login({ profile: profile("Anna") }, { remember: false });
+  useLoginState.setState({ loggedIn: false });
+  await restoreLogin();
+  expect(isLoggedIn()).toBe(true);
+  useLoginState.setState({ loggedIn: false });
+  sessionStorage.clear();
+  answers({ logout: 200 });
+  await restoreLogin();
+  expect(asked()).toContain("logout");
+  expect([isLoggedIn(), readText("isLoggedIn")]).toEqual([false, undefined]);
+});

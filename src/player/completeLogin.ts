@@ -1,0 +1,94 @@
+import { type Reply, saysSessionOver } from "~/core/api/client";
+import { csrfToken, forgetCsrfToken } from "~/core/api/csrfToken";
+import { SessionChanged } from "~/core/api/failures";
+import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import { pageAfterLogin } from "~/core/pageAfterLogin";
+import { knownProfile, reloadProfile } from "~/core/profile";
+import { clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
+import { reloadCommonViewData } from "~/core/site";
+import { writeFlag, writeText } from "~/platform/preferences";
+import { subscribeToEmails } from "./emailSubscription";
+import { type NextStep, nextStep } from "./nextStep";
+import { rememberLogin } from "./rememberedLogin";
+
+/** Somebody on the way in, from the first form to the last code. */
+export type Arrival = {
+  /** As typed. */
+  userName?: string;
+  remember?: boolean;
+  registered?: boolean;
+  /** A PIN or code is all that is left. */
+  halfway?: boolean;
+  /** Wants the site's e-mails. */
+  subscribe?: boolean;
+  /** What the last reply said of it that said something. */
+  passwordChange?: boolean;
+};
+
+/** The player is in: what the client knows is his from here on, and the page where he belongs opens. */
+const completeLogin = async ({ userName, remember = true, subscribe, passwordChange = false }: Arrival) => {
+  // The last player's answers must not decide for this one; a failure costs only what it would have told.
+  await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
+  const profile = knownProfile();
+  writeText("isLoggedIn", "yes");
+  writeText("loginUserName", profile?.userName ?? userName);
+  writeText("loginReferral", profile?.referralCode);
+  writeFlag("passwordChange", passwordChange);
+  rememberLogin(remember);
+  startSession();
+  goToPageKey(pageAfterLogin());
+  if (subscribe) void subscribeToEmails(true);
+};
+
+/** The reply to an older try may come after somebody else got in, and the session is that other player's then. */
+const showWhoIsIn = async () => {
+  const shown = knownProfile()?.userName;
+  const { userName } = await reloadProfile();
+  if (!shown || userName === shown) return;
+  writeText("loginUserName", userName);
+  location.reload();
+};
+
+const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
+  let reply: Reply | undefined;
+  try {
+    reply = await request();
+  } catch (error) {
+    if (error instanceof SessionChanged) {
+      if (isLoggedIn()) void showWhoIsIn().catch(() => {});
+      return undefined;
+    }
+  }
+  const step = nextStep(reply, arrival.registered);
+  if (step.kind === "refused") {
+    if (!arrival.halfway || !saysSessionOver(step.message)) return step;
+    // No PIN or code helps any more: he begins again.
+    clearPlayer();
+    useNavigationState.setState({ sessionNotice: step.message });
+    return undefined;
+  }
+  // Each step in begins a new session, with a token of its own. Only the next POST waits for it.
+  forgetCsrfToken();
+  csrfToken().catch(() => {});
+  const passwordChange = step.passwordChange ?? arrival.passwordChange;
+  if (step.kind === "in") await completeLogin({ ...arrival, passwordChange });
+  return { ...step, passwordChange };
+};
+
+/** A dead connection would hold up the second try for a minute, and a new one may work at once. */
+const patience = 5_000;
+let lastTry: Promise<unknown> = Promise.resolve();
+
+/**
+ * The one road in. Sends what may let the player in, and lets him in if it does; else the screen shows the step
+ * that is left. Nothing: it no longer matters. One at a time, also from a form that was closed and opened again:
+ * of two at once one player would be shown and the other one be logged in.
+ */
+export const enter = (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
+  const startedIn = sessionNumber();
+  const free = Promise.race([lastTry, new Promise((resolve) => setTimeout(resolve, patience))]);
+  const turn = free.then(() => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
+  lastTry = turn.catch(() => {});
+  return turn;
+};

@@ -1,0 +1,35 @@
+import type { Reply } from "~/core/api/client";
+import { readAnswer } from "~/core/records/answer";
+import { flag, text } from "~/core/records/read";
+
+export type PinMode = "setup-pin" | "validate-pin";
+
+export type NextStep = (
+  | { kind: "in" }
+  | { kind: "pin"; mode: PinMode }
+  | { kind: "code" }
+  | { kind: "refused"; message: string }
+) & {
+  /** The site wants a new password; absent when this reply doesn't say. */
+  passwordChange?: boolean;
+};
+
+const afterRegistration = ["/", "/setup-pin", "/validate-pin"];
+
+/**
+ * Where a reply leads that may let a player in: of the login, the PIN, the code, a sign-in elsewhere or the
+ * registration. No reply is given as undefined.
+ */
+export const nextStep = (reply: Reply | undefined, registered = false): NextStep => {
+  const { accepted, message, action, data, all } = readAnswer(reply?.body);
+  if (!accepted) {
+    const unexplained = !message || message === "Unable to Login.Contact Administrator..";
+    return { kind: "refused", message: unexplained ? "LoginError" : message };
+  }
+  const passwordChange = flag(data.forceResetPassword);
+  if (action === "validate-2fa") return { kind: "code", passwordChange };
+  const pin = action === "setup-pin" || action === "validate-pin";
+  if (pin && (!registered || afterRegistration.includes(text(all.redirectUrl) ?? "")))
+    return { kind: "pin", mode: action, passwordChange };
+  return { kind: "in", passwordChange };
+};

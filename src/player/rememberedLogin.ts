@@ -1,0 +1,26 @@
+import { requestLogout } from "~/core/api/client";
+import { clearPlayer, isLoggedIn, startSession } from "~/core/session";
+import { onChangeElsewhere, readFlag, readText, writeFlag } from "~/platform/preferences";
+import { isSameRun, markRun } from "~/platform/run";
+
+/** Without "Remember Me" the login ends with the app. */
+export const rememberLogin = (remember: boolean) => {
+  writeFlag("rememberLogin", remember ? undefined : false);
+  if (!remember) markRun();
+};
+
+/** At the start, once the site is known: who was logged in still is, unless he wasn't to be remembered. */
+export const restoreLogin = async () => {
+  if (readText("isLoggedIn") !== "yes" || isLoggedIn()) return;
+  if (readFlag("rememberLogin") === false) {
+    if (!(await isSameRun())) {
+      await requestLogout();
+      return clearPlayer();
+    }
+    markRun();
+  }
+  startSession();
+};
+
+// All tabs share the cookies: who comes in or leaves in another tab does so in this one.
+onChangeElsewhere("loginUserName", () => location.reload());
