@@ -1,8 +1,8 @@
 import { type PointerEvent, useRef } from "react";
 import { MdCampaign } from "react-icons/md";
+import { useSelfMotion } from "~/controls/useSelfMotion";
 import { useSiteState } from "~/core/siteState";
 import styles from "./Announcement.module.css";
-import { useSelfMotion } from "./useSelfMotion";
 
 const pixelsPerSecond = 50;
 

@@ -1,8 +1,8 @@
 import type { RefObject } from "react";
 import { MdChevronLeft, MdChevronRight } from "react-icons/md";
+import type { Stepper } from "~/controls/Carousel";
 import { t } from "~/core/texts/texts";
 import styles from "./ArrowPair.module.css";
-import type { Stepper } from "./Carousel";
 
 /** Two buttons that push a list along. */
 export function ArrowPair({ list }: { list: RefObject<Stepper | null> }) {

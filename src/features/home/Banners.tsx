@@ -1,4 +1,5 @@
 import type { CSSProperties } from "react";
+import { Carousel } from "~/controls/Carousel";
 import { openWebLink } from "~/controls/dialogs/webFrame";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -7,7 +8,6 @@ import { useSiteState } from "~/core/siteState";
 import { siteTitle, t } from "~/core/texts/texts";
 import styles from "./Banners.module.css";
 import { bannerLink } from "./bannerLink";
-import { Carousel } from "./Carousel";
 import { type Banner, useBanners } from "./siteBanners";
 
 const open = (banner: Banner) => {

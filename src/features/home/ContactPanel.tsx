@@ -1,3 +1,4 @@
+import { Carousel } from "~/controls/Carousel";
 import { ContactIcon } from "~/controls/outside/ContactIcon";
 import {
   type ContactChannel,
@@ -8,7 +9,6 @@ import {
 import { homeContacts } from "~/controls/outside/offeredContacts";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { Carousel } from "./Carousel";
 import styles from "./ContactPanel.module.css";
 import { chunkList } from "./chunkList";
 import { SectionHeading } from "./SectionHeading";

@@ -1,8 +1,8 @@
 import { useState } from "react";
+import { Carousel } from "~/controls/Carousel";
 import { localised } from "~/core/texts/texts";
 import { GameTile } from "~/games/GameTile";
 import { ProviderShortcutTile } from "~/games/ProviderShortcutTile";
-import { Carousel } from "./Carousel";
 import { chunkList } from "./chunkList";
 import { CategoryMark, GameButton, useOpenGame } from "./GameButton";
 import styles from "./GamePagers.module.css";

@@ -1,8 +1,8 @@
 import { type ComponentType, useRef } from "react";
+import { Carousel, type Stepper } from "~/controls/Carousel";
 import { localised } from "~/core/texts/texts";
 import { ArrowPair } from "./ArrowPair";
 import { CaptionMark } from "./CaptionMark";
-import { Carousel, type Stepper } from "./Carousel";
 import styles from "./GameSection.module.css";
 import {
   CaptionedTile,

@@ -1,6 +1,6 @@
 import { useState } from "react";
+import { Carousel } from "~/controls/Carousel";
 import { useTemplate } from "~/core/siteState";
-import { Carousel } from "./Carousel";
 import styles from "./GameTabs.module.css";
 import { TabTile } from "./gameTiles";
 import type { HomeGame, HomeView } from "./homeView";

@@ -1,6 +1,6 @@
+import { Carousel } from "~/controls/Carousel";
 import { localised } from "~/core/texts/texts";
 import { Avatar } from "./Avatar";
-import { Carousel } from "./Carousel";
 import type { LatestTransaction } from "./homeView";
 import styles from "./LastWinnerCards.module.css";
 import { SectionHeading } from "./SectionHeading";

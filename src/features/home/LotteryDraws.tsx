@@ -1,7 +1,7 @@
+import { Carousel } from "~/controls/Carousel";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
-import { Carousel } from "./Carousel";
 import styles from "./LotteryDraws.module.css";
 import { useLotteryDraws } from "./lotteryResults";
 import { SectionHeading } from "./SectionHeading";

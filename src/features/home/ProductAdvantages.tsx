@@ -1,6 +1,6 @@
 import { MdDevices, MdSportsEsports } from "react-icons/md";
+import { Carousel } from "~/controls/Carousel";
 import { t } from "~/core/texts/texts";
-import { Carousel } from "./Carousel";
 import styles from "./ProductAdvantages.module.css";
 import { SectionHeading } from "./SectionHeading";
 

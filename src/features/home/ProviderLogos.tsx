@@ -1,5 +1,5 @@
+import { Carousel } from "~/controls/Carousel";
 import { t } from "~/core/texts/texts";
-import { Carousel } from "./Carousel";
 import { GameButton, TilePicture } from "./GameButton";
 import { pictureIn } from "./homePictures";
 import type { HomeGame } from "./homeView";

@@ -1,7 +1,7 @@
 import useEmblaCarousel from "embla-carousel-react";
 import { Children, type ReactNode, useRef } from "react";
+import { useSelfSteps } from "~/controls/useSelfMotion";
 import styles from "./Ticker.module.css";
-import { useSelfSteps } from "./useSelfMotion";
 
 type Props = {
   label: string;

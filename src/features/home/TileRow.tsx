@@ -1,8 +1,8 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from "react";
 import { Virtualizer } from "virtua";
-import type { Stepper } from "./Carousel";
+import type { Stepper } from "~/controls/Carousel";
+import { useComeNear } from "~/controls/useComeNear";
 import styles from "./TileRow.module.css";
-import { useComeNear } from "./useComeNear";
 
 type Props = {
   label: string;

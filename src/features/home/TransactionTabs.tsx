@@ -1,7 +1,7 @@
 import { useState } from "react";
+import { Carousel } from "~/controls/Carousel";
 import { t } from "~/core/texts/texts";
 import { Avatar } from "./Avatar";
-import { Carousel } from "./Carousel";
 import { chunkList } from "./chunkList";
 import { GradientTextView } from "./GradientTextView";
 import type { Moves } from "./homeLayouts";

@@ -31,6 +31,8 @@ type Props = {
   every?: number;
   /** A button for each slide, below. */
   marks?: boolean;
+  /** Stops at the first slide and at the last, and its arrows with it. */
+  ends?: boolean;
   /** A button at each side: over the slides or beside them. */
   arrows?: "over" | "beside";
   className?: string;
@@ -38,12 +40,12 @@ type Props = {
   stepper?: Ref<Stepper>;
 };
 
-/** Slides beside each other, to be swiped. It goes round when it holds more than fits. */
+/** Slides beside each other, to be swiped. Without `ends` it goes round when it holds more than fits. */
 export function Carousel({ label, share = 1, every, marks, arrows, className = "", ...rest }: Props) {
-  const { children, onSlide, stepper } = rest;
+  const { children, ends = false, onSlide, stepper } = rest;
   const box = useRef<HTMLElement>(null);
   const place = useRef(0);
-  const [viewport, embla] = useEmblaCarousel({ align: "start", loop: true, duration: 30 });
+  const [viewport, embla] = useEmblaCarousel({ align: "start", loop: !ends, duration: 30 });
   const [shown, setShown] = useState(0);
 
   useEffect(() => {
@@ -82,17 +84,22 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
     return () => void embla.off("select", loadAhead);
   }, [near, embla]);
 
-  const goOn = () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0));
-  const goBack = () =>
-    embla?.canScrollPrev() ? embla.scrollPrev() : embla?.scrollTo(embla.scrollSnapList().length - 1);
+  const lastPlace = () => (embla?.scrollSnapList().length ?? 1) - 1;
+  const goOn = () => {
+    if (embla?.canScrollNext()) embla.scrollNext();
+    else if (!ends) embla?.scrollTo(0);
+  };
+  const goBack = () => {
+    if (embla?.canScrollPrev()) embla.scrollPrev();
+    else if (!ends) embla?.scrollTo(lastPlace());
+  };
   useSelfSteps(box, every, goOn);
 
   useImperativeHandle(stepper, () => ({
     step: (direction) => {
       if (!embla) return;
-      const last = embla.scrollSnapList().length - 1;
       const wanted = embla.selectedScrollSnap() + direction * slidesPerStep;
-      embla.scrollTo(Math.min(last, Math.max(0, wanted)));
+      embla.scrollTo(Math.min(lastPlace(), Math.max(0, wanted)));
     },
   }));
 
@@ -115,11 +122,18 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
               type="button"
               className={`edged ${styles.back}`}
               aria-label={t("Previous")}
+              aria-disabled={ends && shown === 0}
               onClick={goBack}
             >
               <MdChevronLeft aria-hidden="true" />
             </button>
-            <button type="button" className={`edged ${styles.forth}`} aria-label={t("Next")} onClick={goOn}>
+            <button
+              type="button"
+              className={`edged ${styles.forth}`}
+              aria-label={t("Next")}
+              aria-disabled={ends && shown === lastPlace()}
+              onClick={goOn}
+            >
               <MdChevronRight aria-hidden="true" />
             </button>
           </>
