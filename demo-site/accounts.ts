@@ -1,5 +1,5 @@
-/** Most games play from the main wallet, a few from one of their own. */
-export type Wallet = "main" | "zud" | "idn" | "cmd";
+/** Most games play from the main wallet, a few from one of their own. What friends bring in is kept apart. */
+export type Wallet = "main" | "referral" | "zud" | "idn" | "cmd";
 
 /** One player of the site, with all that he can change. */
 export type Account = {
@@ -11,6 +11,9 @@ export type Account = {
   mobile: string;
   /** Others register with it. */
   referralCode: string;
+  /** He may win members, and has a wallet for what they bring. */
+  referrer: boolean;
+  memberLevel: string;
   createdAt: string;
   wallets: Record<Wallet, number>;
   pokerPassword?: string;
@@ -30,7 +33,13 @@ export type Account = {
   refusal?: "blocked" | "broken";
 };
 
-export const walletsWith = (main: number): Account["wallets"] => ({ main, zud: 0, idn: 0, cmd: 0 });
+export const walletsWith = (main: number): Account["wallets"] => ({
+  main,
+  referral: 0,
+  zud: 0,
+  idn: 0,
+  cmd: 0,
+});
 
 export const newAccount = (number: number, userName: string, more: Partial<Account> = {}): Account => ({
   id: `64f1c0de${String(number).padStart(16, "0")}`,
@@ -40,6 +49,8 @@ export const newAccount = (number: number, userName: string, more: Partial<Accou
   email: `${userName}@example.com`,
   mobile: String(81200000000 + number),
   referralCode: `REF${String(number).padStart(3, "0")}`,
+  referrer: false,
+  memberLevel: "new",
   createdAt: "2024-03-01T09:30:00.000000Z",
   wallets: walletsWith(500_000),
   emailSubscription: true,
@@ -50,7 +61,11 @@ export const newAccount = (number: number, userName: string, more: Partial<Accou
 
 /** The players that a fresh site knows, with what their login is there to show. */
 export const testPlayers: [userName: string, shows: string, more?: Partial<Account>][] = [
-  ["demo", "straight in", { wallets: walletsWith(1_250_000.5) }],
+  [
+    "demo",
+    "straight in",
+    { wallets: { ...walletsWith(1_250_000.5), referral: 125.5 }, referrer: true, memberLevel: "Gold" },
+  ],
   ["pinsetup", "has to set a PIN (any but 111111)", { secondPin: true }],
   ["pinenter", "PIN 246810", { secondPin: true, pin: "246810", keepsPin: true }],
   ["twofactor", "authenticator code 123456", { twoFactor: true }],

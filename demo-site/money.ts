@@ -21,4 +21,15 @@ export const addMoney = (backOffice: BackOffice) => {
     "/getBal",
     forPlayer((c, player) => c.json({ data: amountText(player.wallets.main) })),
   );
+
+  backOffice.get(
+    "/getRefWalletBal",
+    forPlayer((c, player) =>
+      c.json(
+        player.referrer
+          ? { data: amountText(player.wallets.referral) }
+          : { message: "Referral is not active yet" },
+      ),
+    ),
+  );
 };

@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { queryOptions, useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
 import { requestGetParsed } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
@@ -6,24 +6,32 @@ import { queryClient } from "~/core/api/queryClient";
 import { object, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 
-const key = ["getBal"];
-
-const askBalance = async (): Promise<number> => {
-  const { status, body } = await requestGetParsed("getBal");
-  const reply = object(body);
-  const amount = parseAmount(reply?.data);
-  if (amount === undefined) throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
-  return amount;
-};
-
-/** The main wallet of the player, as the back office last told it. */
-export const useBalance = () =>
-  useQuery({
-    queryKey: key,
-    queryFn: askBalance,
-    enabled: useWhileLoggedIn(),
+/** What a wallet holds, as the back office last told it. */
+const balanceQuery = (path: "getBal" | "getRefWalletBal") =>
+  queryOptions({
+    queryKey: [path],
+    queryFn: async (): Promise<number> => {
+      const { status, body } = await requestGetParsed(path);
+      const reply = object(body);
+      const amount = parseAmount(reply?.data);
+      if (amount === undefined)
+        throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
+      return amount;
+    },
     staleTime: Number.POSITIVE_INFINITY,
   });
 
+const mainWallet = balanceQuery("getBal");
+const referralWallet = balanceQuery("getRefWalletBal");
+
+/** The main wallet of the player. */
+export const useBalance = () => useQuery({ ...mainWallet, enabled: useWhileLoggedIn() });
+
+/** What his friends have brought him. Fails with the site's words for whoever isn't a referrer. */
+export const useReferralBalance = () => useQuery({ ...referralWallet, enabled: useWhileLoggedIn() });
+
 /** Asks anew: after every movement of money, after a game, at a tap. */
-export const refreshWalletBalance = () => queryClient.invalidateQueries({ queryKey: key });
+export const refreshWalletBalance = () => queryClient.invalidateQueries(mainWallet);
+
+/** Once the player opens a screen that shows it, and after every movement of it. */
+export const refreshReferralBalance = () => queryClient.invalidateQueries(referralWallet);
