@@ -1,3 +1,4 @@
+import { EmailField, MobileNumberField, UserNameField } from "~/controls/fields/accountFields";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { TextField } from "~/controls/fields/TextField";
 import { newPasswordExample, newPasswordHint } from "~/core/fieldRules";
@@ -6,7 +7,6 @@ import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
 import styles from "./AccountDetails.module.css";
-import { EmailField, MobileNumberField, UserNameField } from "./accountFields";
 import { FieldRule, FormSection } from "./formTexts";
 import type { Registration } from "./useRegistration";
 

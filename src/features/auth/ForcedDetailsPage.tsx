@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
+import { EmailField, MobileNumberField, UserNameField } from "~/controls/fields/accountFields";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { showToast } from "~/controls/toast";
@@ -18,7 +19,6 @@ import {
 } from "~/core/fieldRules";
 import { wantedDetails } from "~/core/pageAfterLogin";
 import { localised, t } from "~/core/texts/texts";
-import { EmailField, MobileNumberField, UserNameField } from "./accountFields";
 import { DemandIntro } from "./DemandIntro";
 import form from "./pageForm.module.css";
 

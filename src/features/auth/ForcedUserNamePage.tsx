@@ -1,12 +1,12 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
+import { UserNameField } from "~/controls/fields/accountFields";
 import { useTextField } from "~/controls/fields/useField";
 import { requestPostJson } from "~/core/api/client";
 import { freeUserName } from "~/core/availability";
 import { userNameGiven } from "~/core/demands";
 import { newUserNameFault, onlyLettersAndDigits } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
-import { UserNameField } from "./accountFields";
 import { DemandIntro } from "./DemandIntro";
 import form from "./pageForm.module.css";
 import { useDemand } from "./useDemand";

@@ -1,7 +1,9 @@
 import { type FormEvent, useState } from "react";
 import { MdArrowBack, MdCheck, MdEmail } from "react-icons/md";
 import { Button } from "~/controls/Button";
+import { EmailField, MobileNumberField } from "~/controls/fields/accountFields";
 import { CaptchaField } from "~/controls/fields/CaptchaField";
+import { CountryCode, useCountries } from "~/controls/fields/CountryCode";
 import { useCaptcha } from "~/controls/fields/captcha";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
@@ -11,8 +13,6 @@ import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { EmailField, MobileNumberField } from "./accountFields";
-import { CountryCode, useCountries } from "./CountryCode";
 import styles from "./ForgotPassword.module.css";
 import { MessageBox } from "./MessageBox";
 import { MessageCode } from "./MessageCode";

@@ -1,6 +1,7 @@
 import { type FormEvent, useRef, useState } from "react";
 import { MdArrowForward, MdLock, MdPerson } from "react-icons/md";
 import { Button } from "~/controls/Button";
+import { UserNameField } from "~/controls/fields/accountFields";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { PasswordField } from "~/controls/fields/PasswordField";
 import { LoadingIndicator } from "~/controls/LoadingIndicator";
@@ -17,7 +18,6 @@ import {
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { UserNameField } from "./accountFields";
 import styles from "./LoginForm.module.css";
 import { MessageBox } from "./MessageBox";
 import form from "./panelForm.module.css";

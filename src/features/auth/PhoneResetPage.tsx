@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
+import { MobileNumberField } from "~/controls/fields/accountFields";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import { onlyMobileNumber } from "~/core/fieldRules";
@@ -9,7 +10,6 @@ import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
 import { useNewPassword } from "~/player/useNewPassword";
-import { MobileNumberField } from "./accountFields";
 import form from "./pageForm.module.css";
 import { forgetPermission, setNewPassword, usePermission } from "./recovery";
 

@@ -1,8 +1,8 @@
-import { Select } from "~/controls/fields/Select";
 import type { Country } from "~/core/records/commonViewData";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./CountryCode.module.css";
+import { Select } from "./Select";
 
 const home: Country = { code: "ID", name: "Indonesia", phone: "62" };
 

@@ -1,6 +1,6 @@
-import { TextField, type TextFieldProps } from "~/controls/fields/TextField";
 import { longest } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
+import { TextField, type TextFieldProps } from "./TextField";
 
 // What several forms ask for, with the keyboard that suits it and the name that password managers know.
 
