@@ -38,6 +38,34 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
   }
 }
 
+/** The picture anew, with at most so many pixels on its long side. Nothing when the browser can't show the file. */
+async function redraw(picture: Blob, longest: number, type: string): Promise<Blob | undefined> {
+  const image = new Image();
+  image.src = URL.createObjectURL(picture);
+  try {
+    await image.decode();
+    const scale = Math.min(1, longest / Math.max(image.naturalWidth, image.naturalHeight));
+    const canvas = document.createElement("canvas");
+    canvas.width = Math.max(1, Math.round(image.naturalWidth * scale));
+    canvas.height = Math.max(1, Math.round(image.naturalHeight * scale));
+    const context = canvas.getContext("2d");
+    if (!context) return undefined;
+    context.imageSmoothingQuality = "high";
+    context.drawImage(image, 0, 0, canvas.width, canvas.height);
+    return await new Promise((resolve) => canvas.toBlob((drawn) => resolve(drawn ?? undefined), type));
+  } catch {
+    return undefined;
+  } finally {
+    URL.revokeObjectURL(image.src);
+  }
+}
+
+/** Whatever the player picked, as a PNG of a megabyte or so. Nothing when it is no picture. */
+export async function smallPng(picture: File): Promise<File | undefined> {
+  const drawn = await redraw(picture, 800, "image/png");
+  return drawn && new File([drawn], `${picture.name.replace(/\.\w+$/, "")}.png`, { type: drawn.type });
+}
+
 /** `shown`: the picture can't be read by this page, so the browser shows it in a new tab. */
 export type PictureSaved = "saved" | "shown" | "failed";
 
