@@ -5,14 +5,18 @@ const tables = import.meta.glob<Record<string, string>>("../../../assets/locale/
   import: "default",
 });
 
-test("every language has every text", () => {
-  const keys = Object.keys(tables["../../../assets/locale/localization_en.json"] ?? {}).sort();
-  expect(Object.keys(tables)).toHaveLength(6);
-  for (const [file, table] of Object.entries(tables)) {
-    expect(Object.keys(table).sort(), file).toEqual(keys);
-    expect(
-      Object.keys(table).filter((key) => !table[key]?.trim()),
-      file,
-    ).toEqual([]);
+/** What the client puts in: "{name}" and the site's own name. */
+const places = (text = "") => [...new Set(text.match(/\{\w+\}|AppName/g))].sort().join();
+
+test.each(["localization", "guides"])("every language has every text: %s", (kind) => {
+  const english = tables[`../../../assets/locale/${kind}_en.json`] ?? {};
+  const translations = Object.entries(tables).filter(([file]) => file.includes(kind));
+  expect(translations).toHaveLength(6);
+  for (const [file, table] of translations) {
+    expect(Object.keys(table).sort(), file).toEqual(Object.keys(english).sort());
+    const faulty = Object.keys(table).filter(
+      (key) => !table[key]?.trim() || places(table[key]) !== places(english[key]),
+    );
+    expect(faulty, file).toEqual([]);
   }
 });

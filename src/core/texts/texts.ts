@@ -1,27 +1,39 @@
 import { create } from "zustand";
 import { readText } from "~/platform/preferences";
+import type guides from "../../../assets/locale/guides_en.json";
 import type english from "../../../assets/locale/localization_en.json";
 import { settings } from "../settings";
 import { useSiteState } from "../siteState";
 
-export type TextKey = keyof typeof english;
+export type TextKey = keyof typeof english | keyof typeof guides;
 type Table = Partial<Record<string, string>>;
 
-/** The one table of the language in use. The root of the client renders again when it changes. */
-export const useTextTable = create<{ code: string; table: Table }>()(() => ({ code: "en", table: {} }));
+type Texts = {
+  code: string;
+  table: Table;
+  /** Only a page that has loaded them may show them. */
+  guides?: Table;
+};
+
+/** The texts of the language in use. The root of the client renders again when they change. */
+export const useTextTable = create<Texts>()(() => ({ code: "en", table: {} }));
 
 /** The site's title; before it has answered, the one it had last time. */
 export const siteTitle = () =>
   useSiteState.getState().common?.settings.webTitle ?? readText("web_title") ?? settings.appName;
 
-const lookUp = (key: string): string => {
-  const { table } = useTextTable.getState();
-  // One site has its own wording of its eighth term.
-  const ownTerm =
-    key === "termsSectionAns8" &&
-    !!settings.termsSite &&
-    useSiteState.getState().config?.siteCode === settings.termsSite;
-  return (ownTerm ? table.termsSectionAns8Site : undefined) ?? table[key] ?? key;
+/** One site has its own wording of its eighth term. */
+const ownWording = (key: TextKey): TextKey =>
+  key === "termsSectionAns8" &&
+  settings.termsSite &&
+  useSiteState.getState().config?.siteCode === settings.termsSite
+    ? "termsSectionAns8Site"
+    : key;
+
+const lookUp = (key: TextKey): string => {
+  const { table, guides } = useTextTable.getState();
+  const own = ownWording(key);
+  return table[own] ?? guides?.[own] ?? key;
 };
 
 const fill = (text: string) => text.replaceAll("AppName", siteTitle);
@@ -30,8 +42,9 @@ const fill = (text: string) => text.replaceAll("AppName", siteTitle);
 export const t = (key: TextKey, values: Record<string, string | number> = {}): string =>
   fill(lookUp(key)).replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
 
-/** A text of the back office: translated where we know it, else as it came. */
+/** A text of the back office: translated where we know it, else as it came. Guides explain words, they don't translate them. */
 export const localised = (message: string | undefined): string => {
-  const key = message?.trim();
-  return fill(lookUp(!key || key === "null" ? "Something went wrong!" : key));
+  const text = message?.trim();
+  const key = !text || text === "null" ? "Something went wrong!" : text;
+  return fill(useTextTable.getState().table[key] ?? key);
 };
