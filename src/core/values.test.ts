@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from "vitest";
 import { formatMoney, parseAmount } from "./amounts";
-import { joinPath, withQuery } from "./api/paths";
+import { joinPath, pathBeneath, withQuery } from "./api/paths";
 import { readCommonViewData } from "./records/commonViewData";
 import { useSiteState } from "./siteState";
 import { staticFile } from "./staticFiles";
@@ -60,4 +60,16 @@ test("what is joined into a path can't change it", () => {
   expect(withQuery("subGameLaunch", { gameID: "a&b", subGameID: undefined })).toBe(
     "subGameLaunch?gameID=a%26b&subGameID=null",
   );
+});
+
+test.each([
+  ["https://office.example/api/pay/7?key=a%2Fb", "pay/7?key=a%2Fb"],
+  ["https://office.example/api/../admin", undefined],
+  ["https://office.example/apiary", undefined],
+  ["https://office.example.evil.example/api/pay", undefined],
+  ["https://office.example@evil.example/api/pay", undefined],
+  ["http://office.example/api/pay", undefined],
+  ["pay/7", undefined],
+])("%s has the path %s", (address, path) => {
+  expect(pathBeneath("https://office.example/api/", address)).toBe(path);
 });

@@ -1,5 +1,6 @@
 import { offerLink } from "~/controls/dialogs/offerLink";
 import { openWebFrame } from "~/controls/dialogs/webFrame";
+import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import type { GameRecord } from "~/core/records/game";
 import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -28,16 +29,6 @@ const openWindow = (address: string) => {
   });
 };
 
-/** What was won or lost in another tab shows once the player looks at this one again. */
-const refreshOnReturn = () => {
-  const look = () => {
-    if (document.visibilityState === "hidden") return;
-    document.removeEventListener("visibilitychange", look);
-    void refreshWalletBalance();
-  };
-  document.addEventListener("visibilitychange", look);
-};
-
 /** The games of this provider run in a browser only. */
 const runsOutside = (game: GameRecord) => game.name === "SKYWIND";
 
@@ -48,9 +39,10 @@ export const playGame = async (
   fullscreen: boolean,
 ): Promise<void> => {
   if (address && runsOutside(game)) {
-    refreshOnReturn();
+    // What was won or lost there shows once the player looks at this tab again.
+    refreshOnReturn(refreshWalletBalance);
     if ((await openAddress(address)) || (await openBrowserTab(address))) return;
-    return offerLink(game.name, address);
+    return offerLink(game.name, address, t("gameInNewTab"));
   }
   void allowRotation();
   void hideBars();

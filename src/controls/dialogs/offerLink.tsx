@@ -3,12 +3,12 @@ import { t } from "~/core/texts/texts";
 import styles from "./offerLink.module.css";
 import { openPopup } from "./openPopup";
 
-/** A browser that has blocked a new tab opens it when the player himself taps a link. */
-export const offerLink = (name: string, address: string): void => {
+/** A browser that has blocked a new tab opens it when the player himself taps a link. `text` says what waits there. */
+export const offerLink = (name: string, address: string, text: string): void => {
   openPopup((close) => (
     <div className={styles.card}>
       <Dialog.Title className={styles.title}>{name}</Dialog.Title>
-      <p className={styles.text}>{t("gameInNewTab")}</p>
+      <p className={styles.text}>{text}</p>
       <a className={styles.link} href={address} target="_blank" rel="noopener noreferrer" onClick={close}>
         {t("Open {name}", { name })}
       </a>

@@ -128,3 +128,14 @@ export const withQuery = (path: FixedPath, fields: Record<string, string | numbe
   `${path}?${Object.entries(fields)
     .map(([name, value]) => `${name}=${encodePart(String(value ?? null))}`)
     .join("&")}` as JoinedPath;
+
+/** The path of an address that lies beneath the back office's own; any other address has none. */
+export const pathBeneath = (base: string, address: string): JoinedPath | undefined => {
+  try {
+    const [top, wanted] = [new URL(base), new URL(address)];
+    const beneath = wanted.origin === top.origin && wanted.pathname.startsWith(top.pathname);
+    return beneath ? ((wanted.pathname.slice(top.pathname.length) + wanted.search) as JoinedPath) : undefined;
+  } catch {
+    return undefined;
+  }
+};

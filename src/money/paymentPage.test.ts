@@ -1,0 +1,62 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { offerLink } from "~/controls/dialogs/offerLink";
+import { queryClient } from "~/core/api/queryClient";
+import { closeInAppWindow, type InAppWindowOptions, openInAppWindow } from "~/platform/inAppWindow";
+import { openAddress } from "~/platform/links";
+import { endsPayment, openPayment } from "./paymentPage";
+
+vi.mock("~/platform/inAppWindow", () => ({
+  openInAppWindow: vi.fn(async () => false),
+  closeInAppWindow: vi.fn(),
+}));
+vi.mock("~/platform/links", () => ({ openAddress: vi.fn(), openBrowserTab: async () => false }));
+vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
+
+const asked = vi.spyOn(queryClient, "invalidateQueries");
+beforeEach(() => void vi.clearAllMocks());
+
+test.each([
+  ["https://site.example/account/lastDirectTransfer", true],
+  ["https://bank.example/done?to=lastDirectTransfer", true],
+  ["https://end.example/", true],
+  ["https://bank.example/?from=end.example", false],
+  ["https://shop.example/Thanks?order=7", true],
+  ["https://bank.example/login", false],
+])("%s ends a payment: %s", (address, ends) => {
+  expect(endsPayment(address, ["https://shop.example/thanks"], ["end.example"])).toBe(ends);
+});
+
+test("the device's window closes at the end of the payment, but not at its first page", async () => {
+  let window: InAppWindowOptions = {};
+  vi.mocked(openInAppWindow).mockImplementationOnce(async (_, options = {}) => {
+    window = options;
+    return true;
+  });
+  await openPayment({ page: "https://bank.example/?back=lastDirectTransfer", gateway: "pay24u" });
+  window.onPage?.("https://bank.example/?back=lastDirectTransfer");
+  expect(closeInAppWindow).not.toHaveBeenCalled();
+  window.onPage?.("https://site.example/lastDirectTransfer");
+  expect(closeInAppWindow).toHaveBeenCalledTimes(1);
+  expect(openAddress).not.toHaveBeenCalled();
+});
+
+test("a blocked tab is offered as a link; each look back at the client asks for the money anew", async () => {
+  vi.mocked(openAddress).mockResolvedValueOnce(false);
+  await openPayment({ page: "https://bank.example/", gateway: "QiangWei VA" });
+  expect(openInAppWindow).not.toHaveBeenCalled();
+  expect(offerLink).toHaveBeenCalledWith("QiangWei VA", "https://bank.example/", expect.any(String));
+  expect(asked).not.toHaveBeenCalled();
+  document.dispatchEvent(new Event("visibilitychange"));
+  expect(asked).toHaveBeenCalledWith({ queryKey: ["getBal"] });
+});
+
+test("a page that came whole never becomes an address", async () => {
+  await openPayment({ page: "javascript:alert(1)", gateway: "shop" });
+  expect(openAddress).not.toHaveBeenCalled();
+  expect(useDialogs.getState().dialogs.at(-1)?.content).toMatchObject({
+    kind: "web",
+    html: "javascript:alert(1)",
+    address: undefined,
+  });
+});

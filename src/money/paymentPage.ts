@@ -1,0 +1,62 @@
+import { offerLink } from "~/controls/dialogs/offerLink";
+import { openWebFrame } from "~/controls/dialogs/webFrame";
+import { refreshOnReturn } from "~/controls/refreshOnReturn";
+import { settings } from "~/core/settings";
+import { siteConfig } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import { closeInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
+import { openAddress, openBrowserTab } from "~/platform/links";
+import { refreshMoney } from "./refreshMoney";
+
+export type Payment = {
+  /** A web address, or a document that came whole. */
+  page: string;
+  /** Whoever takes the money. */
+  gateway?: string;
+  /** Addresses that it goes to when it has succeeded or failed. */
+  ends?: string[];
+};
+
+/** The pages of these work in the device's own browser only. */
+export const paysOutside = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
+
+const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
+
+const hostOf = (address: string) => {
+  try {
+    return new URL(address).hostname;
+  } catch {
+    return "";
+  }
+};
+
+/** Whether a page that the payment went to is the end of it. */
+export const endsPayment = (address: string, ends: string[] = [], hosts = settings.paymentEndHosts) =>
+  hosts.includes(hostOf(address)) ||
+  ["lastDirectTransfer", ...ends].some((end) => address.toLowerCase().includes(end.toLowerCase()));
+
+/** A window of the device's own above the client; it closes by itself when the payment is over. */
+const openWindow = (address: string, ends?: string[]) => {
+  let loaded = false;
+  return openInAppWindow(address, {
+    headers: { "pg-custom": siteConfig()?.baseUrl ?? "" },
+    closeText: t("Close"),
+    onPage: (page) => {
+      // Never the first page, whose address may name the place to return to.
+      if (loaded && endsPayment(page, ends)) void closeInAppWindow();
+      loaded = true;
+    },
+    onClosed: refreshMoney,
+  });
+};
+
+/** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
+export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
+  const name = gateway || t("Payment");
+  if (!isAddress(page)) return openWebFrame({ html: page, name, onClosed: refreshMoney });
+  const address = page.trim();
+  if (!paysOutside(gateway) && (await openWindow(address, ends))) return;
+  refreshOnReturn(refreshMoney);
+  if ((await openAddress(address).catch(() => false)) || (await openBrowserTab(address))) return;
+  offerLink(name, address, t("paymentInNewTab"));
+};

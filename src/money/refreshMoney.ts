@@ -1,0 +1,8 @@
+import { queryClient } from "~/core/api/queryClient";
+
+/** Everything that shows what the player has, owes or waits for. */
+const told = ["getBal", "account/deposit", "getTransStatus", "account/lastDirectTransfer"];
+
+/** Money has moved, or could have: what is on show is asked anew, the rest once it shows again. */
+export const refreshMoney = () =>
+  Promise.all(told.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
