@@ -1,0 +1,98 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { type FormEvent, useState } from "react";
+import { dayText } from "~/core/moments";
+import { t } from "~/core/texts/texts";
+import { Button } from "../Button";
+import { useLayer } from "../layers";
+import styles from "./DateRangeSheet.module.css";
+import { type DateRange, dateRanges, pickedRange } from "./dateRanges";
+
+type Props = {
+  open: boolean;
+  range: DateRange;
+  onChoose: (range: DateRange) => void;
+  /** Nothing has been chosen unless `onChoose` was called before. */
+  onClose: () => void;
+};
+
+/** Rises from the lower edge. */
+export function DateRangeSheet({ open, onChoose, onClose, range }: Props) {
+  useLayer(open, onClose);
+  const choose = (chosen: DateRange) => {
+    onChoose(chosen);
+    onClose();
+  };
+  return (
+    <Dialog.Root open={open} onOpenChange={(opens) => opens || onClose()}>
+      <Dialog.Portal>
+        <Dialog.Backdrop className={styles.backdrop} />
+        <Dialog.Popup className={`readable ${styles.sheet}`}>
+          <Dialog.Title className="unseen">{t("DateRange")}</Dialog.Title>
+          <Choices range={range} onChoose={choose} />
+        </Dialog.Popup>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}
+
+const names = Object.keys(dateRanges) as (keyof typeof dateRanges)[];
+
+function Choices({ range, onChoose }: Pick<Props, "range" | "onChoose">) {
+  const [picking, setPicking] = useState(false);
+  if (picking) return <TwoDates range={range} onChoose={onChoose} />;
+  return (
+    <>
+      {names.map((name) => (
+        <button
+          key={name}
+          type="button"
+          className={styles.choice}
+          onClick={() => onChoose(dateRanges[name](new Date()))}
+        >
+          {t(name)}
+        </button>
+      ))}
+      <button type="button" className={styles.choice} onClick={() => setPicking(true)}>
+        {t("customMonthHint")}
+      </button>
+    </>
+  );
+}
+
+function TwoDates({ range, onChoose }: Pick<Props, "range" | "onChoose">) {
+  const [first, setFirst] = useState(dayText(range.start));
+  const [last, setLast] = useState(dayText(range.end));
+  const picked = pickedRange(first, last);
+  const year = new Date().getFullYear();
+  const limits = { min: `${year - 50}-01-01`, max: `${year + 50}-01-01` };
+
+  const apply = (event: FormEvent) => {
+    event.preventDefault();
+    if (picked) onChoose(picked);
+  };
+  return (
+    <form className={styles.dates} onSubmit={apply}>
+      <label>
+        {t("First day")}
+        <input type="date" required {...limits} value={first} onChange={(e) => setFirst(e.target.value)} />
+      </label>
+      <label>
+        {t("Last day")}
+        <input
+          type="date"
+          required
+          {...limits}
+          min={first}
+          value={last}
+          onChange={(e) => setLast(e.target.value)}
+        />
+      </label>
+      <p className={styles.fault} role="status">
+        {first && last && !picked && t("The last day lies before the first.")}
+      </p>
+      <Button type="submit" className={styles.apply} disabled={!picked}>
+        {t("Apply")}
+      </Button>
+    </form>
+  );
+}

@@ -1,0 +1,31 @@
+import type { TextKey } from "~/core/texts/texts";
+
+/** From the first day to the last, both in it. Days that were picked whole are their midnight. */
+export type DateRange = { start: Date; end: Date };
+
+const day = 24 * 60 * 60 * 1000;
+
+export const daysBefore = (at: Date, days: number) => new Date(at.getTime() - days * day);
+
+const daysAgo =
+  (first: number, last = 0) =>
+  (now: Date): DateRange => ({ start: daysBefore(now, first), end: daysBefore(now, last) });
+
+/** What can be chosen with one tap. */
+export const dateRanges = {
+  todayHint: daysAgo(0),
+  yesterdayHint: daysAgo(1, 1),
+  lastSevenHint: daysAgo(6),
+  lastThirtyHint: daysAgo(30),
+  thisMonthHint: (now) => ({ start: new Date(now.getFullYear(), now.getMonth(), 1), end: now }),
+  lastMonthHint: (now) => ({
+    start: new Date(now.getFullYear(), now.getMonth() - 1, 1),
+    end: new Date(now.getFullYear(), now.getMonth(), 0),
+  }),
+} satisfies Partial<Record<TextKey, (now: Date) => DateRange>>;
+
+/** Two dates as a date field writes them. Nothing when one is missing or the last lies before the first. */
+export const pickedRange = (first: string, last: string): DateRange | undefined => {
+  const [start, end] = [new Date(`${first}T00:00`), new Date(`${last}T00:00`)];
+  return start <= end ? { start, end } : undefined;
+};
