@@ -1,23 +1,33 @@
+import { useEffect } from "react";
 import { MdAccountBalanceWallet, MdRefresh } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { formatMoney } from "~/core/amounts";
-import { messageOf } from "~/core/api/failures";
+import { useNavigationState } from "~/core/navigationState";
 import { t } from "~/core/texts/texts";
 import styles from "./BalanceBar.module.css";
+import { BalanceFigure } from "./BalanceFigure";
 import { refreshWalletBalance, useBalance } from "./balance";
+
+/** Each page shows what the player has now: he may have come from one that spent something. */
+const useRefreshOnPageChange = () =>
+  useEffect(
+    () =>
+      useNavigationState.subscribe((now, before) => {
+        if (now.pageKey !== before.pageKey) void refreshWalletBalance();
+      }),
+    [],
+  );
 
 /** The main wallet. */
 export function BalanceBar() {
-  const { data, error, isFetching } = useBalance();
+  const balance = useBalance();
+  useRefreshOnPageChange();
   return (
     <div className={`readable ${styles.bar}`}>
       <MdAccountBalanceWallet className={styles.icon} aria-hidden="true" />
-      <span className={styles.amount} aria-live="polite">
-        {error ? messageOf(error) : data !== undefined && formatMoney(data)}
-      </span>
+      <BalanceFigure className={styles.amount} balance={balance} />
       <Button
         className={`readable ${styles.refresh}`}
-        busy={isFetching}
+        busy={balance.isFetching}
         aria-label={t("Refresh balance")}
         onClick={refreshWalletBalance}
       >

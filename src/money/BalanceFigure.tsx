@@ -1,0 +1,41 @@
+import type { UseQueryResult } from "@tanstack/react-query";
+import { MdErrorOutline } from "react-icons/md";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
+import { formatMoney } from "~/core/amounts";
+import { messageOf } from "~/core/api/failures";
+import { t } from "~/core/texts/texts";
+import styles from "./BalanceFigure.module.css";
+
+type Props = { balance: UseQueryResult<number>; className?: string };
+
+/**
+ * A balance as the back office last told it; a tap asks anew. When that fails the known figure stays, dimmed
+ * and marked, and a tap tells why: a button beside it has to ask again then.
+ */
+export function BalanceFigure({ balance, className = "" }: Props) {
+  const { data, error, isFetching, refetch } = balance;
+  const message = error ? messageOf(error) : undefined;
+  const doubtful = data !== undefined && !!message && !isFetching;
+
+  const tap = () => {
+    if (doubtful) void showDialog({ kind: "warning", message });
+    else if (!isFetching) void refetch();
+  };
+  return (
+    <span className={`${styles.figure} ${className}`}>
+      {/* Stays, unseen, while it is asked for: screen readers then tell only a new one. */}
+      <span className={isFetching ? "unseen" : doubtful ? styles.doubtful : ""} aria-live="polite">
+        {data === undefined ? message : formatMoney(data)}
+      </span>
+      {isFetching && <SmallLoadingIndicator />}
+      {doubtful && <MdErrorOutline className={styles.mark} aria-hidden="true" />}
+      <button
+        type="button"
+        className={styles.tap}
+        onClick={tap}
+        {...(doubtful ? { "aria-label": t("Not up to date") } : { tabIndex: -1, "aria-hidden": true })}
+      />
+    </span>
+  );
+}
