@@ -1,6 +1,17 @@
 /** Most games play from the main wallet, a few from one of their own. What friends bring in is kept apart. */
 export type Wallet = "main" | "referral" | "zud" | "idn" | "cmd";
 
+/** Where a player's money goes when he takes it out. */
+export type ReceivingAccount = {
+  id: string;
+  /** As in the requests: 5 a bank, 7 an e-wallet. */
+  method: "5" | "7";
+  /** Name of the bank or e-wallet. */
+  provider: string;
+  holder: string;
+  number: string;
+};
+
 /** One player of the site, with all that he can change. */
 export type Account = {
   id: string;
@@ -16,6 +27,7 @@ export type Account = {
   memberLevel: string;
   createdAt: string;
   wallets: Record<Wallet, number>;
+  receivingAccounts: ReceivingAccount[];
   pokerPassword?: string;
   /** The providers' doors are shut for him. */
   providersClosed?: boolean;
@@ -41,6 +53,19 @@ export const walletsWith = (main: number): Account["wallets"] => ({
   cmd: 0,
 });
 
+export const receivingAccount = (
+  method: ReceivingAccount["method"],
+  provider: string,
+  holder: string,
+  number: string,
+): ReceivingAccount => ({
+  id: `64f1acc0${number.slice(-16).padStart(16, "0")}`,
+  method,
+  provider,
+  holder,
+  number,
+});
+
 export const newAccount = (number: number, userName: string, more: Partial<Account> = {}): Account => ({
   id: `64f1c0de${String(number).padStart(16, "0")}`,
   userName,
@@ -53,6 +78,7 @@ export const newAccount = (number: number, userName: string, more: Partial<Accou
   memberLevel: "new",
   createdAt: "2024-03-01T09:30:00.000000Z",
   wallets: walletsWith(500_000),
+  receivingAccounts: [receivingAccount("5", "Bank Central Asia", "Demo Player", String(1234567000 + number))],
   emailSubscription: true,
   secondPin: false,
   twoFactor: false,
@@ -76,6 +102,11 @@ export const testPlayers: [userName: string, shows: string, more?: Partial<Accou
   ["barred", "may not open the providers' games", { providersClosed: true }],
   ["blocked", "is not let in", { refusal: "blocked" }],
   ["broken", "breaks the server", { refusal: "broken" }],
+  [
+    "fresh",
+    "has given nothing yet: no bank account, phone number or full name",
+    { firstName: "", mobile: "", wallets: walletsWith(0), receivingAccounts: [] },
+  ],
 ];
 
 export const accountsAtStart = (): Account[] =>

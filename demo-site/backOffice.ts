@@ -13,6 +13,7 @@ import { addLobbies } from "./lobbies.ts";
 import { addLogin } from "./login.ts";
 import { addLottery } from "./lottery.ts";
 import { addMoney } from "./money.ts";
+import { addMoneyFaults } from "./moneyFaults.ts";
 import { addNoticeChannels } from "./notices.ts";
 import { addProfile } from "./profile.ts";
 import { addRecovery } from "./recovery.ts";
@@ -51,6 +52,7 @@ export const backOffice = (site: Site): BackOffice => {
   addRegistration(app, site);
   addProfile(app);
   addAccountChanges(app, site);
+  addMoneyFaults(app, site);
   addMoney(app);
   addCommonView(app, site);
   addHomeView(app, site);

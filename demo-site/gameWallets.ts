@@ -1,7 +1,7 @@
 import { short } from "./accountChanges.ts";
 import type { Wallet } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { amountText } from "./money.ts";
+import { amountText, decide, enter } from "./money.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
@@ -20,10 +20,8 @@ export const addGameWallets = (backOffice: BackOffice, site: Site) => {
         if (!(amount > 0)) return c.json({ s: "f", m: "Please enter an amount." });
         if (amount < least) return c.json({ s: "f", m: `The least amount is IDR ${amountText(least)}.` });
         if (amount > player.wallets.main) return c.json({ s: "f", m: "Your balance is too low." });
-        player.wallets.main -= amount;
-        player.wallets[wallet] += amount;
+        decide(site, enter(site, player, { amount, from: "main", to: wallet, method: "Game wallet" }));
         const m = `IDR ${amountText(amount)} went to your ${wallet.toUpperCase()} wallet.`;
-        site.notices.notify(player, 1, m);
         return c.json({ s: "s", m, data: { amount } });
       }),
     );

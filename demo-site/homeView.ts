@@ -1,7 +1,7 @@
 import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
 import { catalogue } from "./catalogue.ts";
-import type { Movement } from "./movements.ts";
+import { kindOf, type Movement } from "./movements.ts";
 import { pictureAddress } from "./pictures.ts";
 import type { Site } from "./site.ts";
 
@@ -81,12 +81,12 @@ const homeInfo = [
 
 const mask = (name: string) => `${name.slice(0, 2)}***${name.slice(-1)}`;
 
-const latest = (movements: Movement[], kind: Movement["kind"]) =>
+const latest = (movements: Movement[], kind: "deposit" | "withdrawal") =>
   movements
-    .filter((movement) => movement.kind === kind)
+    .filter((movement) => movement.status === "confirmed" && kindOf(movement) === kind)
     .slice(0, 10)
     .map(({ id, amount, holder, at }) => ({
-      _id: id,
+      _id: String(id),
       // Whole amounts are numbers, the others texts.
       amount: Number.isInteger(amount) ? amount : amount.toFixed(2),
       user_fund_accname: mask(holder),

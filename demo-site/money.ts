@@ -1,5 +1,6 @@
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
+import { kindOf, type Movement } from "./movements.ts";
 import { forPlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
@@ -7,13 +8,61 @@ import type { Site } from "./site.ts";
 export const amountText = (amount: number): string =>
   amount.toLocaleString("en-US", { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
-/** Money has come in: the player is told, wherever he is logged in. */
+/** Writes money down that waits to be decided. What leaves a wallet leaves it at once. */
+export const enter = (
+  site: Site,
+  player: Account,
+  entry: Pick<Movement, "amount" | "method"> & Partial<Movement>,
+): Movement => {
+  const movement: Movement = {
+    id: Math.max(0, ...site.movements.map(({ id }) => id)) + 1,
+    playerId: player.id,
+    holder: player.userName,
+    status: "waiting",
+    at: Date.now(),
+    ...entry,
+  };
+  site.movements.unshift(movement);
+  if (movement.from) player.wallets[movement.from] -= movement.amount;
+  return movement;
+};
+
+const news = (movement: Movement): string => {
+  const { amount, reason, status, to } = movement;
+  const kind = kindOf(movement);
+  const money = `IDR ${amountText(amount)}`;
+  if (status === "rejected") return `Your ${kind} of ${money} was rejected: ${reason}`;
+  if (kind === "transfer") return `${money} went to your ${to?.toUpperCase()} wallet.`;
+  return `Your ${kind} of ${money} has ${kind === "deposit" ? "arrived" : "been paid out"}.`;
+};
+
+/** Moves what waits to where it was going, or back. The player is told, wherever he is logged in. */
+export const decide = (site: Site, movement: Movement, refusal?: string) => {
+  const player = site.accounts.find(({ id }) => id === movement.playerId);
+  // After a fresh start nobody knows of it any more.
+  if (movement.status !== "waiting" || !player || !site.movements.includes(movement)) return;
+  const wallet = refusal ? movement.from : movement.to;
+  if (wallet) player.wallets[wallet] += movement.amount;
+  movement.status = refusal ? "rejected" : "confirmed";
+  movement.reason = refusal;
+  movement.decidedAt = Date.now();
+  site.notices.notify(player, refusal ? 2 : 1, news(movement));
+};
+
+/** Somebody of the site looks at it a little later. */
+export const decideSoon = (site: Site, movement: Movement) => {
+  const look = () =>
+    decide(
+      site,
+      movement,
+      site.settings.decision === "reject" ? "The account holder has another name." : undefined,
+    );
+  setTimeout(look, Number(site.settings.settle) * 1000).unref();
+};
+
+/** Money that needs nobody's decision. */
 export const deposit = (site: Site, player: Account, amount: number) => {
-  if (!(amount > 0)) return;
-  player.wallets.main += amount;
-  const id = `m${String(site.movements.length + 1).padStart(6, "0")}`;
-  site.movements.unshift({ id, kind: "deposit", holder: player.userName, amount, at: Date.now() });
-  site.notices.notify(player, 1, `Your deposit of IDR ${amountText(amount)} has arrived.`);
+  if (amount > 0) decide(site, enter(site, player, { amount, to: "main", method: "Bank Central Asia" }));
 };
 
 export const addMoney = (backOffice: BackOffice) => {

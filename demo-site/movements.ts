@@ -1,16 +1,36 @@
-/** Money that players brought or took, newest first. */
+import type { Wallet } from "./accounts.ts";
+
+/**
+ * The one ledger: money that came from outside, went out, or moved between a player's wallets. Newest first.
+ * What comes in has only `to`, what goes out only `from`.
+ */
 export type Movement = {
-  id: string;
-  kind: "deposit" | "withdrawal";
+  /** Players see it as the number of the transaction. */
+  id: number;
+  /** Absent for players from before this server started. */
+  playerId?: string;
   holder: string;
+  from?: Wallet;
+  to?: Wallet;
   amount: number;
+  /** Bank, e-wallet or gateway that it went through. */
+  method: string;
+  status: "waiting" | "confirmed" | "rejected";
+  /** Why it was rejected. */
+  reason?: string;
+  remark?: string;
+  /** Leads to the page on which the player still has to pay. */
+  paymentLink?: string;
   at: number;
+  decidedAt?: number;
 };
+
+export const kindOf = ({ from, to }: Movement) => (from && to ? "transfer" : from ? "withdrawal" : "deposit");
 
 const minute = 60_000;
 
 /** Other players were here before the server started. */
-const earlier: [Movement["kind"], holder: string, amount: number, minutesAgo: number][] = [
+const earlier: ["deposit" | "withdrawal", holder: string, amount: number, minutesAgo: number][] = [
   ["deposit", "budi", 250_000, 4],
   ["withdrawal", "siti", 1_500_000, 6],
   ["deposit", "wijaya", 50_000.75, 9],
@@ -25,11 +45,15 @@ const earlier: [Movement["kind"], holder: string, amount: number, minutesAgo: nu
   ["withdrawal", "hartono", 5_000_000, 71],
 ];
 
+const firstId = 100_001;
+
 export const movementsAtStart = (): Movement[] =>
   earlier.map(([kind, holder, amount, minutesAgo], index) => ({
-    id: `m${String(earlier.length - index).padStart(6, "0")}`,
-    kind,
+    id: firstId + earlier.length - 1 - index,
     holder,
+    [kind === "deposit" ? "to" : "from"]: "main",
     amount,
+    method: "Bank Central Asia",
+    status: "confirmed",
     at: Date.now() - minutesAgo * minute,
   }));

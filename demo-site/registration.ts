@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { newAccount, plainMobile, walletsWith } from "./accounts.ts";
+import { newAccount, plainMobile, receivingAccount, walletsWith } from "./accounts.ts";
 import {
   accountNumberObjection,
   emailObjection,
@@ -109,13 +109,17 @@ export const addRegistration = (backOffice: BackOffice, site: Site) => {
 
     session.registerToken = undefined;
     const userName = sent.user_name ?? "";
+    const { acc_no = "", acc_name = "", bank_name = "" } = sent;
     const account = newAccount(site.accounts.length + 1, userName, {
       password: sent.password,
-      firstName: sent.acc_name || userName,
+      firstName: acc_name || userName,
       email: sent.email ?? "",
       mobile: plainMobile(sent.mobile_no ?? ""),
       createdAt: new Date().toISOString(),
       wallets: walletsWith(0),
+      receivingAccounts: withAccount()
+        ? [receivingAccount(sent.method === "7" ? "7" : "5", bank_name, acc_name, acc_no)]
+        : [],
       emailSubscription: false,
       secondPin: userName.startsWith("pin"),
     });

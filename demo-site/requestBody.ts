@@ -6,15 +6,22 @@ type Fields = Record<string, string>;
 const refusal = (message: string) =>
   new HTTPException(415, { res: Response.json({ message }, { status: 415 }) });
 
-/** The texts of a form. Anything else than a form is refused, so that a client's mistake is seen at once. */
-export const formFields = async (c: Context): Promise<Fields> => {
+/** Texts and files of a form. Anything else than a form is refused, so that a client's mistake is seen at once. */
+export const formParts = async (c: Context): Promise<{ fields: Fields; files: Record<string, File> }> => {
   if (!/^(multipart\/form-data|application\/x-www-form-urlencoded)/.test(c.req.header("Content-Type") ?? ""))
     throw refusal("This path takes a form.");
-  const fields = await c.req.parseBody();
-  return Object.fromEntries(
-    Object.entries(fields).flatMap(([name, value]) => (typeof value === "string" ? [[name, value]] : [])),
-  );
+  const parts = Object.entries(await c.req.parseBody());
+  return {
+    fields: Object.fromEntries(
+      parts.flatMap(([name, value]) => (typeof value === "string" ? [[name, value]] : [])),
+    ),
+    files: Object.fromEntries(
+      parts.flatMap(([name, value]) => (value instanceof File ? [[name, value]] : [])),
+    ),
+  };
 };
+
+export const formFields = async (c: Context): Promise<Fields> => (await formParts(c)).fields;
 
 /** The values of a JSON object. */
 export const jsonFields = async (c: Context): Promise<Record<string, unknown>> => {

@@ -45,6 +45,9 @@ export const settingTable = {
   },
   jackpot: { start: "amount", try: ["amount", "none", "busy"], about: "the answer when it is asked for" },
   lottery: { start: "drawn", try: ["drawn", "empty"], about: "the results of the day" },
+  settle: { start: "15", try: ["0", "2", "15", "120"], about: "seconds until money that waits is decided" },
+  decision: { start: "accept", try: ["accept", "reject"], about: "what then comes of it" },
+  money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
   down: { start: "0", try: ["0", "1"], about: "1: nothing answers but this page" },
 } satisfies Record<string, { start: string; try: string[]; about: string }>;

@@ -1,0 +1,42 @@
+import type { Context } from "hono";
+import type { BackOffice } from "./backOffice.ts";
+import type { Site } from "./site.ts";
+
+/** What `money=fails` breaks. */
+const paths = [
+  "account/deposit",
+  "account/load_deposit_form",
+  "bank_details",
+  "deposit-promo-details",
+  "promo_details",
+  "deposits_store",
+  "getTransStatus",
+  "gatewaystore",
+  "account/withdrawal",
+  "checkWalletAmount",
+  "withdraw-submit",
+  "getRefWalletBal",
+  "regaccform",
+  "register-acc",
+  "add-user-bank",
+  "registerEwalletAccount",
+];
+
+/** Before the paths themselves. */
+export const addMoneyFaults = (backOffice: BackOffice, site: Site) => {
+  for (const path of paths)
+    backOffice.use(`/${path}`, async (c, next) => {
+      if (site.settings.money !== "fails") return next();
+      return c.json({ exception: "ErrorException", message: "Server Error" }, 500);
+    });
+};
+
+/** Each request with money in it refuses this amount, whatever else is right. */
+export const refusedAmount = 666_000;
+
+/** Carried out like any other, but nobody can read the answer. */
+const unreadableAmount = 777_000;
+
+/** The answer to money that was taken. */
+export const takenMoney = (c: Context, amount: number, reply: object) =>
+  amount === unreadableAmount ? c.html("<h1>502 Bad Gateway</h1>") : c.json(reply);
