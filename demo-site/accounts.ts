@@ -1,3 +1,5 @@
+import { emptyInbox, type Inbox, inboxAtStart } from "./inboxAtStart.ts";
+
 /** Most games play from the main wallet, a few from one of their own. What friends bring in is kept apart. */
 export type Wallet = "main" | "referral" | "zud" | "idn" | "cmd";
 
@@ -43,6 +45,7 @@ export type Account = {
   mustChangePassword?: boolean;
   /** The password is right, and yet the door stays shut. */
   refusal?: "blocked" | "broken";
+  inbox: Inbox;
 };
 
 export const walletsWith = (main: number): Account["wallets"] => ({
@@ -82,6 +85,7 @@ export const newAccount = (number: number, userName: string, more: Partial<Accou
   emailSubscription: true,
   secondPin: false,
   twoFactor: false,
+  inbox: emptyInbox(),
   ...more,
 });
 
@@ -90,7 +94,12 @@ export const testPlayers: [userName: string, shows: string, more?: Partial<Accou
   [
     "demo",
     "straight in",
-    { wallets: { ...walletsWith(1_250_000.5), referral: 125.5 }, referrer: true, memberLevel: "Gold" },
+    {
+      wallets: { ...walletsWith(1_250_000.5), referral: 125.5 },
+      referrer: true,
+      memberLevel: "Gold",
+      inbox: inboxAtStart("demo"),
+    },
   ],
   ["pinsetup", "has to set a PIN (any but 111111)", { secondPin: true }],
   ["pinenter", "PIN 246810", { secondPin: true, pin: "246810", keepsPin: true }],

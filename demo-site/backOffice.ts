@@ -4,6 +4,7 @@ import { addAccountChanges } from "./accountChanges.ts";
 import { addAvailability } from "./availability.ts";
 import { addCaptchas } from "./captcha.ts";
 import { addCommonView } from "./commonView.ts";
+import { addComplaints } from "./complaints.ts";
 import { addGameWallets } from "./gameWallets.ts";
 import { addHomeView } from "./homeView.ts";
 import { addInbox } from "./inbox.ts";
@@ -57,6 +58,7 @@ export const backOffice = (site: Site): BackOffice => {
   addCommonView(app, site);
   addHomeView(app, site);
   addInbox(app);
+  addComplaints(app, site);
   addJackpot(app, site);
   addLottery(app, site);
   addNoticeChannels(app);

@@ -35,7 +35,6 @@ const webSettings = {
   websiteLogo_mobile: "demo-logo.png",
   websiteLogo: "demo-logo.png",
   time_zone: "Asia/Jakarta",
-  currencyCode: "IDR",
   withdraw_new_bank: 1,
   deposit_new_bank: "1",
   ewallet_status: 1,
@@ -73,8 +72,9 @@ const contacts = {
   Telegram: "6281200000001",
   Viber: "6281200000001",
   Zalo: "6281200000001",
-  DisplayedColumns: "LiveChatUrl,whatsapp,Telegram,line,email,phone",
-  // Written by hand; the last one has no value.
+  // Both lists are written by hand. The third whatsapp number has no value, and nobody knows a fax.
+  DisplayedColumns:
+    "LiveChatUrl, whatsapp,WHATSAPP_2 ,whatsapp_3,Telegram,TelegramName,telegram_group_link,line,wechat,wechat_url,email,phone,fax,skype,Viber, Zalo,fb_url,ig_url,twitter_url,YoutubeUrl,google_url",
   DisplayedColumns2: "LiveChatUrl, Whatsapp,Telegram,line,e-mail,phone,whatsapp_3",
 };
 
@@ -157,7 +157,7 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
   acc_length: 10,
   force_reset_pwd: "0",
   user_email: player?.email ?? "",
-  multi_site_currency: "IDR",
+  multi_site_currency: settings.currency,
   theme_number: settings.theme,
   is_show_idn_menu: true,
   register_pwd_regex: passwordPattern.replaceAll("a-z", "a-zA-Z"),
@@ -165,6 +165,7 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
   website_settings: {
     ...webSettings,
     websiteStatus: Number(settings.status),
+    currencyCode: settings.currency,
     isMobileBottomBar: settings.bottomBar,
     register_form_no_steps: settings.register === "page",
   },

@@ -16,6 +16,14 @@ const actions: Record<string, { about: string; try?: string; run: (site: Site, v
       if (player) deposit(site, player, Number(value));
     },
   },
+  notice: {
+    about: "Three notices to everybody",
+    try: "1,4,3",
+    run: (site, value) => {
+      for (const [index, status] of value.split(",").entries())
+        site.notices.notifyAll(Number(status), `News for everybody, number ${index + 1}.`);
+    },
+  },
   endSessions: { about: "End all sessions", run: (site) => site.sessions.clear() },
 };
 

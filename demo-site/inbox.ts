@@ -1,9 +1,82 @@
+import { randomUUID } from "node:crypto";
+import { short } from "./accountChanges.ts";
+import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
+import { formFields, jsonFields } from "./requestBody.ts";
+import { forPlayer } from "./sessions.ts";
+
+const unreadAnnouncements = ({ inbox }: Account) =>
+  inbox.announcements.filter((announcement) => announcement.read_status !== 2).length;
+
+/** Puts a new message on top. */
+export const writeTo = ({ inbox, userName }: Account, subject: string, content: string) => {
+  const id = randomUUID();
+  const created_at = new Date().toISOString().slice(0, 19).replace("T", " ");
+  inbox.messages.unshift({
+    id,
+    topic: "Service",
+    subject,
+    content,
+    recipient_name: userName,
+    created_at,
+    recp_status: "1",
+  });
+  inbox.unread.push(id);
+};
+
+const gone = { exception: "ModelNotFoundException", message: "This message is no longer there." };
 
 export const addInbox = (backOffice: BackOffice) => {
-  backOffice.get("/api/ajaxCheckMsgs", (c) =>
-    c.var.session.player
-      ? c.json({ inboxCnt: 3, notiCnt: 0, memoblinkstate: true, notiblinkState: false })
-      : c.json({ message: "Sesi berakhir, silahkan masuk" }, 401),
+  backOffice.get(
+    "/api/ajaxCheckMsgs",
+    forPlayer((c, player) => {
+      const inboxCnt = player.inbox.unread.length;
+      const notiCnt = unreadAnnouncements(player);
+      return c.json({ inboxCnt, notiCnt, memoblinkstate: inboxCnt > 0, notiblinkState: notiCnt > 0 });
+    }),
+  );
+
+  backOffice.get(
+    "/memo",
+    forPlayer((c, { inbox }) =>
+      c.json({
+        data: {
+          inbox: inbox.messages,
+          sys_topics: inbox.announcements,
+          inpox_msg_count: inbox.unread.length,
+        },
+      }),
+    ),
+  );
+
+  backOffice.post(
+    "/update-memo-status",
+    forPlayer(async (c, { inbox }) => {
+      const { type, mode, ...rest } = await formFields(c);
+      const ids = Object.entries(rest).flatMap(([name, id]) => (/^msg_id\[\d+\]$/.test(name) ? [id] : []));
+      if (mode !== "1" || ids.length === 0 || !["read", "delete"].includes(type ?? "")) {
+        const errors = { msg_id: ["The message is missing."] };
+        return c.json({ exception: "ValidationException", errors, message: "This can't be done." }, 422);
+      }
+      const chosen = inbox.messages.filter(({ id }) => ids.includes(id));
+      if (chosen.length < ids.length) return c.json(gone, 404);
+      if (type === "delete") {
+        if (chosen.some(({ recp_status }) => recp_status === "2"))
+          return short(c, "A message to all players can't be deleted.", "");
+        inbox.messages = inbox.messages.filter((message) => !chosen.includes(message));
+      }
+      inbox.unread = inbox.unread.filter((id) => !ids.includes(id));
+      return short(c, undefined, type === "read" ? "Marked as read." : "Deleted.");
+    }),
+  );
+
+  backOffice.post(
+    "/update-sys-memo-status",
+    forPlayer(async (c, player) => {
+      const { msg_id } = await jsonFields(c);
+      const announcement = player.inbox.announcements.find(({ id }) => String(id) === msg_id);
+      if (announcement) announcement.read_status = 2;
+      return c.json({ s: announcement ? "s" : "f", count: unreadAnnouncements(player) });
+    }),
   );
 };

@@ -7,14 +7,15 @@ import type { BackOffice } from "./backOffice.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
 
-/** Accepted, refused, or merely worth knowing. */
-export type NoticeStatus = 1 | 2 | 4;
+/** 1: accepted, 2: refused, 4: merely worth knowing. */
+export type NoticeStatus = number;
 
 export const realtimeKey = "demo-realtime";
 export const siteObjectId = "64f1c0de00000000000000aa";
 const secret = "only-this-server-knows";
 
 const ownChannel = (player: Account) => `private-notification-${player.id}`;
+const channelOfAll = `notificationAll-${siteObjectId}`;
 
 const signature = (socketId: string, channel: string) =>
   `${realtimeKey}:${createHmac("sha256", secret).update(`${socketId}:${channel}`).digest("hex")}`;
@@ -43,11 +44,19 @@ export class Notices {
 
   /** A notice for one player, wherever he is logged in. */
   notify(player: Account, status: NoticeStatus, message: string) {
+    this.#publish(ownChannel(player), status, message, player.id);
+  }
+
+  /** A notice for all players who are logged in. */
+  notifyAll(status: NoticeStatus, message: string) {
+    this.#publish(channelOfAll, status, message);
+  }
+
+  #publish(channel: string, status: NoticeStatus, message: string, player_id = "") {
     this.#count += 1;
-    const channel = ownChannel(player);
     const notice = {
       message,
-      player_id: player.id,
+      player_id,
       notification_id: this.#count,
       notification_status: status,
       notification_method: "wallet",

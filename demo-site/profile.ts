@@ -34,7 +34,7 @@ export const addProfile = (backOffice: BackOffice) => {
             isHas2ndPin: player.pin ? "1" : "0",
             is_agree_regulations: true,
             memoPageViewStatus: false,
-            unreadMemoCount: 3,
+            unreadMemoCount: player.inbox.unread.length,
             profile_img: "",
             created_at: player.createdAt,
             noti_preference: "all",

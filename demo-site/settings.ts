@@ -25,6 +25,7 @@ export const settingTable = {
     try: ["whole", "broken", "maintenance"],
     about: "the site's common data: half a reply, or the word that it is being worked on",
   },
+  currency: { start: "IDR", try: ["IDR", "VND"], about: "in which it is paid" },
   categories: {
     start: "object",
     try: ["object", "list"],

@@ -1,0 +1,141 @@
+/** A message to one player, or to all of them. */
+export type Message = {
+  id: string;
+  topic: string;
+  subject: string;
+  content: string;
+  recipient_name: string;
+  attachments?: string | null;
+  created_at: string;
+  /** 2: to all players; 3: withdrawn. */
+  recp_status: string;
+};
+
+export type Announcement = {
+  id: number;
+  topic: string;
+  subject: string;
+  content: string;
+  attachments?: string | string[];
+  created_at: string;
+  /** 2: read. */
+  read_status?: number;
+};
+
+export type Inbox = { messages: Message[]; unread: string[]; announcements: Announcement[] };
+
+export const emptyInbox = (): Inbox => ({ messages: [], unread: [], announcements: [] });
+
+const conditions = `<p>Dear player,</p>
+<table><tr><th>Turnover</th><th>Bonus</th></tr><tr><td>IDR 1,000,000</td><td>0.5 %</td></tr><tr><td>IDR 10,000,000</td><td>0.8 %</td></tr></table>
+<p>All of it stands on <a href="https://demo.example/cashback">our cashback page</a>.</p>
+<script>document.title = "A message ran its script"</script>`;
+
+/** What messages can be like, the newest first. */
+const written: Partial<Message>[] = [
+  {
+    topic: "Deposit",
+    subject: "Your deposit slip",
+    content:
+      "Thank you, your slip has arrived.\n\nThe amount stands in your main wallet.\nPlease keep the slip until then: we may ask for it once more if the bank is late.",
+    attachments: "slip.png",
+  },
+  {
+    topic: "Cashback",
+    subject: "New rates of the weekly cashback",
+    content: conditions,
+    attachments: null,
+  },
+  {
+    topic: "Account",
+    subject: "The picture for your account",
+    content: "This is the picture that we have of you. Is it still a good one?",
+    attachments: "PHOTO.PNG",
+  },
+  {
+    topic: "News",
+    subject: "Maintenance on Monday morning",
+    content: "From 04:00 to 05:00 no game can be opened.\nDeposits and withdrawals go on as usual.",
+    recp_status: "2",
+  },
+  {
+    topic: "Deposit",
+    subject: "A slip that can't be read",
+    content: "The lower half of your slip is missing. a<b: is the first amount the smaller one?",
+    attachments: "my slip #1.jpg",
+  },
+  {
+    topic: "Rules",
+    subject: "House rules of the Saturday tournament",
+    content: "You will find them in the file.",
+    attachments: "rules.pdf",
+  },
+  { subject: "Withdrawn", content: "Nobody sees this.", recp_status: "3" },
+];
+
+const weekly = (number: number): Partial<Message> => ({
+  topic: "News",
+  subject: `Weekly news ${number}`,
+  content: `New games and tournaments of week ${number}.`,
+});
+
+const day = (daysAgo: number) =>
+  new Date(Date.UTC(2024, 4, 28 - daysAgo, 10, 15)).toISOString().slice(0, 19).replace("T", " ");
+
+const announcements: Announcement[] = [
+  {
+    id: 7,
+    topic: "Bank transfers",
+    subject: "Ocean Bank is back",
+    content: "Transfers from Ocean Bank arrive at once again.\nThank you for your patience.",
+    created_at: day(1),
+    read_status: 1,
+  },
+  {
+    id: 8,
+    topic: "Tournament",
+    subject: "The winners of the Saturday tournament at the Golden Hall",
+    content: "<p>Congratulations to <b>all winners</b>!</p><p>The pictures are below.</p>",
+    attachments: ["winners 1000x400.png", "hall 600x600.png"],
+    created_at: day(3),
+  },
+  {
+    id: 9,
+    topic: "Safety",
+    subject: "Nobody of us asks for your password",
+    content: "Not by telephone, not by e-mail, and not here.",
+    attachments: "safety.png",
+    created_at: day(8),
+    read_status: 2,
+  },
+  {
+    id: 10,
+    topic: "Welcome",
+    subject: "Good to have you here",
+    content: "This is where news for everybody stands.",
+    attachments: "",
+    created_at: day(20),
+    read_status: 2,
+  },
+];
+
+/** 23 messages, of which three are new, and four announcements. */
+export const inboxAtStart = (recipient: string): Inbox => {
+  const messages = [...written, ...Array.from({ length: 16 }, (_, index) => weekly(21 - index))].map(
+    (message, index): Message => ({
+      id: String(523 - index),
+      topic: "",
+      subject: "",
+      content: "",
+      recipient_name: recipient,
+      created_at: day(index),
+      recp_status: "1",
+      ...message,
+    }),
+  );
+  return {
+    messages,
+    unread: messages.slice(0, 3).map(({ id }) => id),
+    announcements: structuredClone(announcements),
+  };
+};
