@@ -35,7 +35,9 @@ export const openSite = (server: Pick<Server, "on"> | null | undefined, options?
     if (!request.url?.startsWith("/site/")) return next();
     if (site.site.settings.down === "1" && !request.url.startsWith("/site/demo")) return request.destroy();
     try {
-      await send(await site.answer(asRequest(request)), response);
+      const answer = await site.answer(asRequest(request));
+      if (answer) await send(answer, response);
+      else request.destroy();
     } catch (error) {
       next(error);
     }

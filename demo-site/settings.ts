@@ -50,6 +50,17 @@ export const settingTable = {
   decision: { start: "accept", try: ["accept", "reject"], about: "what then comes of it" },
   money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
+  slow: {
+    start: "",
+    try: ["", "transfertoZUD", "login"],
+    about: "paths of the back office whose answers take five seconds longer",
+  },
+  garbage: {
+    start: "",
+    try: ["", "transfertoZUD", "login"],
+    about: "paths that do as they are asked, but a web page answers",
+  },
+  lost: { start: "", try: ["", "transfertoZUD", "login"], about: "the same, but no answer comes at all" },
   down: { start: "0", try: ["0", "1"], about: "1: nothing answers but this page" },
 } satisfies Record<string, { start: string; try: string[]; about: string }>;
 

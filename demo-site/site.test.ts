@@ -40,6 +40,16 @@ describe("sessions", () => {
   });
 });
 
+it("does as it is asked although its answer is spoilt", async () => {
+  const visitor = await running.loggedIn();
+  running.site.settings.garbage = "getBal,transfertoZUD";
+  running.site.settings.lost = "profile";
+  const transfer = { mainwallet_amount: 1_250_000.5, transfer_amount: 50_000 };
+  expect((await visitor.postJson("transfertoZUD", transfer)).body).toContain("Bad Gateway");
+  await expect(visitor.get("profile")).rejects.toThrow("fetch failed");
+  expect(running.site.accounts[0]?.wallets).toMatchObject({ main: 1_200_000.5, zud: 50_000 });
+});
+
 describe("notices", () => {
   it("reach their own player and nobody else", async () => {
     const channels = (await running.loggedIn()).listen();

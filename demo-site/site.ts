@@ -5,6 +5,7 @@ import { type Account, accountsAtStart } from "./accounts.ts";
 import { backOffice } from "./backOffice.ts";
 import { addConfiguration } from "./configuration.ts";
 import { addDemoPage } from "./demoPage.ts";
+import { withFaults } from "./faults.ts";
 import { addGamePages, type Play } from "./gamePage.ts";
 import { type Movement, movementsAtStart } from "./movements.ts";
 import { Notices } from "./notices.ts";
@@ -63,7 +64,7 @@ export const createSite = (options: SiteOptions = {}) => {
 
   return {
     site,
-    answer: (request: Request) => app.fetch(request),
+    answer: (request: Request) => withFaults(site.settings, request.url, app.fetch(request)),
     /** Takes a websocket when it is one for the notices. */
     upgrade: (request: IncomingMessage, socket: Duplex, head: Buffer) => {
       if (!request.url?.startsWith("/site/realtime/")) return;

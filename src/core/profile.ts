@@ -1,20 +1,12 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
-import { requestGetParsed } from "./api/client";
-import { RequestFailure } from "./api/failures";
+import { ask } from "./api/ask";
 import { queryClient } from "./api/queryClient";
 import { type Profile, readProfile } from "./records/profile";
-import { object, text } from "./records/read";
 import { useWhileLoggedIn } from "./session";
 
 const profileQuery = queryOptions({
   queryKey: ["profile"],
-  queryFn: async () => {
-    const { status, body } = await requestGetParsed("profile");
-    const reply = object(body);
-    const profile = reply?.message == null ? readProfile(reply?.data) : undefined;
-    if (!profile) throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
-    return profile;
-  },
+  queryFn: () => ask("profile", (data, { message }) => (message == null ? readProfile(data) : undefined)),
   staleTime: Number.POSITIVE_INFINITY,
 });
 

@@ -1,19 +1,17 @@
 import { useQuery } from "@tanstack/react-query";
+import { readReply } from "./api/ask";
 import { requestGetParsed } from "./api/client";
-import { RequestFailure } from "./api/failures";
 import { queryClient } from "./api/queryClient";
-import { flag, object, text, whole } from "./records/read";
+import { flag, object, whole } from "./records/read";
 import { useWhileLoggedIn } from "./session";
 
 const key = ["ajaxCheckMsgs"];
 
-const countUnread = async (): Promise<number> => {
-  const { status, body } = await requestGetParsed("api/ajaxCheckMsgs");
-  const reply = object(body);
-  const count = whole(reply?.inboxCnt);
-  if (count === undefined) throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
-  return flag(reply?.memoblinkstate, true) ? count : 0;
-};
+const countUnread = async (): Promise<number> =>
+  readReply(await requestGetParsed("api/ajaxCheckMsgs"), (body) => {
+    const reply = object(body);
+    return flag(reply?.memoblinkstate, true) ? whole(reply?.inboxCnt) : 0;
+  });
 
 /** How many messages wait in the player's inbox; 0 until known. */
 export const useUnreadMessages = (): number => {

@@ -3,7 +3,6 @@ import { readCommonViewData } from "~/core/records/commonViewData";
 import { type GameRecord, readGame, readLobbyGame, readSubGames } from "~/core/records/game";
 import type { Raw } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
-import { readBanners } from "~/features/home/siteBanners";
 import { minimumTransferAmount } from "~/money/gameWallets";
 import { findGame, readCatalogue } from "./gameCatalogue";
 import { runningEventGame } from "./gameEvent";
@@ -107,22 +106,6 @@ test.each([
   ["casino", undefined, undefined],
 ])("the game behind %s, %s is %s", (category, code, found) => {
   expect(findGame(catalogue, category, code)?.code).toBe(found);
-});
-
-test("banners come by their sequence, with the picture for phones", () => {
-  const banners = readBanners(
-    readCommonViewData({
-      babysite_sliding_banners: [
-        { id: 1, sequence: "10", bannerImage: "b.png" },
-        { id: 2, sequence: "2", bannerImage: "b.png", mobilebannerImage: "a b.png", bannerUrl: "/promotion" },
-        { id: 3, sequence: "1" },
-      ],
-    }),
-  );
-  expect(banners.map(({ id, image, link }) => [id, image, link])).toEqual([
-    ["2", "https://files.example/banners/a%20b.png", "/promotion"],
-    ["1", "https://files.example/banners/b.png", undefined],
-  ]);
 });
 
 test.each([

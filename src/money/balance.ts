@@ -1,23 +1,14 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
-import { requestGetParsed } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { ask } from "~/core/api/ask";
 import { queryClient } from "~/core/api/queryClient";
-import { object, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 
 /** What a wallet holds, as the back office last told it. */
 const balanceQuery = (path: "getBal" | "getRefWalletBal") =>
   queryOptions({
     queryKey: [path],
-    queryFn: async (): Promise<number> => {
-      const { status, body } = await requestGetParsed(path);
-      const reply = object(body);
-      const amount = parseAmount(reply?.data);
-      if (amount === undefined)
-        throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
-      return amount;
-    },
+    queryFn: () => ask(path, parseAmount),
     staleTime: Number.POSITIVE_INFINITY,
   });
 

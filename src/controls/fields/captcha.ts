@@ -1,9 +1,9 @@
 import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useRef, useState } from "react";
-import { requestGet, requestPostJson } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { ask } from "~/core/api/ask";
+import { requestPostJson } from "~/core/api/client";
 import { captchaFault, type Fault, longest } from "~/core/fieldRules";
-import { object, text } from "~/core/records/read";
+import { text } from "~/core/records/read";
 
 /** The form of a forgotten password has a captcha of its own; all others share one. */
 const kinds = {
@@ -24,11 +24,11 @@ const pictureQuery = (kind: Kind, round: number) =>
   queryOptions({
     ...lasting,
     queryKey: ["captcha", kind.picture, round],
-    queryFn: async () => {
-      const picture = text(object((await requestGet(kind.picture)).body)?.data);
-      if (!picture?.startsWith("data:image/")) throw new RequestFailure("Failed to load data!");
-      return picture;
-    },
+    queryFn: () =>
+      ask(kind.picture, (data) => {
+        const picture = text(data);
+        return picture?.startsWith("data:image/") ? picture : undefined;
+      }),
   });
 
 const verdictOf = async (kind: Kind, typed: string): Promise<"right" | "wrong" | "expired"> => {

@@ -3,37 +3,51 @@ import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
 import { OutcomeUnknown, SessionChanged } from "./failures";
 
-type Judge = (answer: Answer, status: number) => boolean;
+/** Whether the site agreed. Nothing: its reply doesn't tell. */
+type Judge = (answer: Answer, status: number) => boolean | undefined;
+
+type Options = {
+  accepts?: Judge;
+  /** The words of a refusal that has none. */
+  unexplained?: TextKey;
+  /** Said when it may have happened or not: what to do next, or where to look. */
+  unknown?: TextKey;
+};
+
+/** "unsent": the site never got it, so nothing has happened. */
+export type Outcome = Answer & { outcome: "accepted" | "refused" | "unsent" | "unknown" };
+
+/** For requests that are answered by the status alone: 200 is a yes, unless the reply says otherwise. */
+export const byStatus: Judge = ({ all }, status) => status === 200 && all.s !== "f";
 
 const noConnection = "Please check your network connectivity and try again";
 
-const judged = async (
+/** For what can simply be sent again. */
+export const harmless: Options = { unknown: noConnection };
+
+/**
+ * What came of something sent. Only a yes may come without words. Nothing: the session it was sent in is over, and
+ * nobody needs to hear of it.
+ */
+export const answerTo = async (
   request: Promise<Reply>,
-  accepts: Judge,
-  unexplained: TextKey,
-  unanswered: TextKey = noConnection,
-): Promise<Answer | undefined> => {
+  {
+    accepts = ({ accepted }) => accepted,
+    unexplained = "Something went wrong!",
+    unknown = "We don't know whether this went through",
+  }: Options = {},
+): Promise<Outcome | undefined> => {
+  const none = readAnswer(undefined);
   try {
     const { status, body } = await request;
     const answer = readAnswer(body);
-    if (accepts(answer, status)) return { ...answer, accepted: true };
-    return { ...answer, accepted: false, message: answer.message ?? unexplained };
+    const accepted = accepts(answer, status);
+    if (accepted === undefined) return { ...answer, accepted: false, outcome: "unknown", message: unknown };
+    if (accepted) return { ...answer, accepted, outcome: "accepted" };
+    return { ...answer, accepted, outcome: "refused", message: answer.message ?? unexplained };
   } catch (error) {
     if (error instanceof SessionChanged) return undefined;
-    return readAnswer({ s: "f", m: error instanceof OutcomeUnknown ? unanswered : noConnection });
+    if (error instanceof OutcomeUnknown) return { ...none, outcome: "unknown", message: unknown };
+    return { ...none, outcome: "unsent", message: noConnection };
   }
 };
-
-/**
- * The short answer to something sent. A refusal always has words, also without any reply: `unanswered` is for
- * what can't simply be tried again. Nothing: it came too late.
- */
-export const answerTo = (request: Promise<Reply>, unanswered?: TextKey) =>
-  judged(request, ({ accepted }) => accepted, "Something went wrong!", unanswered);
-
-/** For requests that are answered by the status alone: 200 is a yes, unless the reply says otherwise. */
-export const answerByStatus = (
-  request: Promise<Reply>,
-  unexplained: TextKey = "Something went wrong!",
-  unanswered?: TextKey,
-) => judged(request, ({ all }, status) => status === 200 && all.s !== "f", unexplained, unanswered);

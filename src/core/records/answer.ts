@@ -1,17 +1,28 @@
 import { list, object, type Raw, text, texts } from "./read";
 
 /** The back office's short answer to something sent: done or not, and why. */
-export type Answer = { accepted: boolean; message?: string; action?: string; data: Raw; all: Raw };
+export type Answer = {
+  accepted: boolean;
+  message?: string;
+  /** What it says of the single fields: {"email": ["…", "…"]} */
+  errors: string[];
+  action?: string;
+  data: Raw;
+  all: Raw;
+};
 
-/** The first of the messages by field: {"email": ["…", "…"]} */
-const firstError = (errors: unknown) =>
-  list(errors).flatMap((error) => text(error) ?? texts(error))[0] ?? text(errors);
+const readErrors = (errors: unknown): string[] => {
+  const alone = text(errors);
+  return alone ? [alone] : list(errors).flatMap((error) => text(error) ?? texts(error));
+};
 
 export const readAnswer = (body: unknown): Answer => {
   const all = object(body) ?? {};
+  const errors = readErrors(all.errors);
   return {
-    accepted: (text(all.s) ?? text(all.status)) === "s",
-    message: text(all.m) ?? text(all.message) ?? firstError(all.errors) ?? text(all.error),
+    accepted: (text(all.s) ?? text(all.status))?.toLowerCase() === "s",
+    message: text(all.m) ?? text(all.message) ?? errors[0] ?? text(all.error),
+    errors,
     action: text(all.action),
     data: object(all.data) ?? {},
     all,

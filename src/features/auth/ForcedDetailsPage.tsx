@@ -1,6 +1,6 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
-import { showDialog } from "~/controls/dialogs/dialogs";
+import { agreed } from "~/controls/dialogs/agreed";
 import { EmailField, MobileNumberField, UserNameField } from "~/controls/fields/accountFields";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
@@ -39,12 +39,10 @@ export function ForcedDetailsPage() {
   const update = async () => {
     const details = Object.fromEntries(asked.map(({ key, value }) => [key, value]));
     const answer = await answerTo(requestPostJson("force-reset-details", details));
-    if (!answer) return;
-    const { accepted, message = "Your details have been updated." } = answer;
-    if (!accepted) return void showDialog({ kind: "message", title: "Alert", message });
+    if (!agreed(answer, "Alert")) return;
     detailsGiven();
     if (wanted.userName) userNameGiven(userName.value);
-    showToast(localised(message));
+    showToast(localised(answer.message ?? "Your details have been updated."));
     goOn();
   };
 

@@ -7,7 +7,7 @@ import { CountryCode, useCountries } from "~/controls/fields/CountryCode";
 import { useCaptcha } from "~/controls/fields/captcha";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { answerTo } from "~/core/api/answerTo";
+import { answerTo, harmless } from "~/core/api/answerTo";
 import { emailFault, onlyMobileNumber, withoutBlanks } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
@@ -46,7 +46,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   const ask = async () => {
     const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
     const recovery = { by, email: email.value, mobile, country: dialCode };
-    const reply = await answerTo(askForReset(recovery, captcha.text));
+    const reply = await answerTo(askForReset(recovery, captcha.text), harmless);
     captcha.renew();
     setAnswer(reply);
     if (reply?.accepted && by === "mobile" && reply.action === "fpw-verify-otp")

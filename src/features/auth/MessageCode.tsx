@@ -3,7 +3,7 @@ import { Button } from "~/controls/Button";
 import { CodeField } from "~/controls/fields/CodeField";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
-import { answerTo } from "~/core/api/answerTo";
+import { answerTo, harmless } from "~/core/api/answerTo";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
 import { goToPageKey, menusClosed } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -33,7 +33,7 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
     if (fault) return showToast(fault);
     verify(async () => {
       setAnswer(undefined);
-      const reply = await answerTo(sendCode(recovery, code, prefix));
+      const reply = await answerTo(sendCode(recovery, code, prefix), harmless);
       if (!reply?.accepted) return setAnswer(reply);
       usePermission.setState({ mobile: recovery.mobile, resetToken: text(reply.all.resetToken) });
       goToPageKey("ForgotResetPassword", { afresh: true });
@@ -43,7 +43,7 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
   const resend = () =>
     ask(async () => {
       setAnswer(undefined);
-      const reply = await answerTo(askForAnotherCode(recovery));
+      const reply = await answerTo(askForAnotherCode(recovery), harmless);
       setAnswer(reply);
       if (!reply?.accepted) return;
       setPrefix(text(reply.data.otp_prefix) ?? prefix);

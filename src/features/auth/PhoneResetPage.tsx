@@ -1,5 +1,6 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
+import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { MobileNumberField } from "~/controls/fields/accountFields";
 import { useSending } from "~/controls/useSending";
@@ -24,14 +25,12 @@ export function PhoneResetPage() {
     event.preventDefault();
     send(async () => {
       const { password, repeated } = fields;
-      const answer = await answerTo(
-        setNewPassword(mobile, password.value, repeated.value),
-        "passwordOutcomeUnknown",
-      );
-      if (!answer) return;
-      const { accepted, message = "Your password has been changed." } = answer;
-      if (!accepted) return void showDialog({ kind: "message", title: "Alert", message });
+      const answer = await answerTo(setNewPassword(mobile, password.value, repeated.value), {
+        unknown: "passwordOutcomeUnknown",
+      });
+      if (!agreed(answer, "Alert")) return;
       forgetPermission();
+      const { message = "Your password has been changed." } = answer;
       showDialog({ kind: "success", message }).then(() => goToPageKey("Home"));
     });
   };

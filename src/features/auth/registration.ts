@@ -1,8 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
-import { type FormFields, requestGet, requestMultipart } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { ask } from "~/core/api/ask";
+import { type FormFields, requestMultipart } from "~/core/api/client";
 import { type AccountKind, accountMethods } from "~/core/availability";
-import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
 
 /** Asked for whenever the form opens: each holds a token for one registration. */
@@ -10,12 +9,7 @@ export const registerOptionsQuery = queryOptions({
   queryKey: ["register"],
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
-  queryFn: async () => {
-    const { body } = await requestGet("register");
-    const options = readRegisterOptions(object(body)?.data);
-    if (!options) throw new RequestFailure("Failed to load data!");
-    return options;
-  },
+  queryFn: () => ask("register", readRegisterOptions),
 });
 
 export type NewPlayer = {

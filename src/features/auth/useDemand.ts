@@ -1,3 +1,4 @@
+import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
@@ -11,11 +12,9 @@ export const useDemand = () => {
   const give = (request: () => Promise<Reply>, given: () => void, done: TextKey) =>
     send(async () => {
       const answer = await answerTo(request());
-      if (!answer) return;
-      const { accepted, message = done } = answer;
-      if (!accepted) return void showDialog({ kind: "warning", message });
+      if (!agreed(answer)) return;
       given();
-      showDialog({ kind: "success", message }).then(goOn);
+      showDialog({ kind: "success", message: answer.message ?? done }).then(goOn);
     });
   return [busy, give] as const;
 };

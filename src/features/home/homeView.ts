@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { requestGet } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { ask } from "~/core/api/ask";
 import { forEverybody } from "~/core/api/queryClient";
 import { decimal, flag, id, listOf, object, type Raw, text } from "~/core/records/read";
 
@@ -110,14 +109,12 @@ export const readHomeView = (data: Raw): HomeView => ({
   popup: readPopup(data.popup_banner),
 });
 
-const askHomeView = async (): Promise<HomeView> => {
-  const { status, body } = await requestGet("getHomeView");
-  const reply = object(body);
-  // An empty object may come as an empty list.
-  const data = object(reply?.data) ?? (Array.isArray(reply?.data) ? {} : undefined);
-  if (!data) throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
-  return readHomeView(data);
-};
+const askHomeView = () =>
+  ask("getHomeView", (data) => {
+    // An empty object may come as an empty list.
+    const view = Array.isArray(data) ? {} : object(data);
+    return view && readHomeView(view);
+  });
 
 let asked: Promise<HomeView> | undefined;
 

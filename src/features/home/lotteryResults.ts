@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { type Reply, requestGet, requestPostJson } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { ask, askByPost } from "~/core/api/ask";
 import { forEverybody } from "~/core/api/queryClient";
 import { listOf, object, type Raw, text } from "~/core/records/read";
 import { staticFile } from "~/core/staticFiles";
@@ -10,13 +9,6 @@ export type LotteryDraw = { market: string; number?: string; date?: string };
 
 /** The day's result of a market. */
 export type LotteryResult = LotteryDraw & { code?: string };
-
-const dataOf = ({ status, body }: Reply): Raw => {
-  const reply = object(body);
-  const data = object(reply?.data);
-  if (!data) throw new RequestFailure(text(reply?.message) ?? "Failed to load data!", status);
-  return data;
-};
 
 const readDraw = (raw: Raw): LotteryDraw => ({
   market: text(raw.game_name) ?? "",
@@ -35,14 +27,16 @@ export const useLotteryDraws = () =>
   useQuery({
     queryKey: ["getZUDLotteryResults"],
     meta: forEverybody,
-    queryFn: async () =>
-      listOf(dataOf(await requestPostJson("getZUDLotteryResults")).zud_lottery_results, readDraw),
+    queryFn: () =>
+      askByPost("getZUDLotteryResults", undefined, (data) =>
+        listOf(object(data)?.zud_lottery_results, readDraw),
+      ),
   });
 
 export const useLotteryResults = () =>
   useQuery({
     queryKey: ["togel-result"],
-    queryFn: async () => listOf(dataOf(await requestGet("togel-result")).hkgp_lottery_results, readResult),
+    queryFn: () => ask("togel-result", (data) => listOf(object(data)?.hkgp_lottery_results, readResult)),
   });
 
 const logos: Record<string, string> = {

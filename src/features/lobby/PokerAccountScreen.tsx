@@ -1,5 +1,6 @@
 import { type FormEvent, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
+import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { PasswordField } from "~/controls/fields/PasswordField";
 import { TextField } from "~/controls/fields/TextField";
@@ -73,11 +74,12 @@ function PasswordForm({ playerId }: { playerId: string }) {
       return showToast(t(repeatedFault ? "Password mismatch" : "Please enter valid password"));
     }
     void send(async () => {
-      const answer = await answerTo(setPokerPassword(playerId, password, repeated), "passwordOutcomeUnknown");
-      if (!answer) return;
-      if (answer.accepted || answer.all.message) empty();
-      const { accepted, message = "Your password has been changed." } = answer;
-      void showDialog({ kind: accepted ? "success" : "warning", message });
+      const answer = await answerTo(setPokerPassword(playerId, password, repeated), {
+        unknown: "passwordOutcomeUnknown",
+      });
+      if (answer?.accepted || answer?.all.message) empty();
+      if (!agreed(answer)) return;
+      void showDialog({ kind: "success", message: answer.message ?? "Your password has been changed." });
     });
   };
 

@@ -1,18 +1,16 @@
 import { useQuery } from "@tanstack/react-query";
+import { readReply } from "~/core/api/ask";
 import { requestGetParsed, requestPostJson } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
 import { isStrongPassword } from "~/core/fieldRules";
 import { object, text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
 
 /** The name under which the player is known in the poker app; "" while he has none. */
-const askForPlayerId = async (): Promise<string> => {
-  const { status, body } = await requestGetParsed("idn_apk");
-  const reply = object(body);
-  const message = text(reply?.message);
-  if (message || !reply) throw new RequestFailure(message ?? "Failed to load data!", status);
-  return text(object(reply.data)?.player_id) ?? "";
-};
+const askForPlayerId = async (): Promise<string> =>
+  readReply(await requestGetParsed("idn_apk"), (body) => {
+    const reply = object(body);
+    return reply && !text(reply.message) ? (text(object(reply.data)?.player_id) ?? "") : undefined;
+  });
 
 export const usePokerPlayerId = () =>
   useQuery({ queryKey: ["idn_apk"], queryFn: askForPlayerId, staleTime: Number.POSITIVE_INFINITY });

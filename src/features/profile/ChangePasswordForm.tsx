@@ -1,10 +1,11 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
+import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { PasswordField } from "~/controls/fields/PasswordField";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { answerByStatus } from "~/core/api/answerTo";
+import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { passwordGiven } from "~/core/demands";
 import { currentPasswordFault, longest } from "~/core/fieldRules";
@@ -24,18 +25,15 @@ export function ChangePasswordForm() {
   const [busy, submit] = useSubmission();
 
   const change = async () => {
-    const answer = await answerByStatus(
+    const answer = await answerTo(
       requestPostJson("chg-pass", {
         currentPwd: current.value,
         newPwd: password.value,
         confirmPwd: repeated.value,
       }),
-      "Unable to Change Password",
-      "passwordOutcomeUnknown",
+      { accepts: byStatus, unexplained: "Unable to Change Password", unknown: "passwordOutcomeUnknown" },
     );
-    if (!answer) return;
-    const { accepted, message = "" } = answer;
-    if (!accepted) return void showDialog({ kind: "warning", message });
+    if (!agreed(answer)) return;
     passwordGiven();
     for (const field of [current, password, repeated]) field.clear();
     showDialog({ kind: "success", message: "Your password has been changed." }).then(() =>

@@ -1,6 +1,6 @@
 import { Switch } from "@base-ui/react/switch";
 import { useState } from "react";
-import { showDialog } from "~/controls/dialogs/dialogs";
+import { agreed } from "~/controls/dialogs/agreed";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
@@ -25,7 +25,7 @@ export function SecondPin() {
       const answer = await answerTo(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));
       if (answer?.accepted) changeProfile({ secondPin: on });
       setWanted(undefined);
-      if (answer && !answer.accepted) showDialog({ kind: "warning", message: answer.message ?? "" });
+      agreed(answer);
     });
 
   const on = wanted ?? profile?.secondPin ?? false;

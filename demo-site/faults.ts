@@ -1,0 +1,24 @@
+import type { Settings } from "./settings.ts";
+
+const aWhile = 5_000;
+
+/**
+ * Spoils answers of the back office on their way to the client, as networks do: what was asked for has been done all
+ * the same. Nothing: the line is cut. Each setting names paths, as "deposits_store,getBal".
+ */
+export const withFaults = async (
+  { slow, garbage, lost }: Settings,
+  address: string,
+  answer: Response | Promise<Response>,
+): Promise<Response | undefined> => {
+  const path = new URL(address).pathname.replace("/site/api/", "");
+  const isIn = (paths: string) => path !== "" && paths.split(",").includes(path);
+  const reply = await answer;
+  if (isIn(slow)) await new Promise((resolve) => setTimeout(resolve, aWhile));
+  if (isIn(lost)) return undefined;
+  if (!isIn(garbage)) return reply;
+  const headers = new Headers(reply.headers);
+  headers.set("Content-Type", "text/html");
+  headers.delete("Content-Length");
+  return new Response("<!doctype html><h1>Bad Gateway</h1>", { status: 200, headers });
+};

@@ -1,0 +1,51 @@
+import { Tabs as Base } from "@base-ui/react/tabs";
+import { type ReactNode, useState } from "react";
+import styles from "./Tabs.module.css";
+
+type Props<K extends string> = {
+  /** Key and name of each. */
+  tabs: readonly (readonly [key: K, name: ReactNode])[];
+  chosen: K;
+  onChoose: (key: K) => void;
+  /** What they divide, for those who don't see it. */
+  label: string;
+  /** Of the strip; its buttons are painted by it: `.strip [aria-selected="true"]`. */
+  className?: string;
+  panelClassName?: string;
+  /** What was opened stays as it was left. */
+  kept?: boolean;
+  children: (key: K) => ReactNode;
+};
+
+/** A strip of tabs over what the chosen one holds. Arrow keys move along it. */
+export function Tabs<K extends string>({
+  tabs,
+  chosen,
+  onChoose,
+  label,
+  className = "",
+  panelClassName,
+  kept = false,
+  children,
+}: Props<K>) {
+  const [opened, setOpened] = useState(() => new Set([chosen]));
+  if (kept && !opened.has(chosen)) setOpened(new Set(opened).add(chosen));
+  return (
+    <Base.Root className={styles.root} value={chosen} onValueChange={onChoose}>
+      <Base.List className={`${styles.strip} ${className}`} aria-label={label} activateOnFocus>
+        {tabs.map(([key, name]) => (
+          <Base.Tab key={key} value={key}>
+            {name}
+          </Base.Tab>
+        ))}
+      </Base.List>
+      {tabs
+        .filter(([key]) => key === chosen || (kept && opened.has(key)))
+        .map(([key]) => (
+          <Base.Panel key={key} className={panelClassName} value={key} keepMounted={kept}>
+            {children(key)}
+          </Base.Panel>
+        ))}
+    </Base.Root>
+  );
+}

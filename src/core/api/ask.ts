@@ -1,0 +1,33 @@
+import { object, type Raw, text } from "../records/read";
+import { type Reply, requestGetParsed, requestPostJson } from "./client";
+import { RequestFailure } from "./failures";
+import type { ApiPath } from "./paths";
+
+/** What `read` finds in a reply. Where it finds nothing, the reply fails with its own words. */
+export const readReply = <T>({ status, body }: Reply, read: (body: unknown) => T | undefined): T => {
+  const found = status === 200 ? read(body) : undefined;
+  if (found === undefined)
+    throw new RequestFailure(text(object(body)?.message) ?? "Failed to load data!", status);
+  return found;
+};
+
+/** Makes something of a reply's "data"; `reply` is the whole of it. Nothing: this isn't what was asked for. */
+type Reader<T> = (data: unknown, reply: Raw) => T | undefined;
+
+const inData =
+  <T>(read: Reader<T>) =>
+  (body: unknown) => {
+    const reply = object(body);
+    return reply?.data == null ? undefined : read(reply.data, reply);
+  };
+
+/** Asks the back office for data: `ask("getBal", parseAmount)`. */
+export const ask = async <T>(path: ApiPath, read: Reader<T>): Promise<T> =>
+  readReply(await requestGetParsed(path), inData(read));
+
+/** The same for what it tells only to a POST. */
+export const askByPost = async <T>(
+  path: ApiPath,
+  fields: Record<string, unknown> | undefined,
+  read: Reader<T>,
+): Promise<T> => readReply(await requestPostJson(path, fields), inData(read));
