@@ -6,6 +6,7 @@ import { addCaptchas } from "./captcha.ts";
 import { addCommonView } from "./commonView.ts";
 import { addComplaints } from "./complaints.ts";
 import { addGameWallets } from "./gameWallets.ts";
+import { addGateways } from "./gateways.ts";
 import { addHomeView } from "./homeView.ts";
 import { addInbox } from "./inbox.ts";
 import { addJackpot } from "./jackpot.ts";
@@ -62,6 +63,7 @@ export const backOffice = (site: Site): BackOffice => {
   addJackpot(app, site);
   addLottery(app, site);
   addNoticeChannels(app);
+  addGateways(app, site);
   addGameWallets(app, site);
   addLobbies(app);
   // Last, since a game may go by any two words.

@@ -30,6 +30,16 @@ it("puts the page's own address into the configuration", async () => {
   expect(passedOn).toBe(direct.replaceAll(running.address, address));
 });
 
+it("leads to a payment through itself", async () => {
+  const visitor = new SiteVisitor(address);
+  await visitor.logIn("demo");
+  const fields = { gateway_method: "coin2pay", method: "8", promo_event: "0", termcondition: "on" };
+  const { body } = await visitor.postJson("gatewaystore", fields);
+  const { pg_url } = (body as { data: { pg_url: string } }).data;
+  expect(pg_url.replaceAll("\\", "")).toContain(`${address}/site/pay/`);
+  expect((await visitor.get("getBal")).status).toBe(200);
+});
+
 it("passes on sessions and notices", async () => {
   const visitor = new SiteVisitor(address);
   expect((await visitor.logIn("demo")).body).toMatchObject({ s: "s" });

@@ -9,6 +9,7 @@ import { withFaults } from "./faults.ts";
 import { addGamePages, type Play } from "./gamePage.ts";
 import { type Movement, movementsAtStart } from "./movements.ts";
 import { Notices } from "./notices.ts";
+import { addPayPages } from "./payPage.ts";
 import { addPictures } from "./pictures.ts";
 import type { Sessions } from "./sessions.ts";
 import { type Settings, settingsAtStart } from "./settings.ts";
@@ -58,6 +59,7 @@ export const createSite = (options: SiteOptions = {}) => {
   addPictures(app, site);
   addSitePages(app);
   addGamePages(app, site);
+  addPayPages(app, site);
   addDemoPage(app, site);
   app.route("/site/api", backOffice(site));
   app.notFound((c) => c.text("Not found", 404));

@@ -20,7 +20,7 @@ export type Payment = {
 /** The pages of these work in the device's own browser only. */
 export const paysOutside = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
 
-const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
+export const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
 
 const hostOf = (address: string) => {
   try {
