@@ -31,6 +31,7 @@ export const freeAccountNumber = (kind: AccountKind): Availability => ({
   path: "checkAccNo",
   field: "acc_no",
   more: { method: accountMethods[kind] },
+  otherwise: "AccountNumberValidationError3",
 });
 
 const typingPause = 400;

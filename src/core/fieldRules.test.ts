@@ -52,6 +52,11 @@ test.each([
       "A B": "InvalidFormat",
       "Al  B": "InvalidFormat",
       "Al B": undefined,
+      "Nguyễn Thị Lan": undefined,
+      สมชาย: undefined,
+      李娜: undefined,
+      "Siti Nur'aini": undefined,
+      "4ndi": "InvalidFormat",
     },
   ],
 ])("%o", (rule, cases) => {
@@ -86,6 +91,14 @@ test.each([
 test("the site's own words tell what its pattern wants", () => {
   const requirement = { message: "Three letters" };
   expect(rules.faultText(rules.newPasswordFault("abcd", "/^[a-z]{3}$/", requirement))).toBe("Three letters");
+});
+
+test("a name is as the site wants it, whatever ours would be", () => {
+  const pattern = "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/";
+  expect(rules.accountHolderFault("Nguyễn Thị Lan", pattern, { message: "A to Z" })).toEqual({
+    said: "A to Z",
+  });
+  expect(rules.accountHolderFault("Nguyen Thi Lan", pattern)).toBeUndefined();
 });
 
 test.each([undefined, "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/"])(

@@ -32,7 +32,6 @@ export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
 /** Cut only now: a pasted number may come with blanks and signs. */
 export const onlyMobileNumber = (typed: string) => onlyDigits(typed).slice(0, longest.mobileNumber);
 export const onlyLettersAndDigits = (typed: string) => typed.replace(/[^a-z\d]/gi, "");
-export const onlyLettersAndBlanks = (typed: string) => typed.replace(/[^a-z ]/gi, "");
 export const withoutBlanks = (typed: string) => typed.replace(/\s/g, "");
 
 /** A pattern of the site: bare, or between two equal marks with letters behind, as in "/^…$/i". */
@@ -123,9 +122,14 @@ export const mobileNumberFault = (text: string): TextKey | undefined => {
 
 // The account that money goes to
 
-const name = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
-/** Says the same as `name`, but takes minutes over a long word with a blank behind it. */
+/** Single words of letters, in any script; names also have points, hyphens and apostrophes in them. */
+const name = /^(?=.*\p{L}\p{M}*\p{L})\p{L}[\p{L}\p{M}.'’-]*(?: \p{L}[\p{L}\p{M}.'’-]*)*$/u;
+/** What sites write, but it takes minutes over a long word with a blank behind it. `quickName` says the same. */
 const slowName = "^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$";
+const quickName = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
+
+/** A Chinese name may have two letters. */
+const shortestName = (text: string) => (/\p{Lo}/u.test(text) ? 2 : 3);
 
 export const accountHolderFault = (
   text: string,
@@ -133,9 +137,9 @@ export const accountHolderFault = (
   requirement?: FieldRequirement,
 ): Fault | undefined => {
   if (!text) return "enterFullName";
-  if (text.length < 3) return "enterFullName1";
+  if (text.length < shortestName(text)) return "enterFullName1";
   const sitePattern = readPattern(pattern);
-  const rule = sitePattern && sitePattern.source !== slowName ? sitePattern : name;
+  const rule = sitePattern?.source === slowName ? quickName : (sitePattern ?? name);
   return rule.test(text) ? undefined : said(requirement?.message, "InvalidFormat");
 };
 

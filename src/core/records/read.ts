@@ -32,12 +32,15 @@ export function flag(value: unknown, whenMissing?: boolean): boolean | undefined
   return whenMissing;
 }
 
-/** Masking switches: only a plain `false` switches off. */
-export const notFalse = (value: unknown): boolean => value !== false;
-
 /** A list may come as an object of entries; the keys are then dropped. */
 export const list = (value: unknown): unknown[] =>
   Array.isArray(value) ? value : isObject(value) ? Object.values(value) : [];
+
+/** A list whose entries may lie in groups. Whatever lacks `name` is a group. */
+export const ungrouped = (value: unknown, name: string): unknown[] =>
+  list(value).flatMap((entry) =>
+    Array.isArray(entry) || (isObject(entry) && !(name in entry)) ? list(entry).filter(isObject) : [entry],
+  );
 
 /** The entries of a list that `read` can make something of. */
 export const listOf = <T>(value: unknown, read: (entry: Raw) => T | undefined): T[] =>

@@ -1,17 +1,12 @@
+import { type AccountChoices, readBanks, readWallets } from "./accountProvider";
 import { type FieldRequirement, readFieldRequirement } from "./fieldRequirement";
 import { flag, listOf, object, text } from "./read";
 
-/** Only banks have a code. */
-export type AccountProvider = { name: string; code?: string };
-
 /** What a site wants to know of a new player, and what it offers him. */
-export type RegisterOptions = {
+export type RegisterOptions = AccountChoices & {
   token?: string;
   /** A bank or e-wallet account belongs to the registration. */
   accountNeeded: boolean;
-  /** Absent where the site doesn't take accounts of this kind. */
-  banks?: AccountProvider[];
-  wallets?: AccountProvider[];
   emailShown: boolean;
   passwordPattern?: string;
   passwordRequirement?: FieldRequirement;
@@ -20,18 +15,6 @@ export type RegisterOptions = {
   /** Promotions for new members. */
   benefits: string[];
 };
-
-const readBanks = (value: unknown) =>
-  listOf(value, (entry): AccountProvider | undefined => {
-    const name = text(entry.bank_name);
-    return name ? { name, code: text(entry.bank_code) } : undefined;
-  });
-
-const readWallets = (value: unknown) =>
-  listOf(value, (entry): AccountProvider | undefined => {
-    const name = text(entry.provider_name);
-    return name ? { name } : undefined;
-  });
 
 export const readRegisterOptions = (value: unknown): RegisterOptions | undefined => {
   const raw = object(value);

@@ -7,10 +7,11 @@ import { useLayer } from "~/controls/layers";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { AccountHolderField, ReceivingAccount } from "~/money/ReceivingAccount";
 import { AccountDetails } from "./AccountDetails";
 import { Consent } from "./Consent";
+import { FormSection } from "./formTexts";
 import { MemberBenefits } from "./MemberBenefits";
-import { ReceivingAccount } from "./ReceivingAccount";
 import styles from "./RegisterForm.module.css";
 import { registerOptionsQuery, submitRegistration } from "./registration";
 import { useEntering, type Waiting } from "./useEntering";
@@ -71,7 +72,13 @@ export function RegisterForm({ options, onWaiting }: Props) {
         <AccountDetails options={options} form={form} />
       </Step>
       <Step shown={!inSteps || step === 2} busy={busy}>
-        {options.accountNeeded && <ReceivingAccount form={form} />}
+        {options.accountNeeded && (
+          <>
+            <FormSection title="BankIndoHint" />
+            <AccountHolderField {...form.holder.props} />
+            <ReceivingAccount account={form.receiving} />
+          </>
+        )}
         <Consent form={form} />
       </Step>
       <div className={styles.buttons}>

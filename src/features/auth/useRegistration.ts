@@ -3,7 +3,6 @@ import { useCaptcha } from "~/controls/fields/captcha";
 import { useField, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import {
-  type AccountKind,
   freeAccountNumber,
   freeEmail,
   freeMobileNumber,
@@ -11,20 +10,16 @@ import {
   knownReferralCode,
 } from "~/core/availability";
 import {
-  accountHolderFault,
-  accountNumberFault,
-  bankFault,
   emailFault,
   mobileNumberFault,
   newUserNameFault,
-  onlyDigits,
-  onlyLettersAndBlanks,
   onlyLettersAndDigits,
   onlyMobileNumber,
   termsFault,
   withoutBlanks,
 } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
+import { useAccountHolder, useReceivingAccount } from "~/money/useReceivingAccount";
 import { useNewPassword } from "~/player/useNewPassword";
 import type { NewPlayer } from "./registration";
 
@@ -41,42 +36,18 @@ const useAccountDetails = ({ emailShown }: RegisterOptions) => {
   return { userName, email, mobile, referralCode };
 };
 
-/** Where his winnings go. */
-const useReceivingAccount = ({ banks, wallets, holderPattern, holderRequirement }: RegisterOptions) => {
-  const offered = { bank: banks, wallet: wallets };
-  const [kind, setKind] = useState<AccountKind>(banks ? "bank" : "wallet");
-  const providers = offered[kind] ?? [];
-  const holder = useTextField({
-    // Keyboards put a blank behind each word.
-    rule: (text) => accountHolderFault(text.trim(), holderPattern, holderRequirement),
-    tidy: onlyLettersAndBlanks,
-  });
-  const provider = useField<string | undefined, HTMLButtonElement>(undefined, { rule: bankFault });
-  const code = providers.find(({ name }) => name === provider.value)?.code;
-  const number = useTextField({
-    rule: (text) => accountNumberFault(text, code),
-    tidy: onlyDigits,
-    free: freeAccountNumber(kind),
-  });
-  const choose = (chosen: AccountKind) => {
-    setKind(chosen);
-    provider.clear();
-  };
-  const kinds = (["bank", "wallet"] as const).filter((one) => offered[one]);
-  return { kinds, kind, choose, providers, holder, provider, number };
-};
-
 /** Everything that the form asks, whether it stands on one page or on two. */
 export const useRegistration = (options: RegisterOptions) => {
   const details = useAccountDetails(options);
   const newPassword = useNewPassword(options.passwordPattern, options.passwordRequirement);
-  const receiving = useReceivingAccount(options);
+  const holder = useAccountHolder(options);
+  const receiving = useReceivingAccount(options, freeAccountNumber);
   const captcha = useCaptcha("form");
   const terms = useField<boolean>(false, { rule: termsFault });
   const [subscribe, setSubscribe] = useState(false);
   const [remember, setRemember] = useState(true);
 
-  const { holder, provider, number } = receiving;
+  const { provider, number } = receiving;
   const { userName, ...contact } = details;
   const { password, repeated } = newPassword;
   const detailFields: CheckedField[] = [userName, password, repeated, ...Object.values(contact)];
@@ -106,6 +77,7 @@ export const useRegistration = (options: RegisterOptions) => {
   return {
     details,
     newPassword,
+    holder,
     receiving,
     captcha,
     terms,

@@ -1,36 +1,42 @@
+import { useId } from "react";
 import { MdCheckCircle } from "react-icons/md";
 import { Select } from "~/controls/fields/Select";
-import { TextField } from "~/controls/fields/TextField";
+import { TextField, type TextFieldProps } from "~/controls/fields/TextField";
 import { longest } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
-import { FieldRule, FormSection } from "./formTexts";
 import styles from "./ReceivingAccount.module.css";
-import type { Registration } from "./useRegistration";
+import type { ReceivingAccountForm } from "./useReceivingAccount";
 
 const kindNames = { bank: "Bank", wallet: "E-wallet" } as const satisfies Record<string, TextKey>;
 
-export function ReceivingAccount({ form: { receiving } }: { form: Registration }) {
-  const { kinds, kind, choose, providers, holder, provider, number } = receiving;
+export function AccountHolderField(field: TextFieldProps) {
+  return (
+    <TextField
+      label={t("FullNameProfile")}
+      name="name"
+      autoComplete="name"
+      enterKeyHint="next"
+      maxLength={longest.accountHolder}
+      note={t("FullNameCondition")}
+      {...field}
+      mark={undefined}
+    />
+  );
+}
+
+/** Bank or e-wallet, which one, and the number there. */
+export function ReceivingAccount({ account }: { account: ReceivingAccountForm }) {
+  const { kinds, kind, choose, providers, provider, number } = account;
+  const group = useId();
   return (
     <>
-      <FormSection title="BankIndoHint" />
-      <TextField
-        {...holder.props}
-        label={t("FullNameProfile")}
-        name="name"
-        autoComplete="name"
-        enterKeyHint="next"
-        maxLength={longest.accountHolder}
-        mark={undefined}
-        note={<FieldRule rule="FullNameCondition" />}
-      />
       <fieldset className={styles.kinds}>
         <legend className={styles.caption}>{t("transactionType")}</legend>
         {kinds.map((offered) => (
           <label key={offered} className={styles.kind}>
             <input
               type="radio"
-              name="account-kind"
+              name={group}
               className={styles.radio}
               checked={kind === offered}
               onChange={() => choose(offered)}

@@ -1,0 +1,20 @@
+import { listOf, object, text, ungrouped } from "./read";
+
+/** A bank or an e-wallet where players have accounts. Only banks have a code. */
+export type AccountProvider = { name: string; code?: string };
+
+/** Where a player may have the accounts that a site pays out to; absent is a kind that it doesn't take. */
+export type AccountChoices = { banks?: AccountProvider[]; wallets?: AccountProvider[] };
+
+export const readBanks = (value: unknown) =>
+  listOf(ungrouped(value, "bank_name"), (entry): AccountProvider | undefined => {
+    const name = text(entry.bank_name);
+    return name ? { name, code: text(entry.bank_code) } : undefined;
+  });
+
+/** One form lists their bare names. */
+export const readWallets = (value: unknown) =>
+  ungrouped(value, "provider_name").flatMap((entry): AccountProvider[] => {
+    const name = text(object(entry)?.provider_name ?? entry);
+    return name ? [{ name }] : [];
+  });
