@@ -63,7 +63,10 @@ const options = (withAccount: boolean, token: string) => ({
   },
   pwd_regex: `/${passwordPattern}/i`,
   is_show_email: "1",
-  accname_requirement: { message: "Write the name with the letters A to Z, as your bank has it.", example: "Budi Hartono" },
+  accname_requirement: {
+    message: "Write the name with the letters A to Z, as your bank has it.",
+    example: "Budi Hartono",
+  },
   // As sites really have it: on a long name it keeps a browser busy for minutes.
   accname_regex: "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/",
   promoTitles: [{ rowId: 101, name: "Welcome bonus", name_lang_2: "Bonus selamat datang" }],
