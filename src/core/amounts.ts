@@ -15,6 +15,13 @@ export const parseAmount = (value: unknown): number | undefined => {
   return parseAmount(found[1] || found[2] ? -amount : amount);
 };
 
+/** Thousands with points between them: never after a leading 0, so "0.001" is a thousandth. */
+const pointedThousands = /^\D*[1-9]\d{0,2}(\.\d{3})+\D*$/;
+
+/** Limits and fees are written by hand: "50000", "100.000", "2,500" and "10.5" all occur. */
+export const parseLimit = (value: unknown): number | undefined =>
+  parseAmount(typeof value === "string" && pointedThousands.test(value) ? value.replaceAll(".", "") : value);
+
 /** By hand: the browser's own number formats cost a cheap phone a tenth of a second at the start. */
 const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ",");
 

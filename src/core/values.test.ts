@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from "vitest";
-import { formatMoney, parseAmount } from "./amounts";
+import { formatMoney, parseAmount, parseLimit } from "./amounts";
 import { joinPath, pathBeneath, withQuery } from "./api/paths";
 import { readCommonViewData } from "./records/commonViewData";
 import { useSiteState } from "./siteState";
@@ -36,6 +36,22 @@ test.each([
   if (amount === undefined || !shown) return;
   expect(formatMoney(amount, "IDR")).toBe(shown);
   expect(parseAmount(shown)).toBe(amount);
+});
+
+test.each([
+  ["1.000.000", 1_000_000],
+  ["100.000", 100_000],
+  ["Rp 100.000", 100_000],
+  ["2,500", 2500],
+  ["10.5", 10.5],
+  ["10.50", 10.5],
+  ["0.001", 0.001],
+  ["1,000.000", 1000],
+  [100.5, 100.5],
+  ["", undefined],
+  ["no limit", undefined],
+])("limit %j", (written, limit) => {
+  expect(parseLimit(written)).toBe(limit);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { ask } from "~/core/api/ask";
 import { forEverybody } from "~/core/api/queryClient";
+import { type PopupBanner, readPopup } from "~/core/records/popup";
 import { decimal, flag, id, listOf, object, type Raw, text } from "~/core/records/read";
 
 /** A shortcut to a game, or to the provider of its games: `findGame` tells which one `category` and `code` mean. */
@@ -21,8 +22,6 @@ export type HomeGame = {
 export type LatestTransaction = { id: string; amount?: number; holder?: string; at?: string };
 
 export type HomeInfo = { image?: string; title?: string };
-
-export type PopupBanner = { image?: string; link?: string; html?: string };
 
 export type HomeView = {
   hotGames: HomeGame[];
@@ -83,14 +82,6 @@ const readTransactions = (value: unknown): LatestTransaction[] =>
       };
     }),
   );
-
-const readPopup = (value: unknown): PopupBanner | undefined => {
-  const raw = object(value);
-  if (!raw) return undefined;
-  const html = text(raw.img_type) === "1" ? text(raw.multipleImgName) : undefined;
-  const image = text(raw.image);
-  return image || html ? { image, html, link: text(raw.url) } : undefined;
-};
 
 export const readHomeView = (data: Raw): HomeView => ({
   hotGames: readGames(data.hotGames),

@@ -1,0 +1,161 @@
+import { useQuery } from "@tanstack/react-query";
+import { parseLimit } from "~/core/amounts";
+import { ask } from "~/core/api/ask";
+import { type PopupBanner, readPopup } from "~/core/records/popup";
+import { flag, id, list, listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
+import { useWhileLoggedIn } from "~/core/session";
+
+/** What the site takes or adds: a share of the amount, or a sum as it was written. */
+export type Charge = { value: string; percent: boolean };
+
+/** An account of the site that players pay into: at a bank, in an e-wallet, a phone's credit, a crypto wallet. */
+export type AccountOption = {
+  id: string;
+  name: string;
+  holder?: string;
+  holderShown: boolean;
+  holderMasked: boolean;
+  number?: string;
+  /** 2: offline. */
+  status?: number;
+  min?: number;
+  max?: number;
+  fee?: Charge;
+  subsidy?: Charge;
+  logo?: string;
+  qrImage?: string;
+};
+
+export type DepositChannel = "bank" | "pulsa" | "ewallet" | "crypto" | "topUp";
+
+const gatewayKinds = ["bank", "ewallet", "qris", "crypto"] as const;
+export type GatewayKind = (typeof gatewayKinds)[number];
+
+/** A company that takes the money itself and confirms it at once. */
+export type Gateway = { code: string; method?: string; maintenance: boolean; channels: string[] };
+
+/** All ways to pay in. */
+export type DepositInfo = {
+  /** Without an account of his own, the player may neither pay in nor take out. */
+  accountMissing: boolean;
+  /** Names of the ways in the site's order: "bank_manual", "payment_gateways-qris". */
+  methods: string[];
+  /** Empty where the site has switched the channel off. */
+  accounts: Record<DepositChannel, AccountOption[]>;
+  gateways: Record<GatewayKind, Gateway[]>;
+  /** Files of the channels' logos, by their codes. */
+  channelLogos: Record<string, string | undefined>;
+  /** HTML. */
+  notice?: string;
+  popup?: PopupBanner;
+};
+
+const readCharge = (isPercent: unknown, percent: unknown, amount: unknown): Charge | undefined => {
+  const share = flag(isPercent, false);
+  const value = text(share ? percent : amount);
+  return value ? { value, percent: share } : undefined;
+};
+
+/** What all kinds of accounts tell under the same names. */
+export const readAccount = (raw: Raw) => ({
+  holder: text(raw.acc_name) ?? text(raw.bank_acc_name),
+  holderShown: flag(raw.is_show_acc_name, true),
+  holderMasked: flag(raw.is_mask_acc_name, true),
+  number: text(raw.acc_no),
+  status: whole(raw.status),
+  min: parseLimit(raw.min_deposit),
+  max: parseLimit(raw.max_deposit),
+  fee: readCharge(raw.percent_check, raw.percentage, raw.admin_fee),
+  subsidy: readCharge(raw.s_percent_check, raw.s_percentage, raw.subsidi),
+  qrImage: text(raw.account_image),
+});
+
+const readSiteBank = (raw: Raw): AccountOption | undefined => {
+  const setting = object(raw.setting) ?? {};
+  const accountId = id(setting.id);
+  return accountId
+    ? { ...readAccount(setting), id: accountId, name: text(raw.bank_name) ?? "", logo: text(raw.bank_image) }
+    : undefined;
+};
+
+const readFund = (raw: Raw): AccountOption | undefined => {
+  const accountId = id(raw.id);
+  return accountId
+    ? { ...readAccount(raw), id: accountId, name: text(raw.bank_name) ?? "", logo: text(raw.img) }
+    : undefined;
+};
+
+/** These have the number to pay to in a field of its own, and their QR pictures in another list. */
+const readWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
+  const pictures = new Map(
+    listOf(fundMethods, (raw) =>
+      text(raw.method) === method
+        ? ([text(raw.provider_name), text(object(raw.setting)?.account_image)] as const)
+        : undefined,
+    ),
+  );
+  return listOf(value, (raw) => {
+    const account = readFund(raw);
+    return account && { ...account, number: text(raw.o_acc_no) ?? account.number, qrImage: pictures.get(account.name) };
+  });
+};
+
+const readGateway = (raw: Raw): Gateway | undefined => {
+  const code = text(raw.gateway);
+  const lists = object(raw.banklist) ?? {};
+  return code
+    ? {
+        code,
+        method: text(raw.method),
+        maintenance: flag(raw.maintenance, false),
+        channels: texts(gatewayKinds.map((kind) => lists[kind]).find((channels) => channels != null)),
+      }
+    : undefined;
+};
+
+const readMethods = (data: Raw): string[] => {
+  if (!data.sequence) return [];
+  const manual = Object.entries(object(data.sequence) ?? {}).flatMap(([name, place]) =>
+    typeof place === "object" ? [] : [name],
+  );
+  const gateways = Object.keys(object(data.gateways_lists) ?? {}).map((kind) => `payment_gateways-${kind}`);
+  return flag(data.is_auto_approved_on_top) ? [...gateways, ...manual] : [...manual, ...gateways];
+};
+
+export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
+  const data = object(value);
+  if (!data) return undefined;
+  const [pulsa, topUp] = list(data.pulsa_fundmethod_list_group);
+  const whenOn = (isOn: unknown, accounts: AccountOption[]) => (flag(isOn) ? accounts : []);
+  const gateways = object(data.gateways_lists) ?? {};
+  return {
+    accountMissing: !!text(data.redirectUrl) && flag(data.is_show_register_bank, false),
+    methods: readMethods(data),
+    accounts: {
+      bank: listOf(data.site_bank_list, readSiteBank),
+      pulsa: whenOn(data.has_pulsa, listOf(pulsa, readFund)),
+      topUp: whenOn(data.has_pulsa, listOf(topUp, readFund)),
+      ewallet: whenOn(data.has_ewallet, readWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7")),
+      crypto: whenOn(data.has_crypto, readWallets(data.crypto_fundmethod_list, data.newFundMethodList, "8")),
+    },
+    gateways: {
+      bank: listOf(gateways.bank, readGateway),
+      ewallet: listOf(gateways.ewallet, readGateway),
+      qris: listOf(gateways.qris, readGateway),
+      crypto: listOf(gateways.crypto, readGateway),
+    },
+    channelLogos: Object.fromEntries(
+      Object.entries(object(data.pg_logos) ?? {}).map(([code, file]) => [code, text(file)]),
+    ),
+    notice: text(data.deposit_notice),
+    popup: readPopup(data.popup_banner),
+  };
+};
+
+/** The ways to pay in, and whether the player may: asked for whenever a page opens that depends on it. */
+export const useDepositInfo = () =>
+  useQuery({
+    queryKey: ["account/deposit"],
+    queryFn: () => ask("account/deposit", readDepositInfo),
+    enabled: useWhileLoggedIn(),
+  });
