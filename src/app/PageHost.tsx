@@ -3,6 +3,7 @@ import { firstPageShown } from "~/core/firstPage";
 import { useNavigationState } from "~/core/navigationState";
 import { ComingSoon } from "./ComingSoon";
 import { closeMenus } from "./menus";
+import { OpenPageKey } from "./openPageKey";
 import styles from "./PageHost.module.css";
 import { pageScreen } from "./pageTable";
 import { Screen } from "./Screen";
@@ -18,7 +19,9 @@ export function PageHost() {
     .filter((_, i) => i === 0 || i >= history.length - kept)
     .map((open) => (
       <Activity key={open.visit} mode={open === shown ? "visible" : "hidden"}>
-        <Page number={open.page} visit={open.visit} positions={positions.current} />
+        <OpenPageKey value={open.key}>
+          <Page number={open.page} visit={open.visit} positions={positions.current} />
+        </OpenPageKey>
       </Activity>
     ));
 }

@@ -8,6 +8,7 @@ const lobby = (kind: Lobby) =>
 /** What each page shows, by its first key. Pages that aren't named here say that they come soon. */
 const pageTable: Partial<Record<PageKey, LazyScreen>> = {
   Home: screenOf(() => import("~/features/home/HomePage"), "HomePage"),
+  Deposit: screenOf(() => import("./FundsPage"), "FundsPage"),
   SlotsProvider: lobby("slots"),
   FishProvider: lobby("fish-hunter"),
   downloadPoker: screenOf(() => import("~/features/lobby/PokerAccountScreen"), "PokerAccountScreen"),

@@ -63,12 +63,12 @@ test.each([
     ["Promo", "Home"],
   ],
   [
-    ["Deposit", "playerReport"],
+    ["History", "playerReport"],
     ["History", "Home"],
   ],
   [
-    ["Withdraw", "Promo", "Promo"],
-    ["Deposit", "Home"],
+    ["Deposit", "Withdraw", "Promo", "Promo"],
+    ["Withdraw", "Home"],
   ],
   [
     ["slots", "Info", "slots"],

@@ -28,14 +28,15 @@ export const goToPageKey = (wanted: string, { afresh = false } = {}) => {
   const pageKey = forcedPage() ?? wanted;
   const page = pageNumber(pageKey) ?? 0;
   const { pageHistory } = useNavigationState.getState();
-  const stays = pageHistory.at(-1)?.page === page && !afresh;
+  const open = pageHistory.at(-1);
+  const visit = open?.page === page && !afresh ? open.visit : ++visits;
   leaveField();
   useNavigationState.setState({
     ...menusClosed,
     gameListType: "main",
     category: pageCategory(page),
     pageKey,
-    pageHistory: stays ? pageHistory : stepForward(pageHistory, page, ++visits),
+    pageHistory: stepForward(pageHistory, { page, key: pageKey, visit }),
     depositTabActive: false,
     withdrawTabActive: false,
     historyTabActive: false,

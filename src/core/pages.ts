@@ -51,10 +51,6 @@ const numbers = new Map<string, number>(pageKeys.flatMap((keys, number) => keys.
 
 export const pageNumber = (key: string): number | undefined => numbers.get(key);
 
-const firstKey = (page: number): PageKey => pageKeys[page]?.[0] ?? "Home";
-
-const [funds, betHistory] = [5, 27];
-
 /** Slugs of the games that the category pages show. */
 const categories: Record<number, string> = {
   6: "slots",
@@ -79,17 +75,15 @@ export const pageCategory = (page: number): string | undefined => categories[pag
 const passing = [13, 30, 31, 39, 40];
 
 /** Opens a page on top of those before. A form that is done with never stays in the way back: the next page takes its place. */
-export const stepForward = (history: OpenPage[], page: number, visit: number): OpenPage[] => {
-  const open = history.at(-1)?.page ?? page;
-  const before = open === page || passing.includes(open) ? history.slice(0, -1) : history;
-  return [...before, { page, visit }];
+export const stepForward = (history: OpenPage[], next: OpenPage): OpenPage[] => {
+  const open = history.at(-1)?.page ?? next.page;
+  const before = open === next.page || passing.includes(open) ? history.slice(0, -1) : history;
+  return [...before, next];
 };
 
 /** The page before; nothing when only the first one is left. */
-export const stepBack = (history: OpenPage[]): { pageHistory: OpenPage[]; pageKey: PageKey } | undefined => {
-  const left = history.at(-1)?.page;
+export const stepBack = (history: OpenPage[]): { pageHistory: OpenPage[]; pageKey: string } | undefined => {
   const pageHistory = history.slice(0, -1);
-  const page = pageHistory.at(-1)?.page;
-  if (page === undefined) return undefined;
-  return { pageHistory, pageKey: page === funds && left === betHistory ? "History" : firstKey(page) };
+  const pageKey = pageHistory.at(-1)?.key;
+  return pageKey === undefined ? undefined : { pageHistory, pageKey };
 };

@@ -96,7 +96,13 @@ const readWallets = (value: unknown, fundMethods: unknown, method: string): Acco
   );
   return listOf(value, (raw) => {
     const account = readFund(raw);
-    return account && { ...account, number: text(raw.o_acc_no) ?? account.number, qrImage: pictures.get(account.name) };
+    return (
+      account && {
+        ...account,
+        number: text(raw.o_acc_no) ?? account.number,
+        qrImage: pictures.get(account.name),
+      }
+    );
   });
 };
 
@@ -135,7 +141,10 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
       bank: listOf(data.site_bank_list, readSiteBank),
       pulsa: whenOn(data.has_pulsa, listOf(pulsa, readFund)),
       topUp: whenOn(data.has_pulsa, listOf(topUp, readFund)),
-      ewallet: whenOn(data.has_ewallet, readWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7")),
+      ewallet: whenOn(
+        data.has_ewallet,
+        readWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7"),
+      ),
       crypto: whenOn(data.has_crypto, readWallets(data.crypto_fundmethod_list, data.newFundMethodList, "8")),
     },
     gateways: {

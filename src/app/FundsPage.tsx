@@ -1,0 +1,56 @@
+import { LoadingBox } from "~/controls/LoadingIndicator";
+import { Tabs } from "~/controls/Tabs";
+import { goToPageKey } from "~/core/goToPageKey";
+import { t } from "~/core/texts/texts";
+import { useDepositInfo } from "~/money/depositInfo";
+import { ComingSoon } from "./ComingSoon";
+import styles from "./FundsPage.module.css";
+import { useOpenPageKey } from "./openPageKey";
+import { Screen, screenOf } from "./Screen";
+
+const Soon = () => <ComingSoon page={5} />;
+const soon = screenOf(async () => ({ Soon }), "Soon");
+
+const screens = {
+  Deposit: soon,
+  Withdraw: soon,
+  Transfer: soon,
+  History: soon,
+  RegisterBank: soon,
+};
+type FundsKey = keyof typeof screens;
+
+const isFundsKey = (key: string): key is FundsKey => Object.hasOwn(screens, key);
+
+/** The player's money: four tabs, each of which is a page with a key of its own. */
+export function FundsPage() {
+  const openKey = useOpenPageKey();
+  const deposit = useDepositInfo();
+  const wanted = isFundsKey(openKey) ? openKey : "Deposit";
+
+  const content = (key: FundsKey) => {
+    const needsAccount = key === "Deposit" || key === "Withdraw";
+    // Only a clear word of the site bars the way: without any answer the form itself will tell.
+    if (needsAccount && deposit.isPending) return <LoadingBox />;
+    const screen = needsAccount && deposit.data?.accountMissing ? "RegisterBank" : key;
+    return <Screen key={screen} screen={screens[screen]} />;
+  };
+
+  return (
+    <Tabs
+      label={t("MenuFunds")}
+      className={styles.tabs}
+      tabs={[
+        ["Deposit", t("MenuDeposit")],
+        ["Withdraw", t("MenuWithdraw")],
+        ["Transfer", t("MenuDirectTransfer")],
+        ["History", t("MenuHistory")],
+      ]}
+      // The form for an account stands before paying in.
+      chosen={wanted === "RegisterBank" ? "Deposit" : wanted}
+      onChoose={goToPageKey}
+    >
+      {(key) => content(wanted === "RegisterBank" ? wanted : key)}
+    </Tabs>
+  );
+}
