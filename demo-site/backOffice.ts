@@ -7,6 +7,7 @@ import { addCommonView } from "./commonView.ts";
 import { addComplaints } from "./complaints.ts";
 import { addGameWallets } from "./gameWallets.ts";
 import { addGateways } from "./gateways.ts";
+import { addHistory } from "./history.ts";
 import { addHomeView } from "./homeView.ts";
 import { addInbox } from "./inbox.ts";
 import { addJackpot } from "./jackpot.ts";
@@ -65,6 +66,7 @@ export const backOffice = (site: Site): BackOffice => {
   addNoticeChannels(app);
   addGateways(app, site);
   addGameWallets(app, site);
+  addHistory(app, site);
   addLobbies(app);
   // Last, since a game may go by any two words.
   addLaunches(app, site);

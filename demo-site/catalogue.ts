@@ -139,6 +139,12 @@ export const catalogue: Record<string, GameRecord[]> = Object.fromEntries(
   ]),
 );
 
+export const allGames = Object.values(catalogue).flat();
+
+/** Some games say that they belong elsewhere: this is where they are listed. */
+export const categoryOf = (game: GameRecord): string =>
+  categorySlugs.find((slug) => catalogue[slug]?.includes(game)) ?? "";
+
 /** The games as "games_data" has them; a category without games is an empty list there. */
 export const gamesData = () => ({
   ...Object.fromEntries(

@@ -8,6 +8,7 @@ import { pictureAddress } from "./pictures.ts";
 import { demands } from "./profile.ts";
 import type { Settings } from "./settings.ts";
 import type { Site } from "./site.ts";
+import { timeZone } from "./siteDays.ts";
 import { customPage } from "./sitePages.ts";
 
 const webSettings = {
@@ -34,7 +35,7 @@ const webSettings = {
   progressive_img_mobile: "jackpot-1000x240.png",
   websiteLogo_mobile: "demo-logo.png",
   websiteLogo: "demo-logo.png",
-  time_zone: "Asia/Jakarta",
+  time_zone: timeZone,
   withdraw_new_bank: 1,
   deposit_new_bank: "1",
   ewallet_status: 1,

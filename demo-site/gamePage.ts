@@ -2,6 +2,8 @@ import { randomBytes } from "node:crypto";
 import type { Context, Hono } from "hono";
 import { html, raw } from "hono/html";
 import type { Account, Wallet } from "./accounts.ts";
+import { placeBet } from "./bets.ts";
+import { categoryOf, type GameRecord } from "./catalogue.ts";
 import { amountText } from "./money.ts";
 import type { Site } from "./site.ts";
 
@@ -9,6 +11,7 @@ import type { Site } from "./site.ts";
 export type Play = {
   token: string;
   name: string;
+  game: GameRecord;
   spins: number;
   practice: number;
   player?: Account;
@@ -17,10 +20,16 @@ export type Play = {
 
 const stake = 5_000;
 
+/** Games that play with the money of a wallet of their own. */
+const walletOf = ({ category_slug, brand_slug }: GameRecord): Wallet => {
+  if (category_slug.includes("zud") || category_slug === "rovazoz") return "zud";
+  return brand_slug === "idn" ? "idn" : "main";
+};
+
 /** Tokens as providers send them: with signs that an address can't hold as they are. */
-export const startPlay = (site: Site, name: string, player?: Account, wallet: Wallet = "main"): Play => {
+export const startPlay = (site: Site, name: string, game: GameRecord, player?: Account): Play => {
   const token = `+/${randomBytes(12).toString("base64")}=`;
-  const play = { token, name, spins: 0, practice: 100_000, player, wallet };
+  const play = { token, name, game, spins: 0, practice: 100_000, player, wallet: walletOf(game) };
   site.plays.set(token, play);
   return play;
 };
@@ -75,7 +84,13 @@ const spin = (site: Site, play: Play): string => {
   const won = play.spins % 3 === 0 ? 4 * stake : 0;
   if (play.player) {
     play.player.wallets[play.wallet] += won - stake;
-    site.bets += 1;
+    placeBet(site, play.player, {
+      category: categoryOf(play.game),
+      provider: play.game.game_name,
+      game: play.name,
+      stake,
+      back: won,
+    });
   } else play.practice += won - stake;
   return won ? `You win ${amountText(won)}` : "Nothing this time";
 };

@@ -38,7 +38,7 @@ it("tells the jackpot once in a while, and more of it after a bet", async () => 
   expect((await player.postJson("getPokerJackpotAmt")).body).toEqual({
     message: "Too Many Requests,Please Slow Down",
   });
-  running.site.bets += 1;
+  running.site.bets.push(...running.site.bets.slice(0, 1));
   const other = await running.loggedIn("newpass");
   expect((await other.postJson("getPokerJackpotAmt")).body).toBeGreaterThan(before as number);
 });

@@ -119,7 +119,7 @@ const fullView = (c: Context, site: Site) => ({
   is_show_zud_lottery_results: true,
   last_withdrawals: latest(site.movements, "withdrawal"),
   last_deposits: latest(site.movements, "deposit"),
-  ttl_deposit: earlier.bets + site.bets,
+  ttl_deposit: earlier.bets + site.bets.length,
   total_users: String(earlier.players + site.accounts.length),
   "device ": "mobile",
   progressive_img: "jackpot-1000x240.png",

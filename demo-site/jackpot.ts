@@ -14,6 +14,6 @@ export const addJackpot = (backOffice: BackOffice, site: Site) => {
     if (tooSoon || site.settings.jackpot === "busy")
       return c.json({ message: "Too Many Requests,Please Slow Down" });
     session.jackpotAskedAt = now;
-    return c.json(site.settings.jackpot === "none" ? null : start + site.bets * shareOfBet);
+    return c.json(site.settings.jackpot === "none" ? null : start + site.bets.length * shareOfBet);
   });
 };

@@ -1,8 +1,7 @@
 import { setTimeout as wait } from "node:timers/promises";
 import type { Context } from "hono";
-import type { Wallet } from "./accounts.ts";
 import type { BackOffice, BackOfficeEnv } from "./backOffice.ts";
-import { catalogue, type GameRecord } from "./catalogue.ts";
+import { allGames, type GameRecord } from "./catalogue.ts";
 import { gameAddress, gamePage, type Play, startPlay } from "./gamePage.ts";
 import { idOf, lobbyGame } from "./lobbies.ts";
 import { pictureAddress } from "./pictures.ts";
@@ -28,12 +27,6 @@ const answers: Record<string, Answer> = {
 
 const withToken = (c: Context, game: string, { token }: Play) =>
   `${gameAddress(c, game)}?token=${encodeURIComponent(token)}`;
-
-/** Games that play with the money of a wallet of their own. */
-const walletOf = ({ category_slug, brand_slug }: GameRecord): Wallet => {
-  if (category_slug.includes("zud") || category_slug === "rovazoz") return "zud";
-  return brand_slug === "idn" ? "idn" : "main";
-};
 
 const rooms = ["Morning", "Noon", "Evening", "Midnight"];
 
@@ -67,9 +60,7 @@ const keyedSubGames = (c: Context, parent: GameRecord) =>
   );
 
 const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand: string) => {
-  const games = Object.values(catalogue)
-    .flat()
-    .filter((record) => record.category_slug === slug);
+  const games = allGames.filter((record) => record.category_slug === slug);
   const record = games.find((game) => game.brand_slug === brand);
   const game = record ?? games.find((parent) => brand.startsWith(`${parent.brand_slug}-`));
   if (!game) return undefined;
@@ -84,7 +75,7 @@ const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand
     return c.json({ exception: "GoneHttpException", message: "This game has been taken down." }, 410);
   if (kind === "garbled") return c.html("<h1>502 Bad Gateway</h1>", 200);
   if (kind === "slow") await wait(3000);
-  const play = startPlay(site, record ? game.game_name : brand, player, walletOf(game));
+  const play = startPlay(site, record ? game.game_name : brand, game, player);
   if (kind === "source")
     return c.json({ data: { GameUrlSrc: withToken(c, brand, play), isDisabled: false } });
   if (kind === "token")
@@ -104,9 +95,9 @@ const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand
 /** The game behind an id, if it belongs to the code that was sent with it. */
 const findGame = (gameId: string, gameCode: string) => {
   const id = Number(gameId);
-  const provider = Object.values(catalogue)
-    .flat()
-    .find((game) => game.game_code === gameCode && [id, Math.floor(id / 10_000)].includes(game.game_id));
+  const provider = allGames.find(
+    (game) => game.game_code === gameCode && [id, Math.floor(id / 10_000)].includes(game.game_id),
+  );
   if (!provider) return undefined;
   const place = id - idOf(provider, 0);
   if (id === provider.game_id)
@@ -126,7 +117,7 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     const game = findGame(gameID, gameCode);
     if (!game) return c.json({ message: `${gameCode} has no game ${gameID}.` }, 422);
     if (isDemo === "1" && !game.demo) return c.json({ message: "This game can't be tried." }, 422);
-    const play = startPlay(site, game.name, isDemo === "1" ? undefined : player, walletOf(game.provider));
+    const play = startPlay(site, game.name, game.provider, isDemo === "1" ? undefined : player);
     // One game comes as a page instead of an address.
     if (game.provider.brand_slug === "pragmatic-play" && game.place === 1)
       return c.json({ data: { html: gamePage(c, play).toString() } });
@@ -137,9 +128,10 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     const { GameBrand } = await jsonFields(c);
     const { player } = c.var.session;
     if (!player) return memberOnly(c);
-    if (!directProviders.includes(String(GameBrand)))
+    const game = allGames.find((one) => one.brand_slug === GameBrand);
+    if (!game || !directProviders.includes(game.brand_slug))
       return c.json({ message: "This provider has a lobby." }, 422);
-    const play = startPlay(site, String(GameBrand), player);
+    const play = startPlay(site, game.brand_slug, game, player);
     return c.json({ data: { GameUrlSrc: withToken(c, play.name, play) } });
   });
 

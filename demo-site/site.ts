@@ -3,6 +3,7 @@ import type { Duplex } from "node:stream";
 import { Hono } from "hono";
 import { type Account, accountsAtStart } from "./accounts.ts";
 import { backOffice } from "./backOffice.ts";
+import type { Bet } from "./bets.ts";
 import { addConfiguration } from "./configuration.ts";
 import { addDemoPage } from "./demoPage.ts";
 import { withFaults } from "./faults.ts";
@@ -10,6 +11,7 @@ import { addGamePages, type Play } from "./gamePage.ts";
 import { type Movement, movementsAtStart } from "./movements.ts";
 import { Notices } from "./notices.ts";
 import { addPayPages } from "./payPage.ts";
+import { pastBets, pastMovements } from "./pastOfDemo.ts";
 import { addPictures } from "./pictures.ts";
 import type { Sessions } from "./sessions.ts";
 import { type Settings, settingsAtStart } from "./settings.ts";
@@ -24,22 +26,27 @@ export type Site = {
   sessions: Sessions;
   movements: Movement[];
   plays: Map<string, Play>;
-  /** How often somebody has played. */
-  bets: number;
+  /** Of all players, the newest last. */
+  bets: Bet[];
   notices: Notices;
   log: (line: string) => void;
   /** As after a fresh start. */
   reset: () => void;
 };
 
-const start = ({ template, theme }: SiteOptions) => ({
-  settings: settingsAtStart({ template, theme }),
-  accounts: accountsAtStart(),
-  sessions: new Set() as Sessions,
-  movements: movementsAtStart(),
-  plays: new Map<string, Play>(),
-  bets: 0,
-});
+const start = ({ template, theme }: SiteOptions) => {
+  const accounts = accountsAtStart();
+  // The first one has been here for some weeks.
+  const former = accounts.slice(0, 1);
+  return {
+    settings: settingsAtStart({ template, theme }),
+    accounts,
+    sessions: new Set() as Sessions,
+    movements: [...movementsAtStart(), ...former.flatMap(pastMovements)],
+    plays: new Map<string, Play>(),
+    bets: former.flatMap(pastBets),
+  };
+};
 
 /** A whole site of its own: each server that asks gets another. */
 export const createSite = (options: SiteOptions = {}) => {
