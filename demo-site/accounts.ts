@@ -95,7 +95,7 @@ export const testPlayers: [userName: string, shows: string, more?: Partial<Accou
     "demo",
     "straight in",
     {
-      wallets: { ...walletsWith(1_250_000.5), referral: 125.5 },
+      wallets: { ...walletsWith(1_250_000.5), zud: 75_000, referral: 125.5 },
       referrer: true,
       memberLevel: "Gold",
       inbox: inboxAtStart("demo"),

@@ -30,6 +30,23 @@ export const addGameWallets = (backOffice: BackOffice, site: Site) => {
   transfer("/transCMDWallet", "cmd", "string");
 
   backOffice.get(
+    "/ajaxZUDBal",
+    forPlayer((c, player) => c.json({ data: amountText(player.wallets.zud) })),
+  );
+
+  backOffice.post(
+    "/ajaxZUDTran",
+    forPlayer(async (c, player) => {
+      const { amt } = await jsonFields(c);
+      const amount = typeof amt === "string" ? Number(amt) : Number.NaN;
+      if (!(amount > 0)) return c.json({ message: "Please enter an amount." });
+      if (amount > player.wallets.zud) return c.json({ message: "Your ZUD wallet holds less than that." });
+      decide(site, enter(site, player, { amount, from: "zud", to: "main", method: "Game wallet" }));
+      return c.json({ amt });
+    }),
+  );
+
+  backOffice.get(
     "/idn_apk",
     forPlayer((c, player) =>
       c.json({ data: { player_id: `DM${player.id.slice(-6)}`, cat: "poker", brand: "idn" } }),

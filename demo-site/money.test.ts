@@ -14,7 +14,7 @@ const demo = () => {
 it.each([
   ["a deposit", { to: "main" }, 1000, 1100, 1000],
   ["a withdrawal", { from: "main" }, 900, 900, 1000],
-  ["a transfer", { from: "main", to: "zud" }, 900, 900, 1000],
+  ["a transfer", { from: "main", to: "idn" }, 900, 900, 1000],
 ] as const)("%s moves the balance once, when it is due", (_, way, waiting, confirmed, rejected) => {
   for (const [refusal, after] of [
     [undefined, confirmed],
@@ -28,7 +28,7 @@ it.each([
     decide(running.site, movement, refusal);
     expect(player.wallets.main).toBe(after);
   }
-  expect(demo().wallets.zud).toBe("to" in way && way.to === "zud" ? 100 : 0);
+  expect(demo().wallets.idn).toBe("to" in way && way.to === "idn" ? 100 : 0);
 });
 
 it("decides what waits as the settings say, and forgets it after a fresh start", async () => {

@@ -45,7 +45,7 @@ test("money goes into a game's wallet: ZUD starts the game, IDN waits for the pl
   await dialog.getByRole("textbox", { name: "Amount" }).fill("50000");
   await dialog.getByText("IDR 1,200,000.50").waitFor();
   await dialog.getByRole("button", { name: "Submit" }).tap();
-  await gameFrame(page, "ZUD Live Casino").getByText("IDR 50,000.00").waitFor();
+  await gameFrame(page, "ZUD Live Casino").getByText("IDR 125,000.00").waitFor();
   await page.getByRole("button", { name: "Close" }).tap();
   await page.getByRole("button", { name: "Yes" }).tap();
   await page.getByText("IDR 1,200,000.50").waitFor();
