@@ -12,6 +12,8 @@ export type ReceivingAccount = {
   provider: string;
   holder: string;
   number: string;
+  /** The site no longer pays out to it. */
+  closed?: boolean;
 };
 
 /** One player of the site, with all that he can change. */
@@ -98,6 +100,11 @@ export const testPlayers: [userName: string, shows: string, more?: Partial<Accou
       wallets: { ...walletsWith(1_250_000.5), zud: 75_000, referral: 125.5 },
       referrer: true,
       memberLevel: "Gold",
+      receivingAccounts: [
+        receivingAccount("5", "Bank Central Asia", "Demo Player", "1234567001"),
+        receivingAccount("7", "Pocket", "Demo Player", "081200000001"),
+        { ...receivingAccount("5", "Bank Mandiri", "Demo Player", "1230000456789"), closed: true },
+      ],
       inbox: inboxAtStart("demo"),
     },
   ],

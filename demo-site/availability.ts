@@ -28,11 +28,15 @@ export const mobileObjection = ({ accounts }: Site, mobile: string, own?: Accoun
 export const referralObjection = ({ accounts }: Site, code: string): Objection =>
   accounts.some((account) => account.referralCode === code) ? undefined : "There is no such referral code.";
 
+/** Of players who have long left. */
 const takenNumbers = ["11111111", "1111111111"];
 
-export const accountNumberObjection = (number: string): Objection => {
+export const accountNumberObjection = ({ accounts }: Site, number: string): Objection => {
   if (!/^\d{8,20}$/.test(number)) return "This is not an account number.";
-  return takenNumbers.includes(number) ? "This account number is already registered." : undefined;
+  const taken = accounts.some(({ receivingAccounts }) =>
+    receivingAccounts.some((account) => account.number === number),
+  );
+  return taken || takenNumbers.includes(number) ? "This account number is already registered." : undefined;
 };
 
 /** The site's own rule: a letter, a digit, at least eight characters. */
@@ -56,5 +60,5 @@ export const addAvailability = (backOffice: BackOffice, site: Site) => {
   // The one that answers with a text.
   ask("/checkExistingMobile", "mobile_no", (value) => mobileObjection(site, value), "true");
   ask("/checkRefCodeAvailability", "ref_code", (value) => referralObjection(site, value));
-  ask("/checkAccNo", "acc_no", accountNumberObjection);
+  ask("/checkAccNo", "acc_no", (value) => accountNumberObjection(site, value));
 };

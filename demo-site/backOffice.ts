@@ -19,11 +19,13 @@ import { addMoney } from "./money.ts";
 import { addMoneyFaults } from "./moneyFaults.ts";
 import { addNoticeChannels } from "./notices.ts";
 import { addProfile } from "./profile.ts";
+import { addReceivingAccounts } from "./receivingAccounts.ts";
 import { addRecovery } from "./recovery.ts";
 import { addRegistration } from "./registration.ts";
 import { addSecondFactor } from "./secondFactor.ts";
 import { type Session, withSession } from "./sessions.ts";
 import type { Site } from "./site.ts";
+import { addWithdrawals } from "./withdrawals.ts";
 
 export type BackOfficeEnv = { Variables: { session: Session } };
 export type BackOffice = Hono<BackOfficeEnv>;
@@ -65,6 +67,8 @@ export const backOffice = (site: Site): BackOffice => {
   addLottery(app, site);
   addNoticeChannels(app);
   addGateways(app, site);
+  addReceivingAccounts(app, site);
+  addWithdrawals(app, site);
   addGameWallets(app, site);
   addHistory(app, site);
   addLobbies(app);

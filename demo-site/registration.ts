@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import { banks, holderRule, isHolderName, isProvider, wallets } from "./accountProviders.ts";
 import { newAccount, plainMobile, receivingAccount, walletsWith } from "./accounts.ts";
 import {
   accountNumberObjection,
@@ -14,36 +15,6 @@ import { useCaptcha } from "./captcha.ts";
 import { letIn } from "./login.ts";
 import { formFields } from "./requestBody.ts";
 import type { Site } from "./site.ts";
-
-const bank = (name: string, code: string) => ({
-  bank_name: name,
-  bank_name_slug: name.toLowerCase().replaceAll(" ", "-"),
-  bank_code: code,
-  url: "https://bank.example",
-  bank_image: `${code.toLowerCase()}.png`,
-  created_at: [],
-  update_at: "2024-01-10 08:00:00",
-  status: 1,
-});
-const banks = Object.fromEntries(
-  [
-    bank("Bank Central Asia", "BCA"),
-    bank("Bank Mandiri", "MDR"),
-    bank("Bank Negara Indonesia", "BNI"),
-    bank("Bank Rakyat Indonesia", "BRI"),
-    bank("Harbour And Islands Savings Bank", "HISB"),
-  ].map((entry) => [entry.bank_code, entry]),
-);
-
-const wallets = ["Pocket", "Dana Kita", "Quick Pay"].map((name) => ({
-  provider_name: name,
-  provider_name_slug: name.toLowerCase().replaceAll(" ", "-"),
-  url: "https://wallet.example",
-  img_src: `${name.toLowerCase().replaceAll(" ", "-")}.png`,
-  created_at: "2024-01-10 08:00:00",
-  update_at: "2024-01-10 08:00:00",
-  status: 1,
-}));
 
 const options = (withAccount: boolean, token: string) => ({
   banks,
@@ -63,12 +34,7 @@ const options = (withAccount: boolean, token: string) => ({
   },
   pwd_regex: `/${passwordPattern}/i`,
   is_show_email: "1",
-  accname_requirement: {
-    message: "Write the name with the letters A to Z, as your bank has it.",
-    example: "Budi Hartono",
-  },
-  // As sites really have it: on a long name it keeps a browser busy for minutes.
-  accname_regex: "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/",
+  ...holderRule,
   promoTitles: [{ rowId: 101, name: "Welcome bonus", name_lang_2: "Bonus selamat datang" }],
 });
 
@@ -91,14 +57,9 @@ export const addRegistration = (backOffice: BackOffice, site: Site) => {
       (sent.ref_code ? referralObjection(site, sent.ref_code) : undefined);
     if (objection || !withAccount()) return objection;
     if (sent.terms !== "true") return "Please accept the terms.";
-    if (!/^[a-z]{1,255}( [a-z]+)*$/i.test(sent.acc_name ?? ""))
-      return "This is not the name of an account holder.";
-    const names =
-      sent.method === "7"
-        ? wallets.map((wallet) => wallet.provider_name)
-        : Object.values(banks).map((entry) => entry.bank_name);
-    if (!names.includes(sent.bank_name ?? "")) return "Please choose a bank or an e-wallet.";
-    return accountNumberObjection(sent.acc_no ?? "");
+    if (!isHolderName(sent.acc_name)) return "This is not the name of an account holder.";
+    if (!isProvider(sent.method, sent.bank_name)) return "Please choose a bank or an e-wallet.";
+    return accountNumberObjection(site, sent.acc_no ?? "");
   };
 
   backOffice.post("/submitregister", async (c) => {

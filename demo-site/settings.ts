@@ -48,6 +48,11 @@ export const settingTable = {
   lottery: { start: "drawn", try: ["drawn", "empty"], about: "the results of the day" },
   settle: { start: "15", try: ["0", "2", "15", "120"], about: "seconds until money that waits is decided" },
   decision: { start: "accept", try: ["accept", "reject"], about: "what then comes of it" },
+  withdrawals: {
+    start: "open",
+    try: ["open", "promotion"],
+    about: "promotion: none before the running promotion has ended",
+  },
   money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
   slow: {
