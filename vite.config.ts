@@ -4,12 +4,18 @@ import { defineConfig } from "vitest/config";
 import { demoSite } from "./demo-site/plugin.ts";
 import { anotherSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
+import { themeBoxes } from "./scripts/themeBoxes.mjs";
 import { themeFiles } from "./scripts/themeFiles.mjs";
 
 const site = process.env.SITE;
 
 export default defineConfig(({ mode }) => ({
-  plugins: [react(), themeFiles(), mode === "test" ? [] : site ? anotherSite(site) : demoSite()],
+  plugins: [
+    react(),
+    themeBoxes(),
+    themeFiles(),
+    mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
+  ],
   define: { __APP_VERSION__: JSON.stringify(project.version) },
   resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },
   build: {

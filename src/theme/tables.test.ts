@@ -47,8 +47,8 @@ test("The client's stylesheets use no name that nobody sets", () => {
   const setByBaseUi =
     /^--(anchor|available|positioner|popup|transform|accordion|collapsible|active-tab|toast|drawer|nested)-/;
   const unknown = sources.flatMap(({ path, text }) =>
-    [...text.matchAll(/var\((--[a-z][\w-]*)\)/g)]
-      .map(([, name = ""]) => name)
+    [...text.matchAll(/var\((--[a-z][\w-]*)\)|@box (--[\w-]+);/g)]
+      .flatMap(([, name = "", box]) => (box ? [box, `${box}-radius`] : name))
       .filter((name) => !known.has(name) && !setByBaseUi.test(name))
       .map((name) => `${path}: ${name}`),
   );

@@ -8,7 +8,7 @@ export const offerLink = (name: string, address: string, text: string): void => 
   openPopup((close) => (
     <div className={styles.card}>
       <Dialog.Title className={styles.title}>{name}</Dialog.Title>
-      <p className={styles.text}>{text}</p>
+      <p>{text}</p>
       <a className={styles.link} href={address} target="_blank" rel="noopener noreferrer" onClick={close}>
         {t("Open {name}", { name })}
       </a>

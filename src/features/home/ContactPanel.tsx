@@ -50,9 +50,9 @@ function SupportCard({ channel }: { channel: ContactChannel }) {
         <ContactIcon channel={channel} />
       </span>
       <span className={styles.texts}>
-        <span className={styles.label}>{contactLabel(channel)}</span>
-        <span className={styles.value}>{shownValue(channel)}</span>
-        <span>24/7 Support</span>
+        <span className={`few-lines ${styles.label}`}>{contactLabel(channel)}</span>
+        <span className={`few-lines ${styles.value}`}>{shownValue(channel)}</span>
+        <span className="few-lines">24/7 Support</span>
       </span>
     </button>
   );
@@ -65,8 +65,8 @@ function CircularChannelTile({ channel }: { channel: ContactChannel }) {
       <span className={`${styles.circle} ${telegram ? `readable ${styles.telegram}` : ""}`}>
         <ContactIcon channel={channel} />
       </span>
-      <b className={styles.label}>{contactLabel(channel)}</b>
-      <span>{shownValue(channel)}</span>
+      <b className={`few-lines ${styles.label}`}>{contactLabel(channel)}</b>
+      <span className="few-lines">{shownValue(channel)}</span>
     </button>
   );
 }

@@ -9,10 +9,14 @@ export function GuestStrip() {
   if (loggedIn) return null;
   return (
     <div className={styles.strip}>
-      <button type="button" className={`edged ${styles.login}`} onClick={openAccountPanel}>
+      <button type="button" className={`edged one-line ${styles.login}`} onClick={openAccountPanel}>
         {t("login")}
       </button>
-      <button type="button" className={`edged ${styles.join}`} onClick={() => goToPageKey("Register")}>
+      <button
+        type="button"
+        className={`edged one-line ${styles.join}`}
+        onClick={() => goToPageKey("Register")}
+      >
         {t("Join")}
       </button>
     </div>

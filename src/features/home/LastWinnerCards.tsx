@@ -18,7 +18,7 @@ export function LastWinnerCards({ heading, transactions }: Props) {
             <div className={`edged ${styles.card}`}>
               <Avatar />
               <span className={styles.texts}>
-                {holder && <b>{holder}</b>}
+                {holder && <b className="one-line">{holder}</b>}
                 {amount !== undefined && <span>{transactionAmount(amount)}</span>}
               </span>
             </div>

@@ -18,7 +18,7 @@ export function LastWithdrawalList({ heading, transactions }: Props) {
             <div key={id} className={styles.row}>
               <Avatar />
               <span className={styles.texts}>
-                {holder && <span>{holder}</span>}
+                {holder && <span className="one-line">{holder}</span>}
                 {amount !== undefined && <b>{transactionAmount(amount)}</b>}
               </span>
             </div>

@@ -47,7 +47,7 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
             <MdMilitaryTech className={styles.medal} aria-hidden="true" />
             <NetworkPicture className={styles.avatar} address={picture("profile.png")} alt="" />
             <span className={styles.who}>
-              {holder && <b>{holder}</b>}
+              {holder && <b className="one-line">{holder}</b>}
               {at && <time>{transactionTime(at)}</time>}
             </span>
             {amount !== undefined && <span className={styles.amount}>{transactionAmount(amount)}</span>}

@@ -68,7 +68,7 @@ function Row({ moves, transaction: { holder, at, amount }, look, even }: RowProp
             <Avatar />
           )}
           <span className={styles.who}>
-            {holder && <b>{holder}</b>}
+            {holder && <b className="one-line">{holder}</b>}
             {at && <time>{transactionTime(at)}</time>}
           </span>
           {amount !== undefined && (
