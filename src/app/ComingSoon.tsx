@@ -12,7 +12,6 @@ const names: Partial<Record<PageKey, TextKey>> = {
   Deposit: "MenuFunds",
   InboxMemo: "MenuMemo",
   ReferralDetails: "MenuReferral",
-  Tutorials: "User Guide",
   playerReport: "MenuHistory",
   userPromotion: "MyPromo",
   MemberLevelPath: "memberLevel",

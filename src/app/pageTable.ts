@@ -1,4 +1,5 @@
 import { type PageKey, pageCategory, pageKeys } from "~/core/pages";
+import { withGuideTexts } from "~/core/texts/language";
 import type { Lobby } from "~/games/routeGameEntry";
 import { type LazyScreen, screenOf } from "./Screen";
 
@@ -14,6 +15,7 @@ const pageTable: Partial<Record<PageKey, LazyScreen>> = {
   downloadPoker: screenOf(() => import("~/features/lobby/PokerAccountScreen"), "PokerAccountScreen"),
   "918KISS": screenOf(() => import("~/features/lobby/ExternalGameGuidePage"), "ExternalGameGuidePage"),
   "Hasil Togel": screenOf(() => import("~/features/home/LotteryResultsScreen"), "LotteryResultsScreen"),
+  Tutorials: screenOf(() => withGuideTexts(import("~/features/wallet/CryptoGuide")), "CryptoGuide"),
   webviewScreenPath: screenOf(() => import("./CustomMenuPage"), "CustomMenuPage"),
   Register: screenOf(() => import("~/features/auth/RegisterPage"), "RegisterPage"),
   ChangeUsernamePath: screenOf(() => import("~/features/auth/ForcedUserNamePage"), "ForcedUserNamePage"),
