@@ -3,9 +3,8 @@ import { Carousel } from "~/controls/Carousel";
 import { useTemplate } from "~/core/siteState";
 import styles from "./GameTabs.module.css";
 import { TabTile } from "./gameTiles";
+import type { GameTab } from "./homeLayouts";
 import type { HomeGame, HomeView } from "./homeView";
-
-export type GameTab = "SEMUA" | "RECOMENDATION" | "POPULAR GAMES";
 
 /** Names stand as they are, in every language. Two lists show the games' icons, one their pictures. */
 const table: Record<GameTab, { name: string; games: (view: HomeView) => HomeGame[]; icons: boolean }> = {

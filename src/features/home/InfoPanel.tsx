@@ -1,9 +1,8 @@
 import { t } from "~/core/texts/texts";
+import type { InfoLook } from "./homeLayouts";
 import styles from "./InfoPanel.module.css";
 import { infoTopics, openInfoTopic } from "./infoTopics";
 import { SectionHeading } from "./SectionHeading";
-
-export type InfoLook = "tarvel" | "colvey" | "druma" | "yurel" | "garvo";
 
 /** What newcomers ask first, each with the way to its answer. */
 export function InfoPanel({ look }: { look: InfoLook }) {

@@ -3,7 +3,6 @@ import { useTemplate } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import { Avatar } from "./Avatar";
-import { decoration } from "./decoration";
 import { GradientTextView } from "./GradientTextView";
 import type { Ticker as Look, Moves } from "./homeLayouts";
 import type { LatestTransaction } from "./homeView";
@@ -16,14 +15,14 @@ type Props = { moves: Moves; transactions: LatestTransaction[]; look?: Look };
 /** What other players paid in or took out last, rolling by. */
 export function TransactionTicker({ moves, transactions, look = {} }: Props) {
   const title = t(moves === "lastDeposits" ? "Last Deposit" : "Last Withdraw");
-  const { height = 300, share = 0.3, inset, left, underline, titleSize, footerMark, avatar } = look;
+  const { height = 300, share = 0.3, inset, left, underline, titleSize, footerMark, avatarFrame } = look;
   const room = inset ? height - 20 : height;
   const bright = ["bramo", "quendo"].includes(useTemplate());
   return (
     <section className={styles.ticker}>
       <h2 className={`${styles.title} ${left ? styles.left : ""}`} style={{ fontSize: titleSize }}>
         <span>
-          {avatar ? title : <GradientTextView>{title}</GradientTextView>}
+          {avatarFrame ? title : <GradientTextView>{title}</GradientTextView>}
           {underline && <span className={styles.underline} />}
         </span>
       </h2>
@@ -41,22 +40,23 @@ export function TransactionTicker({ moves, transactions, look = {} }: Props) {
 
 /** Each row lies in a thin rim of its own colours. */
 const rim = (moves: Moves, { alternate }: Look, even: boolean) => {
-  if (Array.isArray(alternate)) return { style: decoration(alternate[even ? 1 : 0]) };
-  if (alternate) return { className: even ? styles.even : styles.withdrawal };
-  return { className: moves === "lastDeposits" ? styles.deposit : styles.withdrawal };
+  if (alternate === "fills") return even ? styles.evenFill : styles.oddFill;
+  if (alternate) return even ? styles.even : styles.withdrawal;
+  return moves === "lastDeposits" ? styles.deposit : styles.withdrawal;
 };
+
+const rows = { plain: styles.plainRow, deposit: styles.depositRow, withdrawal: styles.withdrawalRow };
 
 type RowProps = { moves: Moves; transaction: LatestTransaction; look: Look; even: boolean };
 
 function Row({ moves, transaction: { holder, at, amount }, look, even }: RowProps) {
-  const { className = "", style } = rim(moves, look, even);
-  const { row, avatar, roomy, dividers, amountBox } = look;
+  const { row, avatarFrame, roomy, dividers, amountBox } = look;
   return (
     <div className={`${styles.place} ${roomy ? styles.roomy : ""} ${dividers ? styles.divided : ""}`}>
-      <div className={`${styles.rim} ${className}`} style={style}>
-        <div className={styles.row} style={row ? decoration(row) : undefined}>
-          {avatar ? (
-            <span className={styles.avatarFrame} style={decoration(avatar)}>
+      <div className={`${styles.rim} ${rim(moves, look, even)}`}>
+        <div className={`${styles.row} ${row ? rows[row] : ""}`}>
+          {avatarFrame ? (
+            <span className={styles.avatarFrame}>
               <NetworkPicture
                 className={styles.square}
                 address={staticFile("/AvatarImages/", "lw-avatar-square-1.png")}

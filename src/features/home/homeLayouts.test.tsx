@@ -72,7 +72,9 @@ const show = (template: string, view: HomeView) => {
   const config = readSiteConfig({ merchant: template }, "https://site.example/");
   useSiteState.setState({ config, common });
   const { top = [], below = [] } = homeLayouts[template] ?? {};
-  const list = [...top, ...below].filter((section) => section[0] !== "caption");
+  const list = [...top, ...below].filter(
+    (section) => typeof section === "string" || section.show !== "caption",
+  );
   const { container } = render(
     <QueryClientProvider client={queryClient}>
       {list.map((section, index) => (
@@ -107,8 +109,8 @@ test.each(Object.keys(homeLayouts))("%s: without lists no heading and no frame s
 
 test("a caption goes with the games below it", () => {
   const captioned: Section[] = [
-    ["caption", "Popular Games"],
-    ["games", "hotGames", "cards"],
+    { show: "caption", text: "Popular Games" },
+    { show: "games", games: "hotGames", look: "cards" },
   ];
   expect(sectionsIn(captioned, empty)).toHaveLength(0);
   expect(sectionsIn(captioned, full)).toHaveLength(2);

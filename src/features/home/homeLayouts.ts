@@ -14,6 +14,8 @@ export type Look =
   | "largeCards"
   | "largeCasinoCards"
   | "providerCards";
+export type GameTab = "SEMUA" | "RECOMENDATION" | "POPULAR GAMES";
+export type InfoLook = "tarvel" | "colvey" | "druma" | "yurel" | "garvo";
 /** How a list of the latest transactions looks. */
 export type Ticker = {
   amountBox?: true;
@@ -23,16 +25,21 @@ export type Ticker = {
   inset?: true;
   footerMark?: true;
   left?: true;
-  alternate?: true | [odd: string, even: string];
-  row?: string;
-  avatar?: string;
+  avatarFrame?: true;
+  /** Two kinds of rows in turn. */
+  alternate?: "boxes" | "fills";
+  row?: "plain" | "deposit" | "withdrawal";
   share?: number;
   height?: number;
   titleSize?: number;
 };
+/** The frame around several sections. */
+export type Frame =
+  "band" | "closing" | "headedPicture" | "picture" | "panel" | "bar" | "gameCard" | "deposits" | "card";
+
+/** Sections that are the same wherever they stand. */
 export type TopSection = "banners" | "announcement" | "guest" | "categories" | "line";
-/** One thing on the home page: its name, or its name with what sets it apart. */
-export type Section =
+export type PlainSection =
   | TopSection
   | "jackpot"
   | "lottery"
@@ -47,35 +54,48 @@ export type Section =
   | "infoLinks"
   | "partners"
   | "marks"
-  | "title"
-  | ["games", Games, Look, heading?: string, caption?: string]
-  | ["gameTabs", ...("SEMUA" | "RECOMENDATION" | "POPULAR GAMES")[]]
-  | ["eights" | "endless", Games, heading: string]
-  | ["sixes", Games, heading: string, type: "Recommended" | "popular"]
-  | ["ticker", Moves, Ticker?]
-  | ["winners" | "withdrawals" | "service" | "caption", heading: string]
-  | ["stats", "circles" | "framed" | "glyphs"]
-  | ["homeInfo", "picture" | "titled" | "captioned", heading?: string]
-  | ["info", "tarvel" | "colvey" | "druma" | "yurel" | "garvo"]
-  | ["contact", "wide" | "icons" | "plain" | "compact"]
-  | ["footer", logo: string, order?: "paymentFirst"]
-  | ["box", background: string, ...Section[]]
-  | ["when", Moves, ...Section[]]; // only while that list has entries
+  | "title";
+
+/** What sets the others apart. */
+export type Fields = {
+  games: { games: Games; look: Look; heading?: string; caption?: string };
+  gameTabs: { tabs: GameTab[] };
+  eights: { games: Games; heading: string };
+  endless: { games: Games; heading: string };
+  sixes: { games: Games; heading: string; type: "Recommended" | "popular" };
+  ticker: { moves: Moves; look?: Ticker };
+  winners: { heading: string };
+  withdrawals: { heading: string };
+  service: { heading: string };
+  caption: { text: string };
+  stats: { look: "circles" | "framed" | "glyphs" };
+  homeInfo: { look: "picture" | "titled" | "captioned"; heading?: string };
+  info: { look: InfoLook };
+  contact: { look: "wide" | "icons" | "plain" | "compact" };
+  footer: { logo: string; paymentFirst?: true };
+  box: { frame: Frame; sections: Section[] };
+  /** Only while that list has entries. */
+  when: { moves: Moves; sections: Section[] };
+};
+
+export type FittedSection<Name extends keyof Fields = keyof Fields> = {
+  [Each in Name]: { show: Each } & Fields[Each];
+}[Name];
+/** One thing on the home page. */
+export type Section = PlainSection | FittedSection;
 /** `top` shows at once, `below` when the home view has come. */
 export type Layout = { background?: "none" | "noPicture"; top: TopSection[]; below: Section[] };
 
 const top: TopSection[] = ["banners", "announcement", "guest", "categories"];
 const tickers = (look: Ticker): Section[] => [
-  ["ticker", "lastDeposits", look],
-  ["ticker", "lastWithdrawals", look],
+  { show: "ticker", moves: "lastDeposits", look: look },
+  { show: "ticker", moves: "lastWithdrawals", look: look },
 ];
-const band = (logo: string): Section => ["box", "home-section-background", ["footer", logo], "title"];
-const [row, deposit, withdrawal, panel] = [
-  "last-transaction-ticker-decoration",
-  "last-deposit-ticker-decoration",
-  "last-withdraw-ticker-decoration",
-  "average-time-card-decoration",
-];
+const band = (logo: string): Section => ({
+  show: "box",
+  frame: "band",
+  sections: [{ show: "footer", logo }, "title"],
+});
 const bramo: Layout = {
   background: "none",
   top: ["banners", "guest", "announcement", "categories"],
@@ -84,33 +104,33 @@ const bramo: Layout = {
     "line",
     "hotAndCategories",
     "line",
-    ["ticker", "lastDeposits"],
-    ["ticker", "lastWithdrawals", { footerMark: true }],
+    { show: "ticker", moves: "lastDeposits" },
+    { show: "ticker", moves: "lastWithdrawals", look: { footerMark: true } },
     "service",
     "line",
     "advantages",
     "line",
     "infoLinks",
     "line",
-    ["contact", "icons"],
-    ["footer", "bramo"],
+    { show: "contact", look: "icons" },
+    { show: "footer", logo: "bramo" },
     "title",
   ],
 };
 
-/** What the home page of each template shows, from top to bottom. Names with hyphens are colours of the theme. */
+/** What the home page of each template shows, from top to bottom. */
 export const homeLayouts: Record<string, Layout> = {
   tarvel: {
     top,
     below: [
       "jackpot",
       "lottery",
-      ["games", "hotGames", "captionedRow", "Hot Games"],
-      ["games", "newGames", "captionedRow", "New Games"],
-      ["stats", "circles"],
-      ["info", "tarvel"],
-      ["contact", "wide"],
-      ["footer", "tarvel"],
+      { show: "games", games: "hotGames", look: "captionedRow", heading: "Hot Games" },
+      { show: "games", games: "newGames", look: "captionedRow", heading: "New Games" },
+      { show: "stats", look: "circles" },
+      { show: "info", look: "tarvel" },
+      { show: "contact", look: "wide" },
+      { show: "footer", logo: "tarvel" },
       "title",
     ],
   },
@@ -119,20 +139,20 @@ export const homeLayouts: Record<string, Layout> = {
   pelvar: {
     top,
     below: [
-      ["eights", "hotGames", "Popular games"],
-      ["endless", "newGames", "New games"],
+      { show: "eights", games: "hotGames", heading: "Popular games" },
+      { show: "endless", games: "newGames", heading: "New games" },
       ...tickers({
-        alternate: ["last-transaction-fill", "last-transaction-alt-fill"],
+        alternate: "fills",
         amountBox: true,
         inset: true,
         share: 0.25,
         titleSize: 22,
       }),
       "jackpot",
-      ["homeInfo", "titled"],
+      { show: "homeInfo", look: "titled" },
       "service",
-      ["info", "colvey"],
-      ["footer", "pelvar"],
+      { show: "info", look: "colvey" },
+      { show: "footer", logo: "pelvar" },
       "title",
     ],
   },
@@ -140,32 +160,44 @@ export const homeLayouts: Record<string, Layout> = {
     top: [...top, "line"],
     below: [
       "jackpot",
-      ["games", "recommendedGames", "circles", "hotProvider"],
-      ["box", "title-background-image-url", ["games", "hotGames", "pictures", "Hot Games"]],
+      { show: "games", games: "recommendedGames", look: "circles", heading: "hotProvider" },
+      {
+        show: "box",
+        frame: "picture",
+        sections: [{ show: "games", games: "hotGames", look: "pictures", heading: "Hot Games" }],
+      },
       "transactionTabs",
-      ["homeInfo", "titled"],
-      ["stats", "framed"],
-      ["contact", "compact"],
-      ["info", "colvey"],
-      ["footer", "ludren"],
+      { show: "homeInfo", look: "titled" },
+      { show: "stats", look: "framed" },
+      { show: "contact", look: "compact" },
+      { show: "info", look: "colvey" },
+      { show: "footer", logo: "ludren" },
       "title",
     ],
   },
   mastiv: {
     top,
     below: [
-      [
-        "box",
-        "top-image-url",
-        ["games", "recommendedGames", "casinoCards", "REKOMENDASI", "Recommend Games"],
-        ["caption", "Popular Games"],
-        ["games", "hotGames", "cards", "GAME TERPOPULER"],
-      ],
+      {
+        show: "box",
+        frame: "headedPicture",
+        sections: [
+          {
+            show: "games",
+            games: "recommendedGames",
+            look: "casinoCards",
+            heading: "REKOMENDASI",
+            caption: "Recommend Games",
+          },
+          { show: "caption", text: "Popular Games" },
+          { show: "games", games: "hotGames", look: "cards", heading: "GAME TERPOPULER" },
+        ],
+      },
       "jackpot",
-      ["when", "lastWithdrawals", ...tickers({ amountBox: true, dividers: true })],
-      ["homeInfo", "picture"],
+      { show: "when", moves: "lastWithdrawals", sections: [...tickers({ amountBox: true, dividers: true })] },
+      { show: "homeInfo", look: "picture" },
       "service",
-      ["footer", "mastiv"],
+      { show: "footer", logo: "mastiv" },
       "title",
     ],
   },
@@ -173,29 +205,33 @@ export const homeLayouts: Record<string, Layout> = {
     background: "noPicture",
     top,
     below: [
-      ["when", "lastWithdrawals", ["winners", "LAST WINNER"]],
-      ["games", "recommendedGames", "circles", "Recommend Games"],
-      ["games", "hotGames", "captionedSlides"],
-      ["games", "newGames", "captionedSlides", "New Games"],
-      ["homeInfo", "picture", "Welcome Bonus"],
-      ["service", "Service Advantages"],
-      ["footer", "fennic"],
+      { show: "when", moves: "lastWithdrawals", sections: [{ show: "winners", heading: "LAST WINNER" }] },
+      { show: "games", games: "recommendedGames", look: "circles", heading: "Recommend Games" },
+      { show: "games", games: "hotGames", look: "captionedSlides" },
+      { show: "games", games: "newGames", look: "captionedSlides", heading: "New Games" },
+      { show: "homeInfo", look: "picture", heading: "Welcome Bonus" },
+      { show: "service", heading: "Service Advantages" },
+      { show: "footer", logo: "fennic" },
       "title",
     ],
   },
   druma: {
     top,
     below: [
-      ["gameTabs", "RECOMENDATION", "POPULAR GAMES"],
+      { show: "gameTabs", tabs: ["RECOMENDATION", "POPULAR GAMES"] },
       "lottery",
-      ["ticker", "lastDeposits", { underline: true, row: deposit }],
-      ["ticker", "lastWithdrawals", { underline: true, footerMark: true, row: withdrawal }],
+      { show: "ticker", moves: "lastDeposits", look: { underline: true, row: "deposit" } },
+      {
+        show: "ticker",
+        moves: "lastWithdrawals",
+        look: { underline: true, footerMark: true, row: "withdrawal" },
+      },
       "jackpot",
-      ["homeInfo", "picture"],
+      { show: "homeInfo", look: "picture" },
       "service",
-      ["contact", "plain"],
-      ["info", "druma"],
-      ["footer", "druma"],
+      { show: "contact", look: "plain" },
+      { show: "info", look: "druma" },
+      { show: "footer", logo: "druma" },
       "title",
     ],
   },
@@ -204,23 +240,27 @@ export const homeLayouts: Record<string, Layout> = {
     below: [
       "jackpot",
       ...tickers({ amountBox: true }),
-      ["games", "recommendedGames", "circles", "Recommended Games"],
-      ["games", "hotGames", "namedRow", "Popular Games"],
-      ["stats", "glyphs"],
-      ["info", "colvey"],
-      ["footer", "colvey"],
+      { show: "games", games: "recommendedGames", look: "circles", heading: "Recommended Games" },
+      { show: "games", games: "hotGames", look: "namedRow", heading: "Popular Games" },
+      { show: "stats", look: "glyphs" },
+      { show: "info", look: "colvey" },
+      { show: "footer", logo: "colvey" },
       "title",
     ],
   },
   yurel: {
     top,
     below: [
-      ["sixes", "recommendedGames", "Recommend Games", "Recommended"],
-      ["sixes", "hotGames", "Popular Games", "popular"],
+      { show: "sixes", games: "recommendedGames", heading: "Recommend Games", type: "Recommended" },
+      { show: "sixes", games: "hotGames", heading: "Popular Games", type: "popular" },
       "jackpot",
-      ["homeInfo", "picture"],
-      ["box", "home-panel-gradient", "service", ["contact", "compact"], ["info", "yurel"]],
-      ["footer", "yurel"],
+      { show: "homeInfo", look: "picture" },
+      {
+        show: "box",
+        frame: "panel",
+        sections: ["service", { show: "contact", look: "compact" }, { show: "info", look: "yurel" }],
+      },
+      { show: "footer", logo: "yurel" },
       "title",
     ],
   },
@@ -228,95 +268,127 @@ export const homeLayouts: Record<string, Layout> = {
     top,
     below: [
       "lottery",
-      ["gameTabs", "RECOMENDATION", "POPULAR GAMES"],
-      ["box", "game-card-decoration", ["ticker", "lastWithdrawals", { row, left: true }]],
-      ["box", deposit, ["ticker", "lastDeposits", { row, left: true }]],
+      { show: "gameTabs", tabs: ["RECOMENDATION", "POPULAR GAMES"] },
+      {
+        show: "box",
+        frame: "gameCard",
+        sections: [{ show: "ticker", moves: "lastWithdrawals", look: { row: "plain", left: true } }],
+      },
+      {
+        show: "box",
+        frame: "deposits",
+        sections: [{ show: "ticker", moves: "lastDeposits", look: { row: "plain", left: true } }],
+      },
       "jackpot",
-      ["homeInfo", "picture"],
+      { show: "homeInfo", look: "picture" },
       "service",
-      ["footer", "mastiv"],
+      { show: "footer", logo: "mastiv" },
       "title",
     ],
   },
   solnik: {
     top,
     below: [
-      ["gameTabs", "RECOMENDATION", "POPULAR GAMES"],
-      ...tickers({ alternate: true, row }),
+      { show: "gameTabs", tabs: ["RECOMENDATION", "POPULAR GAMES"] },
+      ...tickers({ alternate: "boxes", row: "plain" }),
       "jackpot",
       "service",
-      ["homeInfo", "captioned"],
-      ["box", "closing-section-color", "partners", "title"],
+      { show: "homeInfo", look: "captioned" },
+      { show: "box", frame: "closing", sections: ["partners", "title"] },
     ],
   },
   tobrin: {
     top,
     below: [
-      ["games", "hotGames", "providerCards", "Game Terpopuler"],
-      ["games", "recommendedGames", "providerCards", "Rekomendasi"],
-      ["homeInfo", "picture", "TOP PROMOTION"],
-      ["ticker", "lastWithdrawals", { roomy: true, row }],
-      ["ticker", "lastDeposits", { roomy: true, row }],
+      { show: "games", games: "hotGames", look: "providerCards", heading: "Game Terpopuler" },
+      { show: "games", games: "recommendedGames", look: "providerCards", heading: "Rekomendasi" },
+      { show: "homeInfo", look: "picture", heading: "TOP PROMOTION" },
+      { show: "ticker", moves: "lastWithdrawals", look: { roomy: true, row: "plain" } },
+      { show: "ticker", moves: "lastDeposits", look: { roomy: true, row: "plain" } },
       "jackpot",
       "service",
-      ["footer", "tobrin", "paymentFirst"],
+      { show: "footer", logo: "tobrin", paymentFirst: true },
       "title",
     ],
   },
   harpel: {
     top,
     below: [
-      ["games", "recommendedGames", "largeCasinoCards", "REKOMENDASI", "Recommend Games"],
-      ["caption", "Popular Games"],
-      ["games", "hotGames", "largeCards", "GAME TERPOPULER"],
-      ["when", "lastWithdrawals", "jackpot", "service", ["withdrawals", "LAST WITHDRAW"]],
-      ["footer", "harpel"],
+      {
+        show: "games",
+        games: "recommendedGames",
+        look: "largeCasinoCards",
+        heading: "REKOMENDASI",
+        caption: "Recommend Games",
+      },
+      { show: "caption", text: "Popular Games" },
+      { show: "games", games: "hotGames", look: "largeCards", heading: "GAME TERPOPULER" },
+      {
+        show: "when",
+        moves: "lastWithdrawals",
+        sections: ["jackpot", "service", { show: "withdrawals", heading: "LAST WITHDRAW" }],
+      },
+      { show: "footer", logo: "harpel" },
       "title",
     ],
   },
   garvo: {
     top: [...top, "line"],
     below: [
-      ["games", "recommendedGames", "casinoRow", "Rekomendasi"],
-      ["games", "hotGames", "list", "Popular Games"],
+      { show: "games", games: "recommendedGames", look: "casinoRow", heading: "Rekomendasi" },
+      { show: "games", games: "hotGames", look: "list", heading: "Popular Games" },
       "jackpot",
-      ["homeInfo", "captioned"],
+      { show: "homeInfo", look: "captioned" },
       "service",
-      [
-        "box",
-        panel,
-        ["ticker", "lastDeposits", { row: deposit, left: true, share: 0.37, height: 220, avatar: panel }],
-      ],
-      [
-        "box",
-        panel,
-        [
-          "ticker",
-          "lastWithdrawals",
-          { row: withdrawal, left: true, share: 0.37, height: 220, avatar: panel },
+      {
+        show: "box",
+        frame: "card",
+        sections: [
+          {
+            show: "ticker",
+            moves: "lastDeposits",
+            look: { row: "deposit", left: true, share: 0.37, height: 220, avatarFrame: true },
+          },
         ],
-      ],
-      ["info", "garvo"],
-      ["contact", "compact"],
-      ["footer", "garvo"],
+      },
+      {
+        show: "box",
+        frame: "card",
+        sections: [
+          {
+            show: "ticker",
+            moves: "lastWithdrawals",
+            look: { row: "withdrawal", left: true, share: 0.37, height: 220, avatarFrame: true },
+          },
+        ],
+      },
+      { show: "info", look: "garvo" },
+      { show: "contact", look: "compact" },
+      { show: "footer", logo: "garvo" },
       "title",
     ],
   },
   zepran: {
     top,
     below: [
-      ["gameTabs", "SEMUA", "RECOMENDATION", "POPULAR GAMES"],
+      { show: "gameTabs", tabs: ["SEMUA", "RECOMENDATION", "POPULAR GAMES"] },
       "marks",
       "jackpot",
-      ["box", "last-withdraw-box-fill", ...tickers({ dividers: true })],
+      { show: "box", frame: "bar", sections: [...tickers({ dividers: true })] },
       "service",
-      ["homeInfo", "picture"],
+      { show: "homeInfo", look: "picture" },
       band("druma"),
     ],
   },
   corvun: {
     top,
-    below: ["highlights", ["games", "hotGames", "tagged"], "jackpot", "topPlayers", band("corvun")],
+    below: [
+      "highlights",
+      { show: "games", games: "hotGames", look: "tagged" },
+      "jackpot",
+      "topPlayers",
+      band("corvun"),
+    ],
   },
   belmot: {
     top: ["categories", "banners"],

@@ -8,7 +8,7 @@ import { GameStrips } from "./GameStrips";
 import { filledTabs, GameTabs } from "./GameTabs";
 import { HomeInfoList } from "./HomeInfoList";
 import styles from "./HomePage.module.css";
-import type { Section } from "./homeLayouts";
+import type { Fields, FittedSection, PlainSection, Section } from "./homeLayouts";
 import type { HomeView } from "./homeView";
 import { InfoLinks } from "./InfoLinks";
 import { InfoPanel } from "./InfoPanel";
@@ -29,49 +29,27 @@ import { TransactionTabs } from "./TransactionTabs";
 import { TransactionTicker } from "./TransactionTicker";
 import { topSections } from "./topSections";
 
-type Entry<Sections> = Sections extends readonly [infer Names, ...infer Options]
-  ? { names: Names; options: Options }
-  : { names: Sections; options: [] };
-type OptionsOf<Name, Entries = Entry<Section>> = Entries extends {
-  names: infer Names;
-  options: infer Options;
-}
-  ? Name extends Names
-    ? Options
-    : never
-  : never;
-type SectionName = Entry<Section>["names"];
-
 const movesIn = (view: HomeView) => view.lastDeposits.length + view.lastWithdrawals.length > 0;
 
-/** What each section shows, with its options from the layout. Without anything to show it is nothing at all. */
-const sections: {
-  [Name in SectionName]: (view: HomeView, ...options: OptionsOf<Name>) => ReactNode;
-} = {
+/** What each section shows. Without anything to show it is nothing at all. */
+const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
   ...topSections,
   jackpot: () => <Jackpot />,
-  games: (view, list, look, heading, caption) =>
-    view[list].length > 0 && (
-      <GameSection games={view[list]} look={look} heading={heading} caption={caption} />
-    ),
-  gameTabs: (view, ...tabs) => {
-    const filled = filledTabs(tabs, view);
-    return filled.length > 0 && <GameTabs tabs={filled} view={view} />;
-  },
-  eights: (view, list, heading) =>
-    view[list].length > 0 && <PagesOfEight games={view[list]} heading={heading} />,
-  endless: (view, list, heading) =>
-    view[list].length > 0 && <EndlessStrip games={view[list]} heading={heading} />,
-  sixes: (view, list, heading, type) =>
-    view[list].length > 0 && <PagesOfSix games={view[list]} heading={heading} type={type} />,
+  lottery: (view) => view.showLottery && <LotteryDraws />,
+  service: () => <ServiceAdvantages />,
+  highlights: (view) => <ServiceHighlights view={view} />,
+  topPlayers: (view) => movesIn(view) && <TopPlayerPanel view={view} />,
+  advantages: () => <ProductAdvantages />,
   hotAndCategories: (view) => <GameStrips hotGames={view.hotGames} />,
+  transactionTabs: (view) => movesIn(view) && <TransactionTabs view={view} />,
   gameBrowser: (view) =>
     view.recommendedGames.length + view.hotGames.length + view.newGames.length > 0 && (
       <GameBrowser view={view} />
     ),
   providerLogos: (view) =>
     view.recommendedGames.length > 0 && <ProviderLogos games={view.recommendedGames} />,
-  advantages: () => <ProductAdvantages />,
+  infoLinks: () => <InfoLinks />,
+  partners: () => <PartnerLogos />,
   marks: (view) =>
     view.hotGames.length > 0 && (
       <div className={styles.marks} aria-hidden="true">
@@ -79,54 +57,57 @@ const sections: {
         <span />
       </div>
     ),
-  caption: (_, text) => <CaptionMark text={text} />,
-  box: (view, background, ...inner) => {
-    const content = sectionsIn(inner, view);
-    return content.length > 0 && <SectionFrame background={background}>{content}</SectionFrame>;
-  },
-  when: (view, moves, ...inner) => view[moves].length > 0 && sectionsIn(inner, view),
-
-  lottery: (view) => view.showLottery && <LotteryDraws />,
-  ticker: (view, moves, look) =>
-    view[moves].length > 0 && <TransactionTicker moves={moves} transactions={view[moves]} look={look} />,
-  transactionTabs: (view) => movesIn(view) && <TransactionTabs view={view} />,
-  winners: (view, heading) =>
-    view.lastWithdrawals.length > 0 && (
-      <LastWinnerCards heading={heading} transactions={view.lastWithdrawals} />
-    ),
-  withdrawals: (view, heading) =>
-    view.lastWithdrawals.length > 0 && (
-      <LastWithdrawalList heading={heading} transactions={view.lastWithdrawals} />
-    ),
-  topPlayers: (view) => movesIn(view) && <TopPlayerPanel view={view} />,
-  stats: (view, look) => siteStats(view).length > 0 && <SiteStatsStrip view={view} look={look} />,
-  highlights: (view) => <ServiceHighlights view={view} />,
-  service: (_, heading?) => <ServiceAdvantages heading={heading} />,
-  homeInfo: (view, look, heading) =>
-    view.info.length > 0 && <HomeInfoList info={view.info} look={look} heading={heading} />,
-  info: (_, look) => <InfoPanel look={look} />,
-  infoLinks: () => <InfoLinks />,
-  contact: (_, look) => <ContactPanel look={look} />,
-  footer: (_, logo, order) => <SiteFooter logo={logo} paymentFirst={order === "paymentFirst"} />,
-  partners: () => <PartnerLogos />,
   title: () => <RightsFooter />,
 };
 
-const nameOf = (section: Section): SectionName => (typeof section === "string" ? section : section[0]);
-
-const show = (section: Section, view: HomeView): ReactNode => {
-  const [name, ...options] = typeof section === "string" ? [section] : section;
-  // The table of layouts checks that the options belong to the name.
-  const render = sections[name] as (view: HomeView, ...options: unknown[]) => ReactNode;
-  return render(view, ...options);
+/** The same of those that a layout sets apart. */
+const fittedSections: { [Name in keyof Fields]: (fields: Fields[Name], view: HomeView) => ReactNode } = {
+  games: ({ games, ...looks }, view) =>
+    view[games].length > 0 && <GameSection games={view[games]} {...looks} />,
+  gameTabs: ({ tabs }, view) => {
+    const filled = filledTabs(tabs, view);
+    return filled.length > 0 && <GameTabs tabs={filled} view={view} />;
+  },
+  eights: ({ games, heading }, view) =>
+    view[games].length > 0 && <PagesOfEight games={view[games]} heading={heading} />,
+  endless: ({ games, heading }, view) =>
+    view[games].length > 0 && <EndlessStrip games={view[games]} heading={heading} />,
+  sixes: ({ games, heading, type }, view) =>
+    view[games].length > 0 && <PagesOfSix games={view[games]} heading={heading} type={type} />,
+  ticker: ({ moves, look }, view) =>
+    view[moves].length > 0 && <TransactionTicker moves={moves} transactions={view[moves]} look={look} />,
+  winners: ({ heading }, view) =>
+    view.lastWithdrawals.length > 0 && (
+      <LastWinnerCards heading={heading} transactions={view.lastWithdrawals} />
+    ),
+  withdrawals: ({ heading }, view) =>
+    view.lastWithdrawals.length > 0 && (
+      <LastWithdrawalList heading={heading} transactions={view.lastWithdrawals} />
+    ),
+  service: ({ heading }) => <ServiceAdvantages heading={heading} />,
+  caption: ({ text }) => <CaptionMark text={text} />,
+  stats: ({ look }, view) => siteStats(view).length > 0 && <SiteStatsStrip view={view} look={look} />,
+  homeInfo: (looks, view) => view.info.length > 0 && <HomeInfoList info={view.info} {...looks} />,
+  info: ({ look }) => <InfoPanel look={look} />,
+  contact: ({ look }) => <ContactPanel look={look} />,
+  footer: ({ logo, paymentFirst }) => <SiteFooter logo={logo} paymentFirst={paymentFirst} />,
+  box: ({ frame, sections }, view) => {
+    const content = sectionsIn(sections, view);
+    return content.length > 0 && <SectionFrame frame={frame}>{content}</SectionFrame>;
+  },
+  when: ({ moves, sections }, view) => view[moves].length > 0 && sectionsIn(sections, view),
 };
+
+const show = <Name extends keyof Fields>(section: PlainSection | FittedSection<Name>, view: HomeView) =>
+  typeof section === "string" ? plainSections[section](view) : fittedSections[section.show](section, view);
 
 /** Sections in their order, without those that have nothing to show; a caption goes with what it stands over. */
 export const sectionsIn = (list: Section[], view: HomeView): ReactNode[] => {
   const shown = list.map((section) => show(section, view));
   return list.flatMap((section, index) => {
     const content = shown[index];
-    if (!content || (nameOf(section) === "caption" && !shown[index + 1])) return [];
+    const caption = typeof section === "object" && section.show === "caption";
+    if (!content || (caption && !shown[index + 1])) return [];
     // biome-ignore lint/suspicious/noArrayIndexKey: a layout never changes its order
     return <Fragment key={index}>{content}</Fragment>;
   });
