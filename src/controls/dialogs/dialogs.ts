@@ -26,6 +26,8 @@ type Question = { kind: "leave"; text: string };
 type Content = Message | Question | WebPage | { kind: "popup"; popup: ReactElement };
 
 type Options = {
+  /** Tells of an event of its own, money that has moved say: never merged with an equal message. */
+  apart?: boolean;
   /** A tap beside it does nothing. */
   held?: boolean;
   /** Asked whenever the player wants to close it. */
@@ -85,12 +87,13 @@ onSessionEnd(() => {
 const say = (words: Message | Question, options?: Options): Promise<boolean> => {
   const isSame = ({ open, content }: OpenDialog) =>
     open && content.kind === words.kind && JSON.stringify(content) === JSON.stringify(words);
-  return useDialogs.getState().dialogs.find(isSame)?.answer ?? openDialog(words, options);
+  const same = options?.apart ? undefined : useDialogs.getState().dialogs.find(isSame);
+  return same?.answer ?? openDialog(words, options);
 };
 
 /** Texts are keys or the back office's words: the dialog itself looks them up, once. */
-export const showDialog = async (message: Message): Promise<boolean> => {
-  const ok = await say(message);
+export const showDialog = async (message: Message, options?: Options): Promise<boolean> => {
+  const ok = await say(message, options);
   const asksForLogin = message.kind === "message" || message.kind === "warning";
   if (ok && asksForLogin && message.message.toLowerCase().includes("please login")) openAccountPanel();
   return ok;

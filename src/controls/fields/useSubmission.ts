@@ -7,9 +7,13 @@ export type CheckedField = {
   inputRef: RefObject<HTMLElement | null>;
 };
 
-/** Sends a form when all its fields are right; else the first wrong one gets the focus. */
-export const useSubmission = () => {
-  const [busy, send] = useSending();
+/**
+ * Sends a form when all its fields are right; else the first wrong one gets the focus. `sending` when its mark is to
+ * outlive the form.
+ */
+export const useSubmission = (sending?: ReturnType<typeof useSending>) => {
+  const own = useSending();
+  const [busy, send] = sending ?? own;
   const [wrong, setWrong] = useState<{ field: CheckedField }>();
 
   // Not before: a busy form takes no focus.
