@@ -1,17 +1,19 @@
 import { Dialog } from "@base-ui/react/dialog";
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { MdAndroid, MdClose, MdPlayArrow } from "react-icons/md";
 import { Loaded } from "~/controls/Loaded";
+import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { t } from "~/core/texts/texts";
 import { useBalance } from "~/money/balance";
 import type { GameWallet } from "~/money/gameWallets";
 import { TransferForm } from "~/money/TransferForm";
+import { useMoneySending } from "~/money/useMoneySending";
 import styles from "./WalletTransferDialog.module.css";
 
 type Props = {
   wallet: GameWallet;
   /** Starts the game: after a transfer to ZUD, or when the player needs none. */
-  onPlay: () => void;
+  onPlay: (moved: boolean) => void;
   /** To the page from which the wallet's own app is loaded. */
   onDownload?: () => void;
 };
@@ -19,6 +21,10 @@ type Props = {
 /** Before a game whose provider keeps a wallet of its own. */
 export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   const balance = useBalance();
+  const [moving] = useMoneySending("transfer");
+  // Money that was under way before this opened: until it has arrived, no figure here is true.
+  const [waiting, setWaiting] = useState(moving);
+  if (waiting && !moving) setWaiting(false);
   return (
     <div className={styles.dialog}>
       <header className={styles.header}>
@@ -28,20 +34,28 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
         </Dialog.Close>
       </header>
       <div className={styles.body}>
-        <Loaded query={balance}>
-          {(amount) => (
-            // What it held before is no ground for a transfer.
-            <fieldset className={styles.form} disabled={balance.isError}>
-              <TransferForm wallet={wallet} balance={amount} onPlay={onPlay} />
-            </fieldset>
-          )}
-        </Loaded>
+        {waiting ? (
+          <p className={styles.moving} role="status">
+            <SmallLoadingIndicator />
+            {t("Your money is being moved")}
+          </p>
+        ) : (
+          <Loaded query={balance}>
+            {(amount) => (
+              // What it held before is no ground for a transfer.
+              <fieldset className={styles.form} disabled={balance.isError}>
+                <TransferForm wallet={wallet} balance={amount} onMoved={() => onPlay(true)} />
+              </fieldset>
+            )}
+          </Loaded>
+        )}
         <div className={styles.cards}>
           <Card
             icon={<MdPlayArrow />}
             text={t("Play in your browser")}
             label={t("Play Now")}
-            onTap={onPlay}
+            disabled={moving}
+            onTap={() => onPlay(false)}
           />
           {onDownload && (
             <Card
@@ -49,6 +63,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
               icon={<MdAndroid />}
               text={t("Download the app")}
               label={t("Download")}
+              disabled={moving}
               onTap={onDownload}
             />
           )}
@@ -58,11 +73,19 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   );
 }
 
-type CardProps = { icon: ReactNode; text: string; label: string; look?: string; onTap: () => void };
+type CardProps = {
+  icon: ReactNode;
+  text: string;
+  label: string;
+  look?: string;
+  /** While money moves: a game that opened now would find its wallet empty. */
+  disabled: boolean;
+  onTap: () => void;
+};
 
-function Card({ icon, text, label, look = "", onTap }: CardProps) {
+function Card({ icon, text, label, look = "", disabled, onTap }: CardProps) {
   return (
-    <button type="button" className={styles.card} onClick={onTap}>
+    <button type="button" className={styles.card} disabled={disabled} onClick={onTap}>
       <span className={`${styles.icon} ${look}`} aria-hidden="true">
         {icon}
       </span>

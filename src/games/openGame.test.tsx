@@ -90,9 +90,26 @@ test("who leaves while his money is moving hears of it, and no game opens by its
   await waitFor(() => expect(requests("transfertoZUD")).toHaveLength(1));
   fireEvent.keyDown(document.body, { key: "Escape" });
   await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
+  // Who opens it again meanwhile sees the money move, and can neither send more nor play without it.
+  openWithTransfer(game, "ZUD");
+  await screen.findByText("Your money is being moved");
+  expect(screen.queryByText("Submit")).toBeNull();
+  expect(screen.getByText("Play Now").closest("button")?.disabled).toBe(true);
+  answers.getBal = { data: "7,000.50" };
   send({ s: "s", m: "Moved" });
   expect(await screen.findByText("Moved")).toBeTruthy();
+  expect(await screen.findByText("7,000.50")).toBeTruthy();
   expect(requests("palace")).toEqual([]);
+  expect(requests("transfertoZUD")).toHaveLength(1);
+});
+
+test("when only the game doesn't open, the player hears where his money is", async () => {
+  answers.transfertoZUD = { s: "s" };
+  answers["rovazoz/palace"] = "<html>";
+  openWithTransfer(game, "ZUD");
+  fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
+  fireEvent.click(screen.getByText("Submit"));
+  expect(await screen.findByText("moneyMovedGameNotOpened")).toBeTruthy();
 });
 
 test("who goes back while a game is on its way isn't taken there later, and may tap again", async () => {

@@ -12,15 +12,26 @@ import styles from "./openGame.module.css";
 import { playGame } from "./playGame";
 import { WalletTransferDialog } from "./WalletTransferDialog";
 
+const noConnection = "Please check your network connectivity and try again";
+
+/** The money has arrived; only the game hasn't opened. `reason` where there is one. */
+const tellOfMoney = (reason?: string) =>
+  void showDialog(
+    { kind: "message", title: "Alert", message: "moneyMovedGameNotOpened", rows: reason ? [reason] : [] },
+    { apart: true },
+  );
+
 /** Does what the back office's answer asks for. An open `choice` stays below a message and makes way for all else. */
-const follow = (answer: LaunchAnswer, game: GameRecord, choice?: { close: () => void }): void => {
-  if (answer.is === "unreachable") {
-    const message = "Please check your network connectivity and try again";
-    return void showDialog({ kind: "message", title: "Connection Error", message });
-  }
-  if (answer.is === "refused") {
-    const title = choice ? "Warning" : "Alert";
-    return void showDialog({ kind: "message", title, message: answer.message });
+const follow = (
+  answer: LaunchAnswer,
+  game: GameRecord,
+  { choice, moved }: { choice?: { close: () => void }; moved?: boolean } = {},
+): void => {
+  if (answer.is === "unreachable" || answer.is === "refused") {
+    const refusal = answer.is === "refused" ? answer.message : undefined;
+    if (moved) return void tellOfMoney(refusal ?? noConnection);
+    const title = refusal === undefined ? "Connection Error" : choice ? "Warning" : "Alert";
+    return void showDialog({ kind: "message", title, message: refusal ?? noConnection });
   }
   choice?.close();
   if (answer.is === "login") openAccountPanel();
@@ -54,7 +65,7 @@ export const chooseHowToPlay = (game: GameRecord): void => {
       return openAccountPanel();
     }
     const answer = await askForChoice(game, demo);
-    if (open) follow(answer, game, popup);
+    if (open) follow(answer, game, { choice: popup });
   };
   const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />);
   void popup.closed.then(() => {
@@ -63,18 +74,24 @@ export const chooseHowToPlay = (game: GameRecord): void => {
 };
 
 type Road = {
-  /** Money was moved, or could have been, into a wallet of the game's own. */
+  /** The game has a wallet of its own. */
   wallet?: boolean;
+  /** Money has just been moved there. */
+  moved?: boolean;
   /** The provider has no list of games: it starts itself. */
   direct?: boolean;
 };
 
 /** The one way to start a game. */
-export const openGame = async (game: GameRecord, { wallet = false, direct = false }: Road = {}) => {
+export const openGame = async (
+  game: GameRecord,
+  { wallet = false, moved = false, direct = false }: Road = {},
+) => {
   if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game);
   const asked = direct ? askForProvider(game) : askForGame(game, { wallet });
   const answer = await whileWaiting(game.name, asked);
-  if (answer) follow(answer, game);
+  if (answer) follow(answer, game, { moved });
+  else if (moved) tellOfMoney();
 };
 
 /** Offers to move money into the game's wallet first. */
@@ -88,7 +105,7 @@ export const openWithTransfer = (game: GameRecord, wallet: "ZUD" | "IDN"): void 
     return (
       <WalletTransferDialog
         wallet={wallet}
-        onPlay={leaveFor(() => void openGame(game, { wallet: wallet === "ZUD" }))}
+        onPlay={(moved) => leaveFor(() => void openGame(game, { wallet: wallet === "ZUD", moved }))()}
         onDownload={wallet === "IDN" ? leaveFor(() => goToPageKey("downloadPoker")) : undefined}
       />
     );

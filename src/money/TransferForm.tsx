@@ -3,22 +3,27 @@ import { MdAdd, MdArrowDownward, MdRemove } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { AmountInput } from "~/controls/fields/AmountInput";
-import { useSending } from "~/controls/useSending";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
-import { messageOf, OutcomeUnknown } from "~/core/api/failures";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "./balance";
 import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
 import styles from "./TransferForm.module.css";
+import { useMoneySending } from "./useMoneySending";
 
-type Props = { wallet: GameWallet; balance: number; onPlay: () => void };
+type Props = {
+  wallet: GameWallet;
+  balance: number;
+  /** The money lies where the game can take it. */
+  onMoved: () => void;
+};
 
-const tell = (message: string, kind: "warning" | "success" = "warning") => void showDialog({ kind, message });
+const tell = (message: string, kind: "warning" | "success" = "warning") =>
+  void showDialog({ kind, message }, { apart: true });
 
 /** Moves whole amounts from the main wallet into the game's. */
-export function TransferForm({ wallet, balance, onPlay }: Props) {
+export function TransferForm({ wallet, balance, onMoved }: Props) {
   const [wanted, setWanted] = useState<number>();
-  const [busy, send] = useSending();
+  const [busy, send] = useMoneySending("transfer");
   const form = useRef<HTMLFormElement>(null);
 
   const most = Math.max(0, Math.floor(balance));
@@ -28,19 +33,13 @@ export function TransferForm({ wallet, balance, onPlay }: Props) {
   const heading = t("Transfer to {wallet} Wallet", { wallet });
 
   const transfer = async () => {
-    try {
-      const { done, message } = await transferToGame(wallet, amount, balance);
-      if (!done) tell(message ?? "Something went wrong!");
-      // Who has closed the dialog meanwhile wants to know of his money, but not to play.
-      else if (wallet === "ZUD" && form.current) onPlay();
-      else {
-        setWanted(undefined);
-        tell(message ?? heading, "success");
-      }
-    } catch (error) {
-      const message = error instanceof OutcomeUnknown ? t("transferOutcomeUnknown") : messageOf(error);
-      if (message) tell(message);
-    }
+    const answer = await transferToGame(wallet, amount, balance);
+    if (!answer) return;
+    const { accepted, message = heading } = answer;
+    // Who has closed the dialog meanwhile wants to know of his money, but not to play.
+    if (accepted && wallet === "ZUD" && form.current) onMoved();
+    else tell(message, accepted ? "success" : "warning");
+    if (accepted) setWanted(undefined);
     // Until it is known what the main wallet holds now, nothing more is sent.
     await refreshWalletBalance();
   };

@@ -1,7 +1,8 @@
+import { answerTo, type Outcome } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import type { GameRecord } from "~/core/records/game";
 import type { WalletProviderRule } from "~/core/records/providerSettings";
-import { object, text } from "~/core/records/read";
+import { text } from "~/core/records/read";
 
 /** Some providers keep a wallet of their own: their games need money moved there first. */
 export type GameWallet = "ZUD" | "IDN" | "CMD";
@@ -36,14 +37,20 @@ export const transferStep = (wallet: GameWallet, currency: string | undefined) =
 export const isEnoughToTransfer = (wallet: GameWallet, amount: number) =>
   wallet === "ZUD" || amount >= leastOfOthers;
 
-/** Moves money from the main wallet. Fails as `OutcomeUnknown` when nobody can tell whether it has moved. */
-export const transferToGame = async (wallet: GameWallet, amount: number, balance: number) => {
+/** Moves money from the main wallet. */
+export const transferToGame = async (
+  wallet: GameWallet,
+  amount: number,
+  balance: number,
+): Promise<Outcome | undefined> => {
   const fields =
     wallet === "ZUD"
       ? { mainwallet_amount: balance, transfer_amount: amount }
       : { transfer_amount: amount.toFixed(1) };
-  const { body } = await requestPostJson(paths[wallet], fields);
-  const reply = object(body);
-  const refusal = text(reply?.message);
-  return { done: !refusal && reply?.s === "s", message: refusal ?? text(reply?.m) };
+  const answer = await answerTo(requestPostJson(paths[wallet], fields), {
+    accepts: ({ accepted, all }) => accepted && !text(all.message),
+    unknown: "transferOutcomeUnknown",
+  });
+  const refusal = text(answer?.all.message);
+  return answer && refusal ? { ...answer, message: refusal } : answer;
 };
