@@ -1,10 +1,10 @@
 import { MdClose, MdLogout } from "react-icons/md";
+import { closeMenus } from "~/core/goToPageKey";
 import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { LogoutButton } from "~/player/LogoutButton";
 import styles from "./AccountPanel.module.css";
 import { framePlaces } from "./framePlaces";
-import { closeMenus } from "./menus";
 import { Screen } from "./Screen";
 
 export function AccountPanel() {

@@ -14,21 +14,15 @@ import { useLoginState } from "~/core/session";
 import { type TextKey, t } from "~/core/texts/texts";
 import { refreshUnreadMessages, useUnreadMessages } from "~/core/unreadMessages";
 import styles from "./BottomMenu.module.css";
-import { closeMenus, openMenu } from "./menus";
+import { toggleMenu } from "./menus";
 
 type Item = { label: TextKey; icon: IconType; choose: () => void; menu?: "wallet" | "contact" };
-
-const toggle = (menu: "wallet" | "contact") => () => {
-  const { walletMenuShown, contactMenuShown } = useNavigationState.getState();
-  if (menu === "wallet" ? walletMenuShown : contactMenuShown) closeMenus();
-  else openMenu(menu);
-};
 
 const home: Item = { label: "MenuHome", icon: MdHome, choose: () => goToPageKey("Home") };
 const liveChat: Item = {
   label: "LiveChat",
   icon: MdSupportAgent,
-  choose: toggle("contact"),
+  choose: () => toggleMenu("contact"),
   menu: "contact",
 };
 const memo: Item = { label: "MenuMemo", icon: MdMail, choose: () => goToPageKey("InboxMemo") };
@@ -42,7 +36,7 @@ const forVisitors: Item[] = [
 const forPlayers: Item[] = [
   home,
   { label: "MyPromo", icon: MdCardGiftcard, choose: () => goToPageKey("userPromotion") },
-  { label: "MenuFunds", icon: MdAccountBalanceWallet, choose: toggle("wallet"), menu: "wallet" },
+  { label: "MenuFunds", icon: MdAccountBalanceWallet, choose: () => toggleMenu("wallet"), menu: "wallet" },
   memo,
   liveChat,
 ];
@@ -50,9 +44,7 @@ const forPlayers: Item[] = [
 export function BottomMenu() {
   const loggedIn = useLoginState((s) => s.loggedIn);
   const inInbox = useNavigationState((s) => s.pageKey === "InboxMemo");
-  const open = useNavigationState((s) =>
-    s.walletMenuShown ? "wallet" : s.contactMenuShown ? "contact" : undefined,
-  );
+  const open = useNavigationState((s) => s.openMenu);
   const unread = useUnreadMessages();
 
   // What was read there no longer counts.

@@ -1,10 +1,10 @@
 import { ContactIcon } from "~/controls/outside/ContactIcon";
 import { contactLabel, openContactLink } from "~/controls/outside/contactLinks";
 import { floatingContacts } from "~/controls/outside/offeredContacts";
+import { closeMenus } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { localised } from "~/core/texts/texts";
 import styles from "./ContactChannels.module.css";
-import { closeMenus } from "./menus";
 
 /** The quick ways to the site's people, one round button each. */
 export function ContactChannels() {

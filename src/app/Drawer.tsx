@@ -1,7 +1,7 @@
 import { type ReactNode, type TransitionEvent, useRef, useState } from "react";
 import { useLayer } from "~/controls/layers";
+import { closeMenus } from "~/core/goToPageKey";
 import styles from "./Drawer.module.css";
-import { closeMenus } from "./menus";
 import { useHeldFocus } from "./useHeldFocus";
 
 type Props = {

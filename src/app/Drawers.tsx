@@ -1,10 +1,10 @@
 import { firstPage } from "~/core/firstPage";
+import { closeMenus } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { Drawer } from "./Drawer";
 import styles from "./Drawers.module.css";
-import { closeMenus } from "./menus";
 import { Screen, screenOf } from "./Screen";
 
 const sideMenu = screenOf(() => import("./SideMenu"), "SideMenu");
@@ -18,23 +18,23 @@ void firstPage.then(() => {
 
 /** Side menu and account panel, and what dims the page beside them. */
 export function Drawers() {
-  const { menuClosed, accountPanelOpen } = useNavigationState();
+  const open = useNavigationState((s) => s.openMenu);
   const loggedIn = useLoginState((s) => s.loggedIn);
   return (
     <>
       <button
         type="button"
-        className={`${styles.dim} ${!menuClosed || accountPanelOpen ? styles.shown : ""}`}
+        className={`${styles.dim} ${open === "menu" || open === "account" ? styles.shown : ""}`}
         tabIndex={-1}
         aria-label={t("Close")}
         onClick={closeMenus}
       />
-      <Drawer side="left" open={!menuClosed} label={t("Menu")} className={styles.menu}>
+      <Drawer side="left" open={open === "menu"} label={t("Menu")} className={styles.menu}>
         <Screen screen={sideMenu} />
       </Drawer>
       <Drawer
         side="right"
-        open={accountPanelOpen}
+        open={open === "account"}
         label={t(loggedIn ? "My Account" : "login")}
         className={styles.account}
       >

@@ -9,8 +9,7 @@ import { openMenu } from "./menus";
 import { useSiteLogo } from "./siteLook";
 
 export function Header() {
-  const menuClosed = useNavigationState((s) => s.menuClosed);
-  const accountPanelOpen = useNavigationState((s) => s.accountPanelOpen);
+  const open = useNavigationState((s) => s.openMenu);
   const loggedIn = useLoginState((s) => s.loggedIn);
   const logo = useSiteLogo();
   const title = <span className={styles.title}>{siteTitle()}</span>;
@@ -20,7 +19,7 @@ export function Header() {
         type="button"
         className={styles.menu}
         aria-label={t("Menu")}
-        aria-expanded={!menuClosed}
+        aria-expanded={open === "menu"}
         onClick={() => openMenu("menu")}
       >
         <MdMenu aria-hidden="true" />
@@ -49,7 +48,7 @@ export function Header() {
         type="button"
         className={styles.account}
         aria-label={t(loggedIn ? "My Account" : "login")}
-        aria-expanded={accountPanelOpen}
+        aria-expanded={open === "account"}
         onClick={() => openMenu("account")}
       >
         <span className={`readable ${styles.circle}`}>

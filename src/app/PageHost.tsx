@@ -1,8 +1,8 @@
 import { Activity, useLayoutEffect, useRef } from "react";
 import { firstPageShown } from "~/core/firstPage";
+import { closeMenus } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { ComingSoon } from "./ComingSoon";
-import { closeMenus } from "./menus";
 import { OpenPageKey } from "./openPageKey";
 import styles from "./PageHost.module.css";
 import { pageScreen } from "./pageTable";
@@ -58,6 +58,6 @@ function Page({ number, visit, positions }: PageProps) {
 }
 
 const closeQuickMenus = () => {
-  const { walletMenuShown, contactMenuShown } = useNavigationState.getState();
-  if (walletMenuShown || contactMenuShown) closeMenus();
+  const { openMenu } = useNavigationState.getState();
+  if (openMenu === "wallet" || openMenu === "contact") closeMenus();
 };

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { useLayer } from "~/controls/layers";
-import { closeMenus } from "./menus";
+import { closeMenus } from "~/core/goToPageKey";
 import { useHeldFocus } from "./useHeldFocus";
 
 type Props = { menu: "wallet" | "contact"; label: string; className?: string; children: ReactNode };

@@ -1,7 +1,7 @@
 import { MdKeyboardDoubleArrowLeft } from "react-icons/md";
 import { openWebLink } from "~/controls/dialogs/webFrame";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { goToPageKey } from "~/core/goToPageKey";
+import { closeMenus, goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { forcedPage } from "~/core/pageAfterLogin";
 import { pageCategory, pageNumber } from "~/core/pages";
@@ -12,7 +12,7 @@ import { t } from "~/core/texts/texts";
 import { FundsMenu } from "./FundsMenu";
 import { GamesMenu } from "./GamesMenu";
 import { MenuEntry } from "./MenuEntry";
-import { closeMenus, toggleSubMenu } from "./menus";
+import { toggleSubMenu } from "./menus";
 import { openLanguages } from "./openLanguages";
 import styles from "./SideMenu.module.css";
 import { type SideMenuEntry, sideMenuEntries } from "./sideMenuEntries";
@@ -29,12 +29,12 @@ const choose = ({ action, title = "" }: SideMenuEntry) => {
 
 /** The entry under which the open page is found, or the one that is unfolded. */
 const useIsSelected = () => {
-  const { pageKey, subMenuOpen, subMenuName } = useNavigationState();
+  const { pageKey, subMenu } = useNavigationState();
   const page = pageNumber(pageKey) ?? 0;
   const group = pageCategory(page) ? "games" : page === pageNumber("Deposit") ? "funds" : undefined;
   return ({ action }: SideMenuEntry) => {
-    if (action.kind === "subMenu") return action.name === (subMenuOpen ? subMenuName : group);
-    return !subMenuOpen && action.kind === "page" && pageNumber(action.page) === page;
+    if (action.kind === "subMenu") return action.name === (subMenu ?? group);
+    return !subMenu && action.kind === "page" && pageNumber(action.page) === page;
   };
 };
 
@@ -42,7 +42,7 @@ export function SideMenu() {
   const common = useSiteState((s) => s.common);
   const template = useSiteState((s) => s.config?.siteTemplateName);
   const loggedIn = useLoginState((s) => s.loggedIn);
-  const subMenu = useNavigationState((s) => s.subMenuOpen && s.subMenuName);
+  const subMenu = useNavigationState((s) => s.subMenu);
   const isSelected = useIsSelected();
   const entries = common ? sideMenuEntries(common, { loggedIn, template }) : [];
   return (

@@ -8,16 +8,15 @@ type Props = { connected: boolean; bottom: ReactNode; children: ReactNode };
 
 /** Moves the page aside for an open drawer. The page comes as a child, so that a menu doesn't render it again. */
 export function Stage({ connected, bottom, children }: Props) {
-  const { menuClosed, subMenuOpen, accountPanelOpen, walletMenuShown, contactMenuShown } =
-    useNavigationState();
-  const drawerOpen = !menuClosed || accountPanelOpen;
-  const aside = accountPanelOpen ? styles.forPanel : subMenuOpen ? styles.forWideMenu : styles.forMenu;
+  const { openMenu, subMenu } = useNavigationState();
+  const drawerOpen = openMenu === "menu" || openMenu === "account";
+  const aside = openMenu === "account" ? styles.forPanel : subMenu ? styles.forWideMenu : styles.forMenu;
   return (
     <div className={styles.stage} inert={drawerOpen || !connected}>
       <div className={`${styles.page} ${drawerOpen ? aside : ""}`}>{children}</div>
       {bottom}
-      {walletMenuShown && <WalletQuickMenu />}
-      {contactMenuShown && <ContactQuickMenu />}
+      {openMenu === "wallet" && <WalletQuickMenu />}
+      {openMenu === "contact" && <ContactQuickMenu />}
     </div>
   );
 }

@@ -2,14 +2,9 @@ import { type NavigationState, useNavigationState } from "./navigationState";
 import { forcedPage } from "./pageAfterLogin";
 import { pageCategory, pageNumber, stepBack, stepForward } from "./pages";
 
-/** Drawers and quick menus: opening one closes the others. */
-export const menusClosed = {
-  menuClosed: true,
-  subMenuOpen: false,
-  accountPanelOpen: false,
-  walletMenuShown: false,
-  contactMenuShown: false,
-} satisfies Partial<NavigationState>;
+const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partial<NavigationState>;
+
+export const closeMenus = () => useNavigationState.setState(menusClosed);
 
 /** The keyboard goes with the field. A button stays in focus: a closed menu gives it back to its button. */
 export const leaveField = () => {
@@ -37,9 +32,7 @@ export const goToPageKey = (wanted: string, { afresh = false } = {}) => {
     category: pageCategory(page),
     pageKey,
     pageHistory: stepForward(pageHistory, { page, key: pageKey, visit }),
-    depositTabActive: false,
-    withdrawTabActive: false,
-    historyTabActive: false,
+    headingFor: undefined,
   });
 };
 
@@ -59,4 +52,4 @@ export const goToPageBefore = (): boolean => {
 };
 
 /** A visitor who wants to log in, or a player who looks for his account. */
-export const openAccountPanel = () => useNavigationState.setState({ ...menusClosed, accountPanelOpen: true });
+export const openAccountPanel = () => useNavigationState.setState({ ...menusClosed, openMenu: "account" });

@@ -20,20 +20,16 @@ export type NavigationState = {
   gameListType: "main" | "subList";
   /** Slug of the open category page. */
   category?: string;
-  menuClosed: boolean;
-  subMenuOpen: boolean;
-  subMenuName?: "funds" | "games";
-  accountPanelOpen: boolean;
-  walletMenuShown: boolean;
-  contactMenuShown: boolean;
+  /** The side menu, the account panel or a quick menu. */
+  openMenu?: "menu" | "account" | "wallet" | "contact";
+  /** Unfolded beside the side menu. */
+  subMenu?: "funds" | "games";
   /** Why the session ended; the frame shows it once. */
   sessionNotice?: string;
   /** The site refused this client for good (status 410); covers everything. */
   goneNotice?: GoneNotice;
-  /** Where the player was heading before login or PIN. */
-  depositTabActive: boolean;
-  withdrawTabActive: boolean;
-  historyTabActive: boolean;
+  /** Where a visitor was heading who has to log in first. */
+  headingFor?: "Deposit" | "Withdraw" | "History";
   /** The promotion that "Promo" opens with. */
   promotionRowId?: string;
 };
@@ -44,17 +40,11 @@ export const startOfNavigation: NavigationState = {
   pageHistory: [{ page: 0, key: "Home", visit: 0 }],
   gameListType: "main",
   category: undefined,
-  menuClosed: true,
-  subMenuOpen: false,
-  subMenuName: undefined,
-  accountPanelOpen: false,
-  walletMenuShown: false,
-  contactMenuShown: false,
+  openMenu: undefined,
+  subMenu: undefined,
   sessionNotice: undefined,
   goneNotice: undefined,
-  depositTabActive: false,
-  withdrawTabActive: false,
-  historyTabActive: false,
+  headingFor: undefined,
   promotionRowId: undefined,
 };
 

@@ -30,11 +30,5 @@ export const forcedPage = (): PageKey | undefined => {
 };
 
 /** The one answer to where a player belongs: after a login, at the start, after an accepted demand. */
-export const pageAfterLogin = (): PageKey => {
-  const forced = forcedPage();
-  if (forced) return forced;
-  const { withdrawTabActive, depositTabActive, historyTabActive } = useNavigationState.getState();
-  if (depositTabActive) return "Deposit";
-  if (withdrawTabActive) return "Withdraw";
-  return historyTabActive ? "History" : "Home";
-};
+export const pageAfterLogin = (): PageKey =>
+  forcedPage() ?? useNavigationState.getState().headingFor ?? "Home";

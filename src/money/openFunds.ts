@@ -1,17 +1,11 @@
 import { askLogin } from "~/controls/dialogs/dialogs";
 import { goToPageKey } from "~/core/goToPageKey";
-import { useNavigationState } from "~/core/navigationState";
+import { type NavigationState, useNavigationState } from "~/core/navigationState";
 import { isLoggedIn } from "~/core/session";
 
-type FundsPage = "Deposit" | "Withdraw" | "History";
-
 /** To a page of the player's money. A visitor has to log in first and is then led there. */
-export const openFunds = async (page: FundsPage): Promise<void> => {
+export const openFunds = async (page: NonNullable<NavigationState["headingFor"]>): Promise<void> => {
   if (isLoggedIn()) return goToPageKey(page);
-  useNavigationState.setState({
-    depositTabActive: page === "Deposit",
-    withdrawTabActive: page === "Withdraw",
-    historyTabActive: page === "History",
-  });
+  useNavigationState.setState({ headingFor: page });
   await askLogin();
 };

@@ -65,7 +65,7 @@ test("a player who is let in is known, and nothing of his password is kept", asy
     "Anna",
     "REF9",
   ]);
-  expect(useNavigationState.getState()).toMatchObject({ pageKey: "Home", accountPanelOpen: false });
+  expect(useNavigationState.getState()).toMatchObject({ pageKey: "Home", openMenu: undefined });
   expect(JSON.stringify(localStorage)).not.toContain("secret12");
 });
 
@@ -94,7 +94,7 @@ test.each<[string, Answers, Arrival, string]>([
     "Withdraw",
   ],
 ])("leads to %s", async (_, byPath, arrival, pageKey) => {
-  useNavigationState.setState({ withdrawTabActive: true });
+  useNavigationState.setState({ headingFor: "Withdraw" });
   await login(byPath, arrival);
   expect(useNavigationState.getState().pageKey).toBe(pageKey);
 });

@@ -29,14 +29,14 @@ test.each<[Message, title: string, opensPanel: boolean]>([
   screen.getByRole("heading", { name: title });
   fireEvent.click(screen.getByRole("button", { name: "OK" }));
   expect(await given).toBe(true);
-  expect(useNavigationState.getState().accountPanelOpen).toBe(opensPanel);
+  expect(useNavigationState.getState().openMenu).toBe(opensPanel ? "account" : undefined);
 });
 
 test("closed without its button it says so, and no login opens", async () => {
   const { given } = await open(askLogin);
   fireEvent.keyDown(document.body, { key: "Escape" });
   expect(await given).toBe(false);
-  expect(useNavigationState.getState().accountPanelOpen).toBe(false);
+  expect(useNavigationState.getState().openMenu).toBeUndefined();
 });
 
 test("what quick taps say twice is said once, and answered to both", async () => {

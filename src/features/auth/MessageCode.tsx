@@ -5,8 +5,7 @@ import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { answerTo, harmless } from "~/core/api/answerTo";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
-import { goToPageKey, menusClosed } from "~/core/goToPageKey";
-import { useNavigationState } from "~/core/navigationState";
+import { closeMenus, goToPageKey } from "~/core/goToPageKey";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { t } from "~/core/texts/texts";
@@ -66,7 +65,7 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
         takesFocus
       />
       <div className={styles.buttons}>
-        <Button className={styles.button} onClick={() => useNavigationState.setState(menusClosed)}>
+        <Button className={styles.button} onClick={closeMenus}>
           {t("Back")}
         </Button>
         <Button className={styles.button} busy={asking} disabled={wait > 0} onClick={resend}>

@@ -5,8 +5,8 @@ import { until } from "~/core/until";
 import type { HomeView } from "./homeView";
 
 const looksAtHome = () => {
-  const { pageKey, menuClosed, accountPanelOpen } = useNavigationState.getState();
-  return pageKey === "Home" && menuClosed && !accountPanelOpen && useDialogs.getState().dialogs.length === 0;
+  const { pageKey, openMenu } = useNavigationState.getState();
+  return pageKey === "Home" && !openMenu && useDialogs.getState().dialogs.length === 0;
 };
 
 let greeted = false;
