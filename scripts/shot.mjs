@@ -64,12 +64,12 @@ try {
     .catch(() => console.error("The client never got usable."));
   if (wish.page) {
     const known = await page.evaluate(async (key) => {
-      const [{ goToPageKey }, { pageNumber }] = await Promise.all([
+      const [{ goToPageKey }, { pageOf }] = await Promise.all([
         import("/src/core/goToPageKey.ts"),
         import("/src/core/pages.ts"),
       ]);
       goToPageKey(key);
-      return pageNumber(key) !== undefined;
+      return pageOf(key) !== undefined;
     }, wish.page);
     if (!known) console.error(`There is no page "${wish.page}".`);
   }

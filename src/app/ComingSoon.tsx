@@ -1,10 +1,10 @@
 import { goToPageKey } from "~/core/goToPageKey";
-import { type PageKey, pageKeys } from "~/core/pages";
+import type { Page } from "~/core/pages";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./ComingSoon.module.css";
 
 /** Pages go by names of their own, not by their keys. */
-const names: Partial<Record<PageKey, TextKey>> = {
+const names: Partial<Record<Page, TextKey>> = {
   "Contact Us": "MenuContactUs",
   Promo: "Promos",
   Info: "MenuInfo",
@@ -20,8 +20,8 @@ const names: Partial<Record<PageKey, TextKey>> = {
 };
 
 /** Stands for a page whose feature isn't there yet. */
-export function ComingSoon({ page }: { page: number }) {
-  const name = names[pageKeys[page]?.[0] ?? "Home"];
+export function ComingSoon({ page }: { page: Page }) {
+  const name = names[page];
   return (
     <div className={styles.page}>
       {name && <h1 className={styles.title}>{t(name)}</h1>}

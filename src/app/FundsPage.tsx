@@ -8,7 +8,7 @@ import styles from "./FundsPage.module.css";
 import { useOpenPageKey } from "./openPageKey";
 import { Screen, screenOf } from "./Screen";
 
-const Soon = () => <ComingSoon page={5} />;
+const Soon = () => <ComingSoon page="Deposit" />;
 const soon = screenOf(async () => ({ Soon }), "Soon");
 
 const screens = {

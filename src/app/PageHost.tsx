@@ -2,6 +2,7 @@ import { Activity, useLayoutEffect, useRef } from "react";
 import { firstPageShown } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
+import type { Page } from "~/core/pages";
 import { ComingSoon } from "./ComingSoon";
 import { OpenPageKey } from "./openPageKey";
 import styles from "./PageHost.module.css";
@@ -20,16 +21,16 @@ export function PageHost() {
     .map((open) => (
       <Activity key={open.visit} mode={open === shown ? "visible" : "hidden"}>
         <OpenPageKey value={open.key}>
-          <Page number={open.page} visit={open.visit} positions={positions.current} />
+          <PageBox page={open.page} visit={open.visit} positions={positions.current} />
         </OpenPageKey>
       </Activity>
     ));
 }
 
-type PageProps = { number: number; visit: number; positions: Map<number, number> };
+type BoxProps = { page: Page; visit: number; positions: Map<number, number> };
 
 /** A page scrolls by itself and is found again where it was left. */
-function Page({ number, visit, positions }: PageProps) {
+function PageBox({ page, visit, positions }: BoxProps) {
   const box = useRef<HTMLElement>(null);
 
   useLayoutEffect(() => {
@@ -49,10 +50,10 @@ function Page({ number, visit, positions }: PageProps) {
     };
   }, [positions, visit]);
 
-  const screen = pageScreen(number);
+  const screen = pageScreen(page);
   return (
     <main ref={box} className={styles.page} tabIndex={-1}>
-      {screen ? <Screen screen={screen} onShown={firstPageShown} /> : <ComingSoon page={number} />}
+      {screen ? <Screen screen={screen} onShown={firstPageShown} /> : <ComingSoon page={page} />}
     </main>
   );
 }

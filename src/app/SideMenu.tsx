@@ -4,7 +4,7 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import { closeMenus, goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { forcedPage } from "~/core/pageAfterLogin";
-import { pageCategory, pageNumber } from "~/core/pages";
+import { pageCategory, pageOf } from "~/core/pages";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
@@ -30,11 +30,11 @@ const choose = ({ action, title = "" }: SideMenuEntry) => {
 /** The entry under which the open page is found, or the one that is unfolded. */
 const useIsSelected = () => {
   const { pageKey, subMenu } = useNavigationState();
-  const page = pageNumber(pageKey) ?? 0;
-  const group = pageCategory(page) ? "games" : page === pageNumber("Deposit") ? "funds" : undefined;
+  const page = pageOf(pageKey);
+  const group = pageCategory(page) ? "games" : page === "Deposit" ? "funds" : undefined;
   return ({ action }: SideMenuEntry) => {
     if (action.kind === "subMenu") return action.name === (subMenu ?? group);
-    return !subMenu && action.kind === "page" && pageNumber(action.page) === page;
+    return !subMenu && action.kind === "page" && pageOf(action.page) === page;
   };
 };
 

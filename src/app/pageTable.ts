@@ -1,4 +1,4 @@
-import { type PageKey, pageCategory, pageKeys } from "~/core/pages";
+import { type Page, pageCategory, pageKeys } from "~/core/pages";
 import { withGuideTexts } from "~/core/texts/language";
 import type { Lobby } from "~/games/routeGameEntry";
 import { type LazyScreen, screenOf } from "./Screen";
@@ -7,7 +7,7 @@ const lobby = (kind: Lobby) =>
   screenOf(() => import("~/features/lobby/GameLobbyScreen"), "GameLobbyScreen", { lobby: kind });
 
 /** What each page shows, by its first key. Pages that aren't named here say that they come soon. */
-const pageTable: Partial<Record<PageKey, LazyScreen>> = {
+const pageTable: Partial<Record<Page, LazyScreen>> = {
   Home: screenOf(() => import("~/features/home/HomePage"), "HomePage"),
   Deposit: screenOf(() => import("./FundsPage"), "FundsPage"),
   SlotsProvider: lobby("slots"),
@@ -27,14 +27,12 @@ const pageTable: Partial<Record<PageKey, LazyScreen>> = {
 };
 
 /** All kinds of games have the same page. */
-const gamesPages = pageKeys.map((_, page) => {
-  const slug = pageCategory(page);
-  return slug
-    ? screenOf(() => import("~/features/lobby/CategoryGamesPage"), "CategoryGamesPage", { slug })
-    : undefined;
-});
+const gamesPages = Object.fromEntries(
+  pageKeys.flatMap(([page]) => {
+    const slug = pageCategory(page);
+    const load = () => import("~/features/lobby/CategoryGamesPage");
+    return slug ? [[page, screenOf(load, "CategoryGamesPage", { slug })]] : [];
+  }),
+);
 
-export const pageScreen = (page: number): LazyScreen | undefined => {
-  const key = pageKeys[page]?.[0];
-  return (key && pageTable[key]) ?? gamesPages[page];
-};
+export const pageScreen = (page: Page): LazyScreen | undefined => pageTable[page] ?? gamesPages[page];

@@ -17,15 +17,15 @@ afterEach(() => {
 });
 
 test.each([
-  ["Live Casino", 7, "casino"],
-  ["casino", 7, "casino"],
-  ["Poker", 9, "poker"],
-  ["p2p", 9, "poker"],
-  ["RegisterBank", 5, undefined],
-  ["getPhoneNumber", 40, undefined],
-  ["poker", 0, undefined],
-  ["/dashboard", 0, undefined],
-])("%s leads to page %i", (key, page, category) => {
+  ["Live Casino", "Live Casino", "casino"],
+  ["casino", "Live Casino", "casino"],
+  ["Poker", "p2p", "poker"],
+  ["p2p", "p2p", "poker"],
+  ["RegisterBank", "Deposit", undefined],
+  ["getPhoneNumber", "getPhoneNumber", undefined],
+  ["poker", "Home", undefined],
+  ["/dashboard", "Home", undefined],
+])("%s leads to the page %s", (key, page, category) => {
   goToPageKey(key);
   expect(pages().at(-1)).toBe(page);
   expect(navigation().category).toBe(category);
@@ -89,6 +89,6 @@ test("a page asked for again stays as it is, unless it is to start afresh", () =
   goToPageKey("Promo");
   expect(navigation().pageHistory).toEqual([home, promo]);
   goToPageKey("Promo", { afresh: true });
-  expect(pages()).toEqual([0, 2]);
+  expect(pages()).toEqual(["Home", "Promo"]);
   expect(navigation().pageHistory[1]).not.toEqual(promo);
 });

@@ -1,6 +1,6 @@
 import { type NavigationState, useNavigationState } from "./navigationState";
 import { forcedPage } from "./pageAfterLogin";
-import { pageCategory, pageNumber, stepBack, stepForward } from "./pages";
+import { pageCategory, pageOf, stepBack, stepForward } from "./pages";
 
 const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partial<NavigationState>;
 
@@ -19,9 +19,9 @@ let visits = 0;
  * `afresh` builds the page anew even when it is the one that shows.
  */
 export const goToPageKey = (wanted: string, { afresh = false } = {}) => {
-  if (pageNumber(wanted) === undefined) return;
+  if (!pageOf(wanted)) return;
   const pageKey = forcedPage() ?? wanted;
-  const page = pageNumber(pageKey) ?? 0;
+  const page = pageOf(pageKey) ?? "Home";
   const { pageHistory } = useNavigationState.getState();
   const open = pageHistory.at(-1);
   const visit = open?.page === page && !afresh ? open.visit : ++visits;
@@ -41,12 +41,11 @@ export const goToPageBefore = (): boolean => {
   const before = forcedPage() ? undefined : stepBack(useNavigationState.getState().pageHistory);
   if (!before) return false;
   leaveField();
-  const page = before.pageHistory.at(-1)?.page ?? 0;
   useNavigationState.setState({
     ...menusClosed,
     ...before,
     gameListType: "main",
-    category: pageCategory(page),
+    category: pageCategory(before.pageHistory.at(-1)?.page),
   });
   return true;
 };

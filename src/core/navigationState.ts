@@ -1,4 +1,5 @@
 import { create } from "zustand";
+import type { Page } from "./pages";
 
 export type GoneNotice = { title: string; message?: string };
 
@@ -6,7 +7,7 @@ export type GoneNotice = { title: string; message?: string };
  * A page that led here, with the key that it shows now: one page may hold several. Each visit has a number of its
  * own, so that a page visited anew is built anew.
  */
-export type OpenPage = { page: number; key: string; visit: number };
+export type OpenPage = { page: Page; key: string; visit: number };
 
 /** Where the player is, and what lies open over the page. */
 export type NavigationState = {
@@ -37,7 +38,7 @@ export type NavigationState = {
 export const startOfNavigation: NavigationState = {
   route: "/splash",
   pageKey: "Home",
-  pageHistory: [{ page: 0, key: "Home", visit: 0 }],
+  pageHistory: [{ page: "Home", key: "Home", visit: 0 }],
   gameListType: "main",
   category: undefined,
   openMenu: undefined,

@@ -1,6 +1,6 @@
 import type { OpenPage } from "./navigationState";
 
-/** Keys of the dashboard's pages, by number. A page writes the first of its keys; the others lead to it too. */
+/** Keys of the dashboard's pages. A page goes by the first of its keys; the others lead to it too. */
 export const pageKeys = [
   ["Home"],
   ["Contact Us"],
@@ -46,33 +46,43 @@ export const pageKeys = [
 ] as const;
 
 export type PageKey = (typeof pageKeys)[number][number];
+export type Page = (typeof pageKeys)[number][0];
 
-const numbers = new Map<string, number>(pageKeys.flatMap((keys, number) => keys.map((key) => [key, number])));
+const pages = new Map<string, Page>(
+  pageKeys.flatMap((keys) => keys.map((key): [string, Page] => [key, keys[0]])),
+);
 
-export const pageNumber = (key: string): number | undefined => numbers.get(key);
+/** The page behind a key, under its own name. */
+export const pageOf = (key: string): Page | undefined => pages.get(key);
 
 /** Slugs of the games that the category pages show. */
-const categories: Record<number, string> = {
-  6: "slots",
-  7: "casino",
-  8: "rng",
-  9: "poker",
-  10: "cockfight",
-  11: "sports",
-  12: "fish-hunter",
-  16: "others",
-  17: "vere4v",
-  20: "lottery",
-  21: "keno",
-  22: "3d-games",
-  33: "e-games",
-  37: "live",
+const categories: Partial<Record<Page, string>> = {
+  slots: "slots",
+  "Live Casino": "casino",
+  rng: "rng",
+  p2p: "poker",
+  cockfight: "cockfight",
+  sports: "sports",
+  "fish-hunter": "fish-hunter",
+  others: "others",
+  vere4v: "vere4v",
+  lottery: "lottery",
+  keno: "keno",
+  "3d-games": "3d-games",
+  "e-games": "e-games",
+  live: "live",
 };
 
-export const pageCategory = (page: number): string | undefined => categories[page];
+export const pageCategory = (page: Page | undefined) => page && categories[page];
 
 /** Forms that are done with once they are left: registration and what the site demands of a player. */
-const passing = [13, 30, 31, 39, 40];
+const passing: Page[] = [
+  "Register",
+  "ChangeUsernamePath",
+  "ResetPasswordPath",
+  "ForgotResetPassword",
+  "getPhoneNumber",
+];
 
 /** Opens a page on top of those before. A form that is done with never stays in the way back: the next page takes its place. */
 export const stepForward = (history: OpenPage[], next: OpenPage): OpenPage[] => {
