@@ -14,6 +14,7 @@ const record = {
   baseUrl: "/site/api",
   "d-key": "DEMO",
   version: "9.0.0",
+  merchant: "Fennic",
   "banner-height": "tall",
   analytics: true,
 };
@@ -45,7 +46,11 @@ test.each([
 ])("finds the site by %s", async (_, byEnd) => {
   answers(byEnd);
   await expect(loadSiteConfig()).resolves.toEqual({ updateDue: true });
-  expect(useSiteState.getState().config).toMatchObject({ siteCode: "DEMO", bannerHeight: undefined });
+  expect(useSiteState.getState().config).toMatchObject({
+    siteCode: "DEMO",
+    siteTemplateName: "fennic",
+    bannerHeight: undefined,
+  });
   expect(useSiteState.getState().config?.baseUrl).toMatch(/^http.*\/site\/api\/$/);
 });
 

@@ -11,5 +11,5 @@ export const useSiteState = create<SiteState>()(() => ({ providers: { wallets: [
 export const siteConfig = () => useSiteState.getState().config;
 export const siteCommon = () => useSiteState.getState().common;
 
-/** Name of the site's template in lower case: it decides what a page holds. */
-export const useTemplate = () => useSiteState(({ config }) => config?.siteTemplateName?.toLowerCase() ?? "");
+/** Name of the site's template: it decides what a page holds. */
+export const useTemplate = () => useSiteState(({ config }) => config?.siteTemplateName ?? "");

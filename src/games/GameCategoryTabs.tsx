@@ -1,5 +1,5 @@
 import { goToPageKey } from "~/core/goToPageKey";
-import { useSiteState } from "~/core/siteState";
+import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { CategoryBadge } from "./CategoryBadge";
 import { CategoryIcon } from "./CategoryIcon";
@@ -17,7 +17,7 @@ const looks: Record<string, string | undefined> = {
 /** A strip of all kinds of games that the site offers. Nothing, when it names none. */
 export function GameCategoryTabs() {
   const categories = useSiteGameCategories();
-  const template = useSiteState((s) => s.config?.siteTemplateName?.toLowerCase() ?? "");
+  const template = useTemplate();
   if (categories.length === 0) return null;
   return (
     <nav className={`${styles.strip} ${looks[template] ?? ""}`} aria-label={t("MenuGames")}>

@@ -39,7 +39,7 @@ export const readProviderSettings = (value: unknown, template = ""): ProviderSet
         active: flag(rule.isActive, false),
       };
     }),
-    showWallet: optionalTexts(object(raw.showWallet)?.[template.toLowerCase()]),
+    showWallet: optionalTexts(object(raw.showWallet)?.[template]),
     gameLaunchEvent: readGameLaunchEvent(raw.gameLaunchEvent),
   };
 };

@@ -73,12 +73,12 @@ test("a refusal carries nothing but its reason", () => {
   });
 });
 
-test("wallets are those of the site's template, in any letter case", () => {
+test("wallets are those of the site's template", () => {
   const settings = {
     wallets: [{ name: "idn", isActive: "1" }, 3],
     showWallet: { yurel: ["ZUD"], tarvel: "?" },
   };
-  expect(readProviderSettings(settings, "Yurel")).toMatchObject({
+  expect(readProviderSettings(settings, "yurel")).toMatchObject({
     wallets: [{ name: "idn", active: true }],
     showWallet: ["ZUD"],
   });

@@ -5,6 +5,7 @@ export type SiteConfig = {
   baseUrl: string;
   siteCode?: string;
   apiKey?: string;
+  /** In lower case, however the site writes it. */
   siteTemplateName?: string;
   theme?: string;
   version?: string;
@@ -35,7 +36,7 @@ export const readSiteConfig = (value: unknown, baseUrl: string | undefined): Sit
     baseUrl,
     siteCode: text(raw["d-key"]),
     apiKey: text(raw["x-api-key"]),
-    siteTemplateName: text(raw.merchant),
+    siteTemplateName: text(raw.merchant)?.toLowerCase(),
     theme: text(raw.theme),
     version: text(raw.version),
     apkUrl: text(raw.apkUrl),
