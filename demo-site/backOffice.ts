@@ -5,6 +5,8 @@ import { addAvailability } from "./availability.ts";
 import { addCaptchas } from "./captcha.ts";
 import { addCommonView } from "./commonView.ts";
 import { addComplaints } from "./complaints.ts";
+import { addDepositPromotions } from "./depositPromotions.ts";
+import { addDeposits } from "./deposits.ts";
 import { addGameWallets } from "./gameWallets.ts";
 import { addGateways } from "./gateways.ts";
 import { addHistory } from "./history.ts";
@@ -69,6 +71,8 @@ export const backOffice = (site: Site): BackOffice => {
   addGateways(app, site);
   addReceivingAccounts(app, site);
   addWithdrawals(app, site);
+  addDeposits(app, site);
+  addDepositPromotions(app);
   addGameWallets(app, site);
   addHistory(app, site);
   addLobbies(app);

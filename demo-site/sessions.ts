@@ -21,6 +21,7 @@ export type Session = Visitor & {
   token: string;
   captchas: Captchas;
   registerToken?: string;
+  depositToken?: string;
   recovery?: Recovery;
   jackpotAskedAt?: number;
   lastSeen: number;

@@ -53,6 +53,13 @@ export const settingTable = {
     try: ["open", "promotion"],
     about: "promotion: none before the running promotion has ended",
   },
+  gateways: { start: "last", try: ["last", "first"], about: "their place among the ways to pay in" },
+  depositPromotions: {
+    start: "offered",
+    try: ["offered", "running", "none"],
+    about: "with a deposit: to choose, one that still runs, or not for this player",
+  },
+  depositPopup: { start: "none", try: ["none", "picture"], about: "a banner over the ways to pay in" },
   money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
   slow: {

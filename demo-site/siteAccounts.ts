@@ -1,0 +1,240 @@
+/** An account of the site that players pay into, as the lists of the back office have it. */
+type SiteAccount = {
+  method: "5" | "6" | "7" | "8";
+  /** Pulsa only: what "deposit_type" says of it. */
+  depositType?: "0" | "1";
+  name: string;
+  logo: string;
+  /** What the figures below mean. */
+  limits?: [least: number, most: number];
+  setting: {
+    id: string;
+    acc_name?: string;
+    acc_no?: string;
+    status?: number | string;
+    min_deposit?: number | string;
+    max_deposit?: number | string;
+    is_show_acc_name?: unknown;
+    is_mask_acc_name?: unknown;
+    percent_check?: number | string;
+    percentage?: number | string;
+    admin_fee?: string;
+    s_percent_check?: number | string;
+    s_percentage?: number | string;
+    subsidi?: string;
+    account_image?: string;
+  };
+};
+
+const plain = { is_show_acc_name: 1, is_mask_acc_name: 0 };
+
+/** Written by several hands, over years. */
+export const siteAccounts: SiteAccount[] = [
+  {
+    method: "5",
+    name: "BCA",
+    logo: "bca",
+    limits: [50_000, 25_000_000],
+    setting: {
+      id: "64f1ba0000000000000000a1",
+      acc_name: "BUDI SANTOSO",
+      acc_no: "0123456789",
+      status: 1,
+      min_deposit: 50000,
+      max_deposit: "25.000.000",
+      is_show_acc_name: 1,
+      is_mask_acc_name: 1,
+      admin_fee: "2,500",
+      s_percent_check: 1,
+      s_percentage: 0.5,
+      account_image: "bca-qr-300x300.png",
+    },
+  },
+  {
+    method: "5",
+    name: "BCA",
+    logo: "bca",
+    limits: [100_000, 50_000_000],
+    setting: {
+      id: "64f1ba0000000000000000a2",
+      acc_name: "SITI RAHAYU",
+      acc_no: "9876543210",
+      status: "1",
+      min_deposit: "100.000",
+      max_deposit: "50.000.000",
+      is_show_acc_name: 0,
+      is_mask_acc_name: 0,
+    },
+  },
+  {
+    method: "5",
+    name: "Mandiri",
+    logo: "mandiri",
+    limits: [50_000, 10_000_000],
+    setting: {
+      id: "64f1ba0000000000000000a3",
+      acc_name: "PT DEMO SITE",
+      acc_no: "1230000456789",
+      status: 2,
+      min_deposit: "50000",
+      max_deposit: "10000000",
+      ...plain,
+      percent_check: 1,
+      percentage: "1.5",
+    },
+  },
+  {
+    method: "5",
+    name: "Harbour And Islands Savings Bank",
+    logo: "missing-hisb",
+    // Neither status nor limits.
+    setting: { id: "64f1ba0000000000000000a4", acc_name: "PT DEMO SITE", acc_no: "88100200300", ...plain },
+  },
+  {
+    method: "7",
+    name: "Pocket",
+    logo: "pocket",
+    limits: [20_000, 2_000_000],
+    setting: {
+      id: "64f1ba0000000000000000b1",
+      acc_name: "AGUNG",
+      acc_no: "081200000701",
+      status: 1,
+      min_deposit: "20.000",
+      max_deposit: "2.000.000",
+      ...plain,
+      account_image: "pocket-qr-300x300.png",
+    },
+  },
+  {
+    method: "7",
+    name: "Dana Kita",
+    logo: "",
+    setting: {
+      id: "64f1ba0000000000000000b2",
+      acc_name: "DEWI",
+      acc_no: "081200000702",
+      status: 1,
+      ...plain,
+    },
+  },
+  {
+    method: "6",
+    depositType: "0",
+    name: "Telkom Satu",
+    logo: "telkom-satu",
+    limits: [10_000, 1_000_000],
+    setting: {
+      id: "64f1ba0000000000000000c1",
+      acc_no: "081200000601",
+      status: 1,
+      min_deposit: "10.000",
+      max_deposit: "1.000.000",
+      admin_fee: "15%",
+    },
+  },
+  {
+    method: "6",
+    depositType: "1",
+    name: "Nusa Voucher",
+    logo: "nusa-voucher",
+    limits: [25_000, 500_000],
+    setting: {
+      id: "64f1ba0000000000000000c2",
+      acc_name: "DEMO SITE",
+      acc_no: "081200000602",
+      status: 1,
+      min_deposit: "25.000",
+      max_deposit: "500.000",
+      ...plain,
+    },
+  },
+  {
+    method: "8",
+    name: "USDT",
+    logo: "usdt",
+    limits: [150_000, 100_000_000],
+    setting: {
+      id: "64f1ba0000000000000000d1",
+      acc_name: "Demo Treasury",
+      acc_no: "TQn9Y2khEsLJW1ChVWFMSMeRDow5KcbLSE",
+      status: 1,
+      min_deposit: "150,000",
+      max_deposit: "100,000,000",
+      ...plain,
+      account_image: "usdt-qr-300x300.png",
+    },
+  },
+  {
+    method: "8",
+    name: "IDRT",
+    logo: "idrt",
+    limits: [10.5, Number.POSITIVE_INFINITY],
+    setting: {
+      id: "64f1ba0000000000000000d2",
+      acc_name: "Demo Treasury",
+      acc_no: "0x71C7656EC7ab88b098defB751B7401B5f6d8976F",
+      status: 2,
+      min_deposit: "10.5",
+      ...plain,
+      account_image: "idrt-qr-300x300.png",
+    },
+  },
+];
+
+export const findSiteAccount = (id: unknown, method: unknown) =>
+  siteAccounts.find((account) => account.setting.id === id && account.method === String(method));
+
+const byMethod = (method: SiteAccount["method"], depositType?: SiteAccount["depositType"]) =>
+  siteAccounts.filter((account) => account.method === method && account.depositType === depositType);
+
+/** E-wallets, pulsa and crypto: flat, their pictures in a list apart. */
+const fund = ({ name, logo, setting: { id, account_image: _, ...setting } }: SiteAccount) => ({
+  ...setting,
+  id: { $oid: id },
+  o_acc_no: setting.acc_no,
+  bank_name: name,
+  img: logo,
+});
+
+export const accountLists = () => ({
+  site_bank_list: Object.fromEntries(
+    byMethod("5").map(({ name, logo, setting }, place) => [
+      `bank${place}`,
+      {
+        bank_name: name,
+        bank_image: logo,
+        bank_code: logo.toUpperCase(),
+        setting: { ...setting, id: { $oid: setting.id } },
+      },
+    ]),
+  ),
+  has_ewallet: true,
+  ewallet_fundmethod_list: Object.fromEntries(byMethod("7").map((account, place) => [place, fund(account)])),
+  has_pulsa: true,
+  pulsa_fundmethod_list_group: [
+    byMethod("6", "0").map(fund),
+    { 0: fund(byMethod("6", "1")[0] as SiteAccount) },
+  ],
+  has_crypto: true,
+  crypto_fundmethod_list: byMethod("8").map(fund),
+  newFundMethodList: siteAccounts
+    .filter(({ method }) => method === "7" || method === "8")
+    .map(({ name, method, setting }) => ({
+      provider_name: name,
+      method: Number(method),
+      setting: { account_image: setting.account_image },
+    })),
+});
+
+/** All about one of them, as it is at this moment. */
+export const accountDetails = ({ method, name, logo, setting }: SiteAccount) => ({
+  type: method,
+  detailsArray: {
+    [method === "7" ? "provider_name" : "bank_name"]: name,
+    url: "https://bank.example",
+    img_src: logo,
+    bank_code: logo.toUpperCase(),
+    setting,
+  },
+});

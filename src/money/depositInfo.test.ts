@@ -1,0 +1,100 @@
+import { expect, test } from "vitest";
+import { registeredAccountLabel, senderAccountLabel, siteAccountLabel } from "./accountLabel";
+import { readDepositInfo } from "./depositInfo";
+
+const setting = { id: { $oid: "a1" }, acc_name: "BUDI", acc_no: "0123", min_deposit: "100.000", status: "2" };
+const bank = { bank_name: "BCA", bank_image: "bca", setting };
+
+test.each([
+  ["a list", [bank, "?", { bank_name: "no account" }]],
+  ["an object of entries", { x: bank, y: null }],
+])("site banks as %s", (_, site_bank_list) => {
+  expect(readDepositInfo({ site_bank_list })?.accounts.bank).toEqual([
+    expect.objectContaining({
+      id: "a1",
+      name: "BCA",
+      logo: "bca",
+      holder: "BUDI",
+      number: "0123",
+      min: 100_000,
+      status: 2,
+    }),
+  ]);
+});
+
+test("wallets show the number to pay to and the picture of their provider, unless the channel is off", () => {
+  const wallet = { id: "w1", bank_name: "Pocket", acc_no: "masked", o_acc_no: "0812", is_show_acc_name: 0 };
+  const data = {
+    has_ewallet: "1",
+    ewallet_fundmethod_list: { 0: wallet },
+    has_crypto: false,
+    crypto_fundmethod_list: [wallet],
+    has_pulsa: true,
+    pulsa_fundmethod_list_group: [null, { a: wallet }],
+    newFundMethodList: [
+      { provider_name: "Pocket", method: 7, setting: { account_image: "old.png" } },
+      { provider_name: "Pocket", method: 7, setting: { account_image: "qr.png" } },
+      { provider_name: "Pocket", method: 8, setting: { account_image: "crypto.png" } },
+    ],
+  };
+  expect(readDepositInfo(data)?.accounts).toMatchObject({
+    ewallet: [{ number: "0812", qrImage: "qr.png", holderShown: false, holderMasked: true }],
+    crypto: [],
+    pulsa: [],
+    topUp: [{ id: "w1", number: "masked" }],
+  });
+});
+
+test.each([
+  [false, ["b", "a", "payment_gateways-qris"]],
+  [true, ["payment_gateways-qris", "b", "a"]],
+])("the order of the ways, gateways first: %s", (is_auto_approved_on_top, methods) => {
+  const sequence = { b: 2, a: "1", colours: { x: 1 } };
+  const data = { sequence, gateways_lists: { qris: [] }, is_auto_approved_on_top };
+  expect(readDepositInfo(data)?.methods).toEqual(methods);
+});
+
+test.each([
+  [{ redirectUrl: "/x", is_show_register_bank: true }, true],
+  [{ redirectUrl: "/x", is_show_register_bank: "0" }, false],
+  [{ is_show_register_bank: true }, false],
+])("%j bars the way: %s", (data, accountMissing) => {
+  expect(readDepositInfo(data)).toMatchObject({ accountMissing });
+});
+
+test.each([
+  [
+    { percent_check: "1", percentage: 1.5, admin_fee: "3000" },
+    { value: "1.5", percent: true },
+  ],
+  [
+    { percent_check: 0, percentage: 1.5, admin_fee: "3000" },
+    { value: "3000", percent: false },
+  ],
+  [{ percent_check: 1, admin_fee: "3000" }, undefined],
+  [{}, undefined],
+])("commission of %j", (fee, read) => {
+  const account = { ...setting, ...fee };
+  expect(readDepositInfo({ site_bank_list: [{ setting: account }] })?.accounts.bank[0]?.fee).toEqual(read);
+});
+
+test.each([
+  [
+    siteAccountLabel({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: false }),
+    "BCA - BUDI SANTOSO",
+  ],
+  [
+    siteAccountLabel({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: true }),
+    "BCA - XXXX - XXXX -TOSO",
+  ],
+  [
+    siteAccountLabel({ name: "BCA", holder: "Jo", holderShown: true, holderMasked: true }),
+    "BCA - XXXX - XXXX -Jo",
+  ],
+  [siteAccountLabel({ name: "BCA", holder: "BUDI", holderShown: false, holderMasked: false }), "BCA"],
+  [siteAccountLabel({ name: "BCA", holderShown: true, holderMasked: true }), "BCA"],
+  [senderAccountLabel({ name: "BCA", number: "1234567890" }), "BCA - XXXX - XXXX -7890"],
+  [registeredAccountLabel({ name: "BCA", number: "1234567890" }), "BCA (1234567890)"],
+])("an account is called %s", (label, expected) => {
+  expect(label).toBe(expected);
+});
