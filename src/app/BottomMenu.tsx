@@ -8,9 +8,12 @@ import {
   MdMail,
   MdSupportAgent,
 } from "react-icons/md";
+import { openContactLink } from "~/controls/outside/contactLinks";
+import { floatingContacts } from "~/controls/outside/offeredContacts";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
+import { siteCommon } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { refreshUnreadMessages, useUnreadMessages } from "~/core/unreadMessages";
 import styles from "./BottomMenu.module.css";
@@ -18,11 +21,17 @@ import { toggleMenu } from "./menus";
 
 type Item = { label: TextKey; icon: IconType; choose: () => void; menu?: "wallet" | "contact" };
 
+/** Where the site offers no channel, the live chat says so itself. */
+const chooseChannel = () => {
+  if (floatingContacts(siteCommon()).length > 0) toggleMenu("contact");
+  else openContactLink("LiveChatUrl");
+};
+
 const home: Item = { label: "MenuHome", icon: MdHome, choose: () => goToPageKey("Home") };
 const liveChat: Item = {
   label: "LiveChat",
   icon: MdSupportAgent,
-  choose: () => toggleMenu("contact"),
+  choose: chooseChannel,
   menu: "contact",
 };
 const memo: Item = { label: "MenuMemo", icon: MdMail, choose: () => goToPageKey("InboxMemo") };

@@ -1,26 +1,30 @@
 import { ContactIcon } from "~/controls/outside/ContactIcon";
-import { contactLabel, openContactLink } from "~/controls/outside/contactLinks";
+import { ContactLink } from "~/controls/outside/ContactLink";
+import { type ContactChannel, contactLabel, contactValue } from "~/controls/outside/contactLinks";
 import { floatingContacts } from "~/controls/outside/offeredContacts";
 import { closeMenus } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { localised } from "~/core/texts/texts";
 import styles from "./ContactChannels.module.css";
 
+/** Numbers tell apart what has the same name. */
+const nameOf = (channel: ContactChannel) => {
+  const label = localised(contactLabel(channel));
+  return channel === "LiveChatUrl" ? label : `${label} ${contactValue(channel)}`;
+};
+
 /** The quick ways to the site's people, one round button each. */
 export function ContactChannels() {
   const site = useSiteState((s) => s.common);
   return floatingContacts(site).map((channel) => (
-    <button
+    <ContactLink
       key={channel}
-      type="button"
+      channel={channel}
       className={`readable ${styles.channel}`}
-      aria-label={localised(contactLabel(channel))}
-      onClick={() => {
-        closeMenus();
-        openContactLink(channel);
-      }}
+      aria-label={nameOf(channel)}
+      onClick={closeMenus}
     >
       <ContactIcon channel={channel} />
-    </button>
+    </ContactLink>
   ));
 }

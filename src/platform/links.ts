@@ -2,24 +2,30 @@ import { onAndroid } from "./device";
 
 const schemes = ["http", "https", "mailto", "tel", "skype", "viber", "zalo", "whatsapp", "market"];
 
+/** The address as a link may carry it; nothing when it is of a kind that isn't opened. */
+export function openable(address: string): string | undefined {
+  const target = parse(address);
+  return target && schemes.includes(target.protocol.slice(0, -1)) ? target.href : undefined;
+}
+
 /** Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. */
 export async function openAddress(address: string): Promise<boolean> {
-  const target = parse(address);
-  if (!target || !schemes.includes(target.protocol.slice(0, -1))) return false;
+  const target = openable(address);
+  if (!target) return false;
   if (onAndroid) {
     const { AppLauncher } = await import("@capacitor/app-launcher");
-    return (await AppLauncher.openUrl({ url: target.href })).completed;
+    return (await AppLauncher.openUrl({ url: target })).completed;
   }
-  if (!/^https?:$/.test(target.protocol)) {
+  if (!/^https?:/.test(target)) {
     // Nobody tells a page whether an app took it.
-    location.href = target.href;
+    location.href = target;
     return true;
   }
   // With "noopener" the browser never says whether it opened a tab, so the way back is cut by hand.
   const tab = window.open("", "_blank");
   if (!tab) return false;
   tab.opener = null;
-  tab.location.href = target.href;
+  tab.location.href = target;
   return true;
 }
 

@@ -90,6 +90,12 @@ export const contactLabel = (channel: ContactChannel): string => channels[channe
 export const contactValue = (channel: ContactChannel, site = siteCommon()): string | undefined =>
   channels[channel].value(site);
 
+/** What a player reads of it: addresses of the live chat and of a search engine's pages tell him nothing. */
+export const shownValue = (channel: ContactChannel): string | undefined => {
+  if (channel === "LiveChatUrl") return t("Click here");
+  return channel === "google_url" ? "Google" : contactValue(channel);
+};
+
 /** The address that opens a channel. */
 export const contactLink = (channel: ContactChannel, site = siteCommon()): string | undefined => {
   const { value, link }: Channel = channels[channel];

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { type ContactChannel, contactLink } from "./contactLinks";
-import { floatingContacts, homeContacts } from "./offeredContacts";
+import { floatingContacts, homeContacts, listedContacts } from "./offeredContacts";
 
 const site = (contacts: object, settings: object = {}) =>
   readCommonViewData({ babysite_cs_contacts: contacts, website_settings: settings });
@@ -61,12 +61,19 @@ test("some layouts begin with the live chat, and don't repeat it", () => {
 });
 
 test.each([
-  ["IDR", "telegramname,ZALO,whatsapp_2,whatsapp,viber", "LiveChatUrl,whatsapp,whatsapp_2,TelegramName"],
+  ["IDR", "telegramname, ZALO,whatsapp_2 , WhatsApp,viber", "LiveChatUrl,whatsapp,whatsapp_2,TelegramName"],
   ["vnd", "whatsapp,Zalo,Telegram", "LiveChatUrl,Zalo,TelegramName"],
   [null, "whatsapp,Zalo", "LiveChatUrl"],
   ["IDR", null, "LiveChatUrl"],
 ])("with %s and the list %s these are always at hand: %s", (currencyCode, DisplayedColumns, offered) => {
   expect(floatingContacts(site({ ...all, DisplayedColumns }, { ...chat, currencyCode })).join()).toBe(
     offered,
+  );
+});
+
+test("the contact page shows every listed channel that has a value, in the site's order", () => {
+  const DisplayedColumns = "Zalo, fax,telegram_group_link,SKYPE,Telegram,TelegramName,LiveChatUrl, Email";
+  expect(listedContacts(site({ ...all, DisplayedColumns })).join()).toBe(
+    "Zalo,telegram_group_link,TelegramName,email",
   );
 });

@@ -17,34 +17,40 @@ const homeNeeds: Partial<Record<ContactChannel, (site: CommonViewData) => unknow
   telegram_group_link: () => false,
 };
 
-/** The channels of the home page, in the site's order, each once. Some layouts begin with the live chat, listed or not. */
-export const homeContacts = (site: CommonViewData, { chatFirst = false } = {}): ContactChannel[] => {
-  const listed = `${chatFirst ? "LiveChatUrl," : ""}${site.contacts.DisplayedColumns2 ?? ""}`;
-  const found = listed.split(",").flatMap((name) => names.get(name.trim().toLowerCase()) ?? []);
-  return [...new Set(found)].filter((channel) => {
-    const more = homeNeeds[channel];
-    return contactValue(channel, site) && (!more || more(site));
-  });
-};
+/** The channels that a list names, in its order, each once. */
+const channelsOf = (list = ""): ContactChannel[] => [
+  ...new Set(list.split(",").flatMap((name) => names.get(name.trim().toLowerCase()) ?? [])),
+];
+
+/** The channels of the home page. Some layouts begin with the live chat, listed or not. */
+export const homeContacts = (site: CommonViewData, { chatFirst = false } = {}): ContactChannel[] =>
+  channelsOf(`${chatFirst ? "LiveChatUrl," : ""}${site.contacts.DisplayedColumns2 ?? ""}`).filter(
+    (channel) => {
+      const more = homeNeeds[channel];
+      return contactValue(channel, site) && (!more || more(site));
+    },
+  );
+
+/** All that the site lists, in its own order. */
+export const listedContacts = (site: CommonViewData | undefined): ContactChannel[] =>
+  channelsOf(site?.contacts.DisplayedColumns).filter((channel) => contactValue(channel, site));
 
 /** The few channels that are always at hand, in this order; some only where their currency is paid. */
-const quickContacts: { channel: ContactChannel; listedAs: string[]; currency?: string }[] = [
-  { channel: "Zalo", listedAs: ["zalo"], currency: "vnd" },
-  { channel: "whatsapp", listedAs: ["whatsapp"], currency: "idr" },
-  { channel: "whatsapp_2", listedAs: ["whatsapp_2"], currency: "idr" },
-  { channel: "whatsapp_3", listedAs: ["whatsapp_3"], currency: "idr" },
-  { channel: "TelegramName", listedAs: ["telegramname", "telegram"] },
+const quickContacts: [ContactChannel, currency?: string][] = [
+  ["LiveChatUrl"],
+  ["Zalo", "vnd"],
+  ["whatsapp", "idr"],
+  ["whatsapp_2", "idr"],
+  ["whatsapp_3", "idr"],
+  ["TelegramName"],
 ];
 
 /** Live chat is offered to everybody, the others where the site lists them. */
 export const floatingContacts = (site: CommonViewData | undefined): ContactChannel[] => {
-  const listed = site?.contacts.DisplayedColumns?.toLowerCase().split(",") ?? [];
+  const offered = listedContacts(site);
+  if (contactValue("LiveChatUrl", site)) offered.push("LiveChatUrl");
   const siteCurrency = site?.settings.currencyCode?.toLowerCase();
-  const others = quickContacts.filter(
-    ({ listedAs, currency }) =>
-      listedAs.some((name) => listed.includes(name)) && (!currency || currency === siteCurrency),
-  );
-  return ["LiveChatUrl" as const, ...others.map(({ channel }) => channel)].filter((channel) =>
-    contactValue(channel, site),
-  );
+  return quickContacts
+    .filter(([channel, currency]) => offered.includes(channel) && (!currency || currency === siteCurrency))
+    .map(([channel]) => channel);
 };

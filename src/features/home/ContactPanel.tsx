@@ -3,8 +3,8 @@ import { ContactIcon } from "~/controls/outside/ContactIcon";
 import {
   type ContactChannel,
   contactLabel,
-  contactValue,
   openContactLink,
+  shownValue,
 } from "~/controls/outside/contactLinks";
 import { homeContacts } from "~/controls/outside/offeredContacts";
 import { useSiteState } from "~/core/siteState";
@@ -36,12 +36,6 @@ export function ContactPanel({ look }: { look: ContactLook }) {
     </div>
   );
 }
-
-/** Addresses of the live chat and of a search engine's pages tell a player nothing. */
-const shownValue = (channel: ContactChannel) => {
-  if (channel === "LiveChatUrl") return t("Click here");
-  return channel === "google_url" ? "Google" : contactValue(channel);
-};
 
 function SupportCard({ channel }: { channel: ContactChannel }) {
   return (
