@@ -11,7 +11,7 @@ export const framePlaces = {
   /** Between header and page, for players. */
   balanceBar: screenOf(() => import("~/money/BalanceBar"), "BalanceBar") as Place,
   /** Shows nothing by itself; there while a player is logged in. */
-  realtimeNotices: undefined as Place,
+  realtimeNotices: screenOf(() => import("~/features/contact/RealtimeNotices"), "RealtimeNotices") as Place,
   /** Contact quick menu. */
   contactChannels: screenOf(() => import("./ContactChannels"), "ContactChannels"),
 };

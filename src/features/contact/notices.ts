@@ -1,0 +1,34 @@
+import { object, text, whole } from "~/core/records/read";
+import { playerStore } from "~/core/session";
+
+/** Something has happened to the player's account, or to the whole site. */
+export type Notice = {
+  message: string;
+  /** 1: accepted, 2: refused, 4: merely worth knowing. */
+  status?: number;
+};
+
+const decoded = (data: unknown): unknown => {
+  try {
+    return typeof data === "string" ? JSON.parse(data) : data;
+  } catch {
+    return undefined;
+  }
+};
+
+/** The data of an event, as text or as it is. */
+export const readNotice = (data: unknown): Notice | undefined => {
+  const raw = object(decoded(data));
+  const message = text(raw?.message);
+  return message === undefined ? undefined : { message, status: whole(raw?.notification_status) };
+};
+
+let heard = 0;
+
+/** In order of arrival; the first one shows. The number tells two with the same text apart. */
+export const useNotices = playerStore<{ waiting: (Notice & { number: number })[] }>({ waiting: [] });
+
+export const addNotice = (notice: Notice) =>
+  useNotices.setState(({ waiting }) => ({ waiting: [...waiting, { ...notice, number: ++heard }] }));
+
+export const showNextNotice = () => useNotices.setState(({ waiting }) => ({ waiting: waiting.slice(1) }));

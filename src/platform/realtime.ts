@@ -1,0 +1,58 @@
+import Pusher from "pusher-js";
+
+export type Listener = {
+  /** Address of a server of one's own; else the service's own one in `cluster` is asked. */
+  server?: string;
+  cluster?: string;
+  /** Names the site to the server. */
+  key: string;
+  channels: string[];
+  /** Gets what opens a private channel. */
+  authorise: (socketId: string, channel: string) => Promise<unknown>;
+  onEvent: (data: unknown, channel: string) => void;
+};
+
+const ownServer = (address: string) => {
+  const { hostname, port, pathname, protocol } = new URL(address);
+  const secure = protocol === "https:";
+  const place = Number(port) || (secure ? 443 : 80);
+  return {
+    wsHost: hostname,
+    wsPort: place,
+    wssPort: place,
+    wsPath: pathname.replace(/\/$/, ""),
+    forceTLS: secure,
+  };
+};
+
+/** Hears what is published on some channels, until the function that it gives is called. */
+export const listenTo = ({
+  server,
+  cluster = "",
+  key,
+  channels,
+  authorise,
+  onEvent,
+}: Listener): (() => void) => {
+  const service = new Pusher(key, {
+    cluster,
+    ...(server ? ownServer(server) : { forceTLS: true }),
+    // The other ways would load code from a foreign server.
+    enabledTransports: ["ws", "wss"],
+    channelAuthorization: {
+      transport: "ajax",
+      endpoint: "",
+      customHandler: ({ socketId, channelName }, done) =>
+        void authorise(socketId, channelName).then(
+          (permit) => done(null, permit as { auth: string }),
+          (error) => done(error, null),
+        ),
+    },
+  });
+  for (const channel of channels) {
+    service.subscribe(channel).bind_global((event: string, data: unknown) => {
+      if (!event.startsWith("pusher:")) onEvent(data, channel);
+    });
+  }
+  return () => service.disconnect();
+};
