@@ -5,7 +5,6 @@ import styles from "./ComingSoon.module.css";
 
 /** Pages go by names of their own, not by their keys. */
 const names: Partial<Record<Page, TextKey>> = {
-  "Contact Us": "MenuContactUs",
   Promo: "Promos",
   Info: "MenuInfo",
   Referral: "MenuReferral",

@@ -9,6 +9,7 @@ const lobby = (kind: Lobby) =>
 /** What each page shows, by its first key. Pages that aren't named here say that they come soon. */
 const pageTable: Partial<Record<Page, LazyScreen>> = {
   Home: screenOf(() => import("~/features/home/HomePage"), "HomePage"),
+  "Contact Us": screenOf(() => import("~/features/contact/ContactUsScreen"), "ContactUsScreen"),
   Deposit: screenOf(() => import("./FundsPage"), "FundsPage"),
   SlotsProvider: lobby("slots"),
   FishProvider: lobby("fish-hunter"),

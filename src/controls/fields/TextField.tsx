@@ -14,6 +14,8 @@ export type TextFieldProps = FieldTexts &
     hint?: string;
     mark?: "valid" | "invalid";
     keyboard?: Keyboard;
+    /** Room for so many lines, and for more as they are written. */
+    lines?: number;
     before?: ReactNode;
     after?: ReactNode;
     inputRef?: Ref<HTMLInputElement>;
@@ -40,6 +42,7 @@ export function TextField({
   hint,
   mark,
   keyboard = "text",
+  lines,
   before,
   after,
   inputRef,
@@ -51,13 +54,17 @@ export function TextField({
     onChange(input.value, event);
   };
 
+  // Both elements have all that is used here.
+  const Input = (lines ? "textarea" : "input") as "input";
+
   return (
     <FieldFrame {...{ label, labelHidden, error, note, className, id }}>
       {({ id, describedBy }) => (
         <div className={`${styles.box} ${error || mark === "invalid" ? styles.wrong : ""}`}>
           {before}
-          <input
+          <Input
             {...keyboards[keyboard]}
+            {...(lines && { rows: lines })}
             {...rest}
             ref={inputRef}
             id={id}
