@@ -14,7 +14,6 @@ const names: Partial<Record<Page, TextKey>> = {
   playerReport: "MenuHistory",
   userPromotion: "MyPromo",
   MemberLevelPath: "memberLevel",
-  ComplaintForm: "ComplaintForm",
   ReferralActivateForm: "Activation Referral Form",
 };
 

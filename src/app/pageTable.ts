@@ -15,6 +15,7 @@ const pageTable: Partial<Record<Page, LazyScreen>> = {
   FishProvider: lobby("fish-hunter"),
   downloadPoker: screenOf(() => import("~/features/lobby/PokerAccountScreen"), "PokerAccountScreen"),
   "918KISS": screenOf(() => import("~/features/lobby/ExternalGameGuidePage"), "ExternalGameGuidePage"),
+  ComplaintForm: screenOf(() => import("~/features/contact/ComplaintForm"), "ComplaintForm"),
   "Hasil Togel": screenOf(() => import("~/features/home/LotteryResultsScreen"), "LotteryResultsScreen"),
   Tutorials: screenOf(() => withGuideTexts(import("~/features/wallet/CryptoGuide")), "CryptoGuide"),
   webviewScreenPath: screenOf(() => import("./CustomMenuPage"), "CustomMenuPage"),

@@ -64,7 +64,7 @@ export function TextField({
           {before}
           <Input
             {...keyboards[keyboard]}
-            {...(lines && { rows: lines })}
+            {...(lines && { rows: lines, style: { minHeight: `calc(${lines}lh + 20px)` } })}
             {...rest}
             ref={inputRef}
             id={id}

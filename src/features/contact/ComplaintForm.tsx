@@ -1,0 +1,94 @@
+import type { FormEvent } from "react";
+import { Button } from "~/controls/Button";
+import { agreed } from "~/controls/dialogs/agreed";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { CaptchaField } from "~/controls/fields/CaptchaField";
+import { useCaptcha } from "~/controls/fields/captcha";
+import { TextField } from "~/controls/fields/TextField";
+import { useTextField } from "~/controls/fields/useField";
+import { useSubmission } from "~/controls/fields/useSubmission";
+import { answerTo } from "~/core/api/answerTo";
+import { requestPostJson } from "~/core/api/client";
+import { emailFault } from "~/core/fieldRules";
+import { useProfile } from "~/core/profile";
+import { type TextKey, t } from "~/core/texts/texts";
+import styles from "./ComplaintForm.module.css";
+
+const textFault = (text: string): TextKey | undefined =>
+  text.trim() ? undefined : "This field is required.";
+
+const addressFault = (text: string): TextKey | undefined =>
+  textFault(text) ?? (emailFault(text.trim()) ? "Please enter a valid E-mail id" : undefined);
+
+/** What the site knows of a player stands there as it is. */
+const fixed = (value: string | undefined) =>
+  value && { value, disabled: true, error: undefined, mark: undefined };
+
+/** For players and visitors alike. */
+export function ComplaintForm() {
+  const { data: profile } = useProfile();
+  const name = useTextField({ rule: textFault });
+  const email = useTextField({ rule: addressFault });
+  const subject = useTextField({ rule: textFault });
+  const message = useTextField({ rule: textFault });
+  const captcha = useCaptcha("form");
+  const [busy, submit] = useSubmission();
+
+  const send = async () => {
+    const complaint = {
+      complaint_name: profile?.userName ?? name.value.trim(),
+      complaint_email: profile?.email ?? email.value.trim(),
+      complaint_subject: subject.value,
+      complaint_message: message.value,
+      captcha: captcha.text,
+    };
+    const answer = await answerTo(requestPostJson("submit-complainform", complaint), {
+      // Without a status or a word nobody can tell.
+      accepts: ({ accepted, message, all }) => ("s" in all || message ? accepted : undefined),
+      unknown: "complaintOutcomeUnknown",
+    });
+    if (answer && answer.outcome !== "unsent") captcha.renew();
+    if (!agreed(answer, "Warning")) return;
+    for (const field of [name, email, subject, message]) field.clear();
+    void showDialog({ kind: "success", message: answer.message ?? "Success" });
+  };
+
+  const onSubmit = (event: FormEvent) => {
+    event.preventDefault();
+    const typed = [!profile?.userName && name, !profile?.email && email, subject, message, captcha];
+    submit(
+      typed.filter((field) => !!field),
+      send,
+    );
+  };
+
+  return (
+    <form className={styles.form} onSubmit={onSubmit} noValidate inert={busy}>
+      <h1 className={`readable ${styles.title}`}>{t("ComplaintFormHeader")}</h1>
+      <TextField
+        {...name.props}
+        {...fixed(profile?.userName)}
+        label={t("ComplaintFormUsername")}
+        autoComplete="name"
+      />
+      <TextField
+        {...email.props}
+        {...fixed(profile?.email)}
+        label={t("ComplaintFormEmail")}
+        keyboard="email"
+        autoComplete="email"
+      />
+      <TextField {...subject.props} label={t("ComplaintFormSubject")} />
+      <TextField {...message.props} label={t("ComplaintFormMessage")} lines={5} />
+      <CaptchaField captcha={captcha} label={t("CaptchaHint")} keyboard="digits" />
+      <ul className={styles.instructions}>
+        <li>{t("ComplaintFormInstruction1")}</li>
+        <li>{t("ComplaintFormInstruction2")}</li>
+        <li>{t("ComplaintFormInstruction3")}</li>
+      </ul>
+      <Button type="submit" className={`readable ${styles.submit}`} busy={busy}>
+        {t("Submit")}
+      </Button>
+    </form>
+  );
+}
