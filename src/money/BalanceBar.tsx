@@ -1,11 +1,14 @@
-import { useEffect } from "react";
-import { MdAccountBalanceWallet, MdRefresh } from "react-icons/md";
+import { useEffect, useState } from "react";
+import { MdAccountBalanceWallet, MdArrowDropDown, MdArrowDropUp, MdRefresh } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { useNavigationState } from "~/core/navigationState";
+import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./BalanceBar.module.css";
 import { BalanceFigure } from "./BalanceFigure";
 import { refreshWalletBalance, useBalance } from "./balance";
+import { GameWalletList } from "./GameWalletList";
+import { refreshZudBalance } from "./gameWallets";
 
 /** Each page shows what the player has now: he may have come from one that spent something. */
 const useRefreshOnPageChange = () =>
@@ -17,22 +20,42 @@ const useRefreshOnPageChange = () =>
     [],
   );
 
-/** The main wallet. */
+/** The main wallet, and where the site shows them those of the games. */
 export function BalanceBar() {
   const balance = useBalance();
+  const hasGameWallets = useSiteState((s) => !!s.providers.showWallet);
+  const [open, setOpen] = useState(false);
   useRefreshOnPageChange();
+
+  const refresh = () => {
+    void refreshWalletBalance();
+    void refreshZudBalance();
+  };
   return (
-    <div className={`readable ${styles.bar}`}>
-      <MdAccountBalanceWallet className={styles.icon} aria-hidden="true" />
-      <BalanceFigure className={styles.amount} balance={balance} />
-      <Button
-        className={`readable ${styles.refresh}`}
-        busy={balance.isFetching}
-        aria-label={t("Refresh balance")}
-        onClick={refreshWalletBalance}
-      >
-        <MdRefresh aria-hidden="true" />
-      </Button>
-    </div>
+    <>
+      <div className={`readable ${styles.bar}`}>
+        <MdAccountBalanceWallet className={styles.icon} aria-hidden="true" />
+        <BalanceFigure className={styles.amount} balance={balance} />
+        <Button
+          className={`readable ${styles.button}`}
+          busy={balance.isFetching}
+          aria-label={t("Refresh balance")}
+          onClick={refresh}
+        >
+          <MdRefresh className={styles.arrow} aria-hidden="true" />
+        </Button>
+        {hasGameWallets && (
+          <Button
+            className={`readable ${styles.button} ${styles.toggle}`}
+            aria-expanded={open}
+            onClick={() => setOpen(!open)}
+          >
+            {t("Game Transfer")}
+            {open ? <MdArrowDropUp aria-hidden="true" /> : <MdArrowDropDown aria-hidden="true" />}
+          </Button>
+        )}
+      </div>
+      {hasGameWallets && open && <GameWalletList />}
+    </>
   );
 }

@@ -1,8 +1,13 @@
+import { queryOptions, useQuery } from "@tanstack/react-query";
+import { parseAmount } from "~/core/amounts";
 import { answerTo, type Outcome } from "~/core/api/answerTo";
+import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
+import { queryClient } from "~/core/api/queryClient";
 import type { GameRecord } from "~/core/records/game";
 import type { WalletProviderRule } from "~/core/records/providerSettings";
 import { text } from "~/core/records/read";
+import { useWhileLoggedIn } from "~/core/session";
 
 /** Some providers keep a wallet of their own: their games need money moved there first. */
 export type GameWallet = "ZUD" | "IDN" | "CMD";
@@ -53,4 +58,29 @@ export const transferToGame = async (
   });
   const refusal = text(answer?.all.message);
   return answer && refusal ? { ...answer, message: refusal } : answer;
+};
+
+/** Kept as it was written: the way back wants the same sum. */
+const zudWallet = queryOptions({
+  queryKey: ["ajaxZUDBal"],
+  queryFn: () => ask("ajaxZUDBal", (data) => (parseAmount(data) === undefined ? undefined : String(data))),
+});
+
+/** The ZUD wallet, asked for whenever it comes into view. */
+export const useZudBalance = () =>
+  useQuery({ ...zudWallet, enabled: useWhileLoggedIn(), select: (written) => parseAmount(written) ?? 0 });
+
+export const refreshZudBalance = () => queryClient.invalidateQueries(zudWallet);
+
+/** Moves all that the ZUD wallet was last said to hold back to the main wallet. */
+export const transferFromZud = () => {
+  const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
+  return answerTo(requestPostJson("ajaxZUDTran", { amt }), {
+    accepts: ({ message, all }, status) => {
+      // Broken off in the middle, it may have moved the money or not.
+      if (status >= 500) return undefined;
+      return message ? false : all.amt != null || undefined;
+    },
+    unknown: "transferOutcomeUnknown",
+  });
 };

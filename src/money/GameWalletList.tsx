@@ -1,0 +1,43 @@
+import { MdReply } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { agreed } from "~/controls/dialogs/agreed";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { t } from "~/core/texts/texts";
+import { BalanceFigure } from "./BalanceFigure";
+import styles from "./GameWalletList.module.css";
+import { transferFromZud, useZudBalance } from "./gameWallets";
+import { refreshMoney } from "./refreshMoney";
+import { useMoneySending } from "./useMoneySending";
+
+/** What lies in the wallets of games, with the way back to the main one. Only ZUD has it. */
+export function GameWalletList() {
+  const balance = useZudBalance();
+  const [busy, send] = useMoneySending("transfer");
+  const { data, isFetching, isError, refetch } = balance;
+
+  const transfer = async () => {
+    if (agreed(await transferFromZud()))
+      void showDialog({ kind: "success", message: "Transfer Successfull" });
+    await refreshMoney();
+  };
+  return (
+    <div className={`readable ${styles.row}`}>
+      <span className={styles.name}>ZUD</span>
+      <BalanceFigure className={styles.figure} balance={balance} />
+      {isError && data === undefined ? (
+        <Button className={`readable ${styles.button}`} busy={isFetching} onClick={() => void refetch()}>
+          {t("Retry")}
+        </Button>
+      ) : (
+        <Button
+          className={`readable ${styles.button}`}
+          busy={busy}
+          disabled={!data || isFetching || isError}
+          onClick={() => void send(transfer)}
+        >
+          <MdReply aria-hidden="true" /> {t("To main wallet")}
+        </Button>
+      )}
+    </div>
+  );
+}
