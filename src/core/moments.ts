@@ -5,3 +5,17 @@ export const dayText = (at: Date) => `${at.getFullYear()}-${two(at.getMonth() + 
 
 /** "14:05:10", by the phone's clock. */
 export const timeText = (at: Date) => `${two(at.getHours())}:${two(at.getMinutes())}:${two(at.getSeconds())}`;
+
+export const momentText = (at: Date) => `${dayText(at)} | ${timeText(at)}`;
+
+const writtenMoment = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(Z|[+-]\d\d:?\d\d)?$/i;
+
+/**
+ * A moment of the back office by the phone's clock. Without a zone it is taken for `zone`'s, or stays as it was
+ * sent; so does what can't be read.
+ */
+export const localMoment = (sent: string, zone = ""): string => {
+  const [, day, time, ownZone = zone] = writtenMoment.exec(sent.trim()) ?? [];
+  const at = new Date(`${day}T${time}${ownZone}`);
+  return ownZone && !Number.isNaN(at.getTime()) ? momentText(at) : sent;
+};

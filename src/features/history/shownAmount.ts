@@ -1,0 +1,15 @@
+import { formatMoney, parseAmount } from "~/core/amounts";
+
+/** What never came is a dash, what can't be read stays as it was sent. Without a currency of its own: the site's. */
+export const shownAmount = (sent: string | undefined, currency?: string): string => {
+  const amount = parseAmount(sent);
+  return amount === undefined ? (sent ?? "-") : formatMoney(amount, currency);
+};
+
+export const isLoss = (sent: string | undefined): boolean => (parseAmount(sent) ?? 0) < 0;
+
+/** Absent as soon as one of them is. */
+export const sumOf = (...sent: (string | undefined)[]): string | undefined => {
+  const sum = sent.reduce<number>((all, one) => all + (parseAmount(one) ?? Number.NaN), 0);
+  return Number.isNaN(sum) ? undefined : String(sum);
+};

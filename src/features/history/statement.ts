@@ -1,0 +1,119 @@
+import { useQuery } from "@tanstack/react-query";
+import { type DateRange, daysBefore } from "~/controls/fields/dateRanges";
+import { askByPost } from "~/core/api/ask";
+import { localMoment } from "~/core/moments";
+import { listOf, type Raw, text } from "~/core/records/read";
+import { playerStore } from "~/core/session";
+import { historyReply } from "./historyReply";
+import { shownAmount } from "./shownAmount";
+import { readTransaction, type Transaction } from "./transaction";
+
+/** Kinds of statement, as the back office numbers them; 0 is none yet. */
+export type StatementType = 0 | typeof bets | typeof money;
+export const bets = 1;
+export const money = 2;
+
+/** What the player looked at last is offered again. */
+export const useStatementType = playerStore<{ type: StatementType }>({ type: 0 });
+
+/** The bets of the night are only counted by noon. */
+export const firstRange = (type: StatementType, now = new Date()): DateRange => {
+  const day = type === bets && now.getHours() < 12 ? daysBefore(now, 1) : now;
+  return { start: day, end: day };
+};
+
+const isMidnight = (at: Date) => at.getTime() === new Date(at).setHours(0, 0, 0, 0);
+
+/** A whole day goes out as its noon: it is then the same day at the site, a few hours east or west. */
+const sentMoment = (at: Date, daysEarlier: number) => {
+  const moment = new Date(isMidnight(at) ? new Date(at).setHours(12) : at);
+  return daysBefore(moment, daysEarlier).toISOString().replace("T", " ");
+};
+
+/** The back office counts the first day of bets and not the last; of money the last and not the first. */
+export const statementPeriod = (type: StatementType, { start, end }: DateRange) => ({
+  start_date: sentMoment(start, type === bets ? 0 : 1),
+  end_date: sentMoment(end, type === bets ? -1 : 0),
+});
+
+/** One kind of game on one day. */
+export type ReportLine = {
+  start?: string;
+  end?: string;
+  gameType?: string;
+  turnover?: string;
+  outstanding?: string;
+  winLose?: string;
+  /** Decides whether the line is one of loss. */
+  allWinLose?: string;
+  allTurnover?: string;
+  /** By these its bets are asked for. */
+  category?: string;
+  from?: string;
+  to?: string;
+};
+
+const readLine = (raw: Raw): ReportLine => ({
+  start: text(raw.date),
+  end: text(raw.date_end),
+  gameType: text(raw.game_type),
+  turnover: text(raw.turnover),
+  outstanding: text(raw.outstanding),
+  winLose: text(raw.winlose),
+  allWinLose: text(raw.acc_winlose),
+  allTurnover: text(raw.acc_total_turnover),
+  category: text(raw.category_id),
+  from: text(raw.strtime_date),
+  to: text(raw.strtime_date_end),
+});
+
+export const lineTime = (sent: string | undefined) => (sent ? localMoment(sent) : "-");
+
+export const lineWords = (line: ReportLine) => [
+  line.gameType,
+  line.start,
+  line.end,
+  lineTime(line.start),
+  lineTime(line.end),
+  ...[line.turnover, line.winLose, line.allTurnover, line.allWinLose].flatMap((amount) => [
+    amount,
+    shownAmount(amount),
+  ]),
+];
+
+export type Statement =
+  | { type: typeof bets; turnover?: string; winLose?: string; outstanding?: string; rows: ReportLine[] }
+  | { type: typeof money; credit?: string; debit?: string; rows: Transaction[] };
+
+/** What comes is told by what was asked for. */
+export const readStatement = (type: StatementType, data: Raw): Statement =>
+  type === bets
+    ? {
+        type,
+        turnover: text(data.total_turnover),
+        winLose: text(data.total_win_lose),
+        outstanding: text(data.total_outstanding),
+        rows: listOf(data.transactions, readLine),
+      }
+    : {
+        type: money,
+        credit: text(data.total_credit),
+        debit: text(data.total_debit),
+        rows: listOf(data.transactions, readTransaction),
+      };
+
+/** Asks only when told to, by `refetch`. What came stays while its bets lie over it, however long that takes. */
+export const useStatement = (type: StatementType, range: DateRange) => {
+  const fields = { transaction_type: type, ...statementPeriod(type, range) };
+  return useQuery({
+    queryKey: ["getStatement", fields],
+    queryFn: () =>
+      askByPost(
+        "getStatement",
+        fields,
+        historyReply((data) => readStatement(type, data)),
+      ),
+    enabled: false,
+    gcTime: Number.POSITIVE_INFINITY,
+  });
+};
