@@ -14,8 +14,8 @@ const soon = screenOf(async () => ({ Soon }), "Soon");
 const screens = {
   Deposit: soon,
   Withdraw: soon,
-  Transfer: soon,
-  History: soon,
+  Transfer: screenOf(() => import("~/features/history/LastTransfers"), "LastTransfers"),
+  History: screenOf(() => import("~/features/history/StatementPage"), "StatementPage"),
   RegisterBank: soon,
 };
 type FundsKey = keyof typeof screens;

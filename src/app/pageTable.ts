@@ -13,6 +13,7 @@ const pageTable: Partial<Record<Page, LazyScreen>> = {
   Deposit: screenOf(() => import("./FundsPage"), "FundsPage"),
   SlotsProvider: lobby("slots"),
   FishProvider: lobby("fish-hunter"),
+  playerReport: screenOf(() => import("~/features/history/BetHistoryPage"), "BetHistoryPage"),
   downloadPoker: screenOf(() => import("~/features/lobby/PokerAccountScreen"), "PokerAccountScreen"),
   "918KISS": screenOf(() => import("~/features/lobby/ExternalGameGuidePage"), "ExternalGameGuidePage"),
   ComplaintForm: screenOf(() => import("~/features/contact/ComplaintForm"), "ComplaintForm"),

@@ -1,4 +1,5 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
+import { readText } from "~/platform/preferences";
 import { ask } from "./api/ask";
 import { queryClient } from "./api/queryClient";
 import { type Profile, readProfile } from "./records/profile";
@@ -14,6 +15,9 @@ export const useProfile = () => useQuery({ ...profileQuery, enabled: useWhileLog
 
 /** What is known of the player without asking. */
 export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey);
+
+/** His referral code, by which some requests of the back office know him. */
+export const playerCode = () => knownProfile()?.referralCode ?? readText("loginReferral");
 
 /** Asks anew and waits for the answer. */
 export const reloadProfile = () => queryClient.fetchQuery({ ...profileQuery, staleTime: 0 });

@@ -23,7 +23,8 @@ export type BetFilter = {
 
 export const noFilter: BetFilter = { searchOption: "ticket_id", ticket: "", winLose: "0", rows: "" };
 
-const usualRows = "50";
+/** So many come at most. */
+export const mostBets = ({ rows }: BetFilter) => Number(rows) || 50;
 
 /** The back office expects every name, whether or not there is something to say. */
 export const betQuery = (row: ReportLine, filter: BetFilter) => ({
@@ -37,7 +38,7 @@ export const betQuery = (row: ReportLine, filter: BetFilter) => ({
   turnover: "",
   search_option: filter.searchOption,
   win_lose_status: filter.winLose,
-  rows: filter.rows || usualRows,
+  rows: String(mostBets(filter)),
 });
 
 export type Bet = {

@@ -11,6 +11,4 @@ export const firstLink = (html: string, base: string): string | undefined => {
 
 /** Where the player still has to pay for it. */
 export const paymentLink = ({ status, actions }: Transaction): string | undefined =>
-  actions && (status === "1" || status === "5")
-    ? firstLink(actions, new URL(backOfficeAddress(""), document.baseURI).href)
-    : undefined;
+  actions && (status === "1" || status === "5") ? firstLink(actions, backOfficeAddress("")) : undefined;

@@ -1,0 +1,100 @@
+import { type FormEvent, useId, useState } from "react";
+import { MdSearch, MdUnfoldLess, MdUnfoldMore } from "react-icons/md";
+import { Select } from "~/controls/fields/Select";
+import { TextField } from "~/controls/fields/TextField";
+import { IconButton } from "~/controls/IconButton";
+import { localMoment } from "~/core/moments";
+import { playerCode } from "~/core/profile";
+import { t } from "~/core/texts/texts";
+import styles from "./BetFilters.module.css";
+import { type BetFilter, noFilter } from "./betReport";
+
+type Props = {
+  /** When the newest bet was last touched. */
+  latest: string | undefined;
+  onSearch: (filter: BetFilter) => void;
+};
+
+const searchOptions = { ticket_id: "Ticket Id", win_lose_status: "Win/lose status" } as const;
+const results = ["All", "Win", "Lose", "Draw"] as const;
+
+/** Nothing is asked for until the player searches. */
+export function BetFilters({ latest, onSearch }: Props) {
+  const [open, setOpen] = useState(false);
+  const [filter, setFilter] = useState(noFilter);
+  const formId = useId();
+  const change = (changed: Partial<BetFilter>) => setFilter({ ...filter, ...changed });
+
+  const search = (event: FormEvent) => {
+    event.preventDefault();
+    onSearch(filter);
+  };
+  return (
+    <section className={`readable ${styles.panel}`}>
+      <header className={styles.header}>
+        <div>
+          <h1 className={styles.code}>{playerCode() ?? t("MenuHistory")}</h1>
+          <p className={styles.latest}>{latest && localMoment(latest)}</p>
+        </div>
+        <IconButton
+          className={styles.toggle}
+          icon={open ? MdUnfoldLess : MdUnfoldMore}
+          label={t("Filter")}
+          aria-expanded={open}
+          aria-controls={formId}
+          onClick={() => setOpen(!open)}
+        />
+      </header>
+      <form id={formId} className={styles.form} hidden={!open} onSubmit={search}>
+        <Select
+          label={t("Provider filter")}
+          labelHidden
+          entries={[{ value: "", label: t("All games") }]}
+          value=""
+          onChange={() => {}}
+        />
+        <Select
+          label={t("Search options filter")}
+          labelHidden
+          entries={Object.entries(searchOptions).map(([value, name]) => ({ value, label: t(name) }))}
+          value={filter.searchOption}
+          onChange={(value) => change({ searchOption: value as BetFilter["searchOption"] })}
+        />
+        <div className={styles.row}>
+          {filter.searchOption === "ticket_id" ? (
+            <TextField
+              className={styles.wide}
+              label={t("Ticket Id")}
+              labelHidden
+              hint={t("Ticket Id")}
+              keyboard="search"
+              value={filter.ticket}
+              onChange={(ticket) => change({ ticket })}
+            />
+          ) : (
+            <Select
+              className={styles.wide}
+              label={t("WinLose filter")}
+              labelHidden
+              entries={results.map((name, number) => ({ value: String(number), label: t(name) }))}
+              value={filter.winLose}
+              onChange={(winLose) => change({ winLose })}
+            />
+          )}
+          <TextField
+            className={styles.narrow}
+            label={t("Rows")}
+            labelHidden
+            hint={t("Rows")}
+            keyboard="digits"
+            enterKeyHint="search"
+            maxLength={3}
+            value={filter.rows}
+            onChange={(rows) => change({ rows })}
+          />
+          <IconButton className={styles.search} icon={MdSearch} label={t("Search")} type="submit" />
+        </div>
+      </form>
+    </section>
+  );
+}

@@ -1,0 +1,84 @@
+import { useQuery } from "@tanstack/react-query";
+import { Loaded } from "~/controls/Loaded";
+import { ask } from "~/core/api/ask";
+import { listOf, text } from "~/core/records/read";
+import { useWhileLoggedIn } from "~/core/session";
+import { t } from "~/core/texts/texts";
+import { openPayment } from "~/money/paymentPage";
+import { FilteredCards } from "./FilteredCards";
+import { historyReply } from "./historyReply";
+import styles from "./LastTransfers.module.css";
+import { paymentLink } from "./paymentLink";
+import { shownAmount } from "./shownAmount";
+import { TransactionCard } from "./TransactionCard";
+import { readTransaction, type Transaction, transactionWords } from "./transaction";
+
+const readTransfers = historyReply((data) => ({
+  total: text(data.total_credit),
+  rows: listOf(data.transactions, readTransaction),
+}));
+
+/** Asked for whenever it comes into view, and after a payment. */
+const useLastTransfers = () =>
+  useQuery({
+    queryKey: ["account/lastDirectTransfer"],
+    queryFn: () => ask("account/lastDirectTransfer", readTransfers),
+    enabled: useWhileLoggedIn(),
+  });
+
+const words = transactionWords("createdAt");
+
+/** The player's latest deposits, withdrawals and transfers. What still waits for his payment can be paid here. */
+export function LastTransfers() {
+  const transfers = useLastTransfers();
+  return (
+    <Loaded query={transfers}>
+      {({ total, rows }) => (
+        <>
+          <dl className={`readable ${styles.total}`}>
+            <dt>{t("TotalValue")}</dt>
+            <dd>{shownAmount(total)}</dd>
+          </dl>
+          {rows.length === 0 ? (
+            <p className={styles.nothing}>{t("No data found")}</p>
+          ) : (
+            <FilteredCards rows={rows} words={words} label={t("MenuDirectTransfer")}>
+              {(transfer, place) => <Transfer transfer={transfer} place={place} />}
+            </FilteredCards>
+          )}
+        </>
+      )}
+    </Loaded>
+  );
+}
+
+const moves = ["Confirmed", "In Progress"];
+
+function Transfer({ transfer, place }: { transfer: Transaction; place: number }) {
+  const { createdAt, statusName = "", method, reason } = transfer;
+  const page = paymentLink(transfer);
+  return (
+    <TransactionCard
+      transaction={transfer}
+      time={createdAt}
+      place={place}
+      struck={!moves.includes(statusName)}
+      details={
+        <>
+          <p>{method ?? "-"}</p>
+          {reason && <p>{reason}</p>}
+        </>
+      }
+    >
+      {page && (
+        <button
+          type="button"
+          className={`readable ${styles.pay}`}
+          onClick={() => void openPayment({ page, gateway: method })}
+        >
+          {t("Need Pay")}
+        </button>
+      )}
+    </TransactionCard>
+  );
+}

@@ -1,0 +1,63 @@
+import { MdChevronRight } from "react-icons/md";
+import { goToPageKey } from "~/core/goToPageKey";
+import { t } from "~/core/texts/texts";
+import { useReportRowState } from "./betReport";
+import { FilteredCards } from "./FilteredCards";
+import styles from "./PlayerReportView.module.css";
+import { isLoss, shownAmount } from "./shownAmount";
+import { lineTime, lineWords, type ReportLine } from "./statement";
+import { Totals } from "./Totals";
+
+type Props = { turnover?: string; winLose?: string; outstanding?: string; rows: ReportLine[] };
+
+const openBets = (row: ReportLine) => {
+  useReportRowState.setState({ row });
+  goToPageKey("playerReport");
+};
+
+/** A card for each kind of game and day; a tap shows its bets. */
+export function PlayerReportView({ turnover, winLose, outstanding, rows }: Props) {
+  return (
+    <>
+      <Totals
+        className={styles.totals}
+        totals={[
+          { label: "TotalTurnover", amount: turnover },
+          { label: "TotalWinLose", amount: winLose, redLoss: true },
+          { label: "TotalOutstanding", amount: outstanding },
+        ]}
+      />
+      <FilteredCards rows={rows} words={lineWords} label={t("GameStatement")}>
+        {(line, place) => <Line line={line} even={place % 2 === 0} />}
+      </FilteredCards>
+    </>
+  );
+}
+
+function Line({ line, even }: { line: ReportLine; even: boolean }) {
+  return (
+    <button
+      type="button"
+      className={`readable ${styles.line} ${even ? styles.even : ""}`}
+      onClick={() => openBets(line)}
+    >
+      <span className={styles.period}>
+        {lineTime(line.start)} - {lineTime(line.end)}
+      </span>
+      <span className={styles.game}>{line.gameType ?? "-"}</span>
+      <span className={styles.amounts}>
+        <span>
+          ({t("TurnOver")}) {shownAmount(line.turnover)}
+        </span>
+        {/* Nothing outstanding has no figure. */}
+        <span>
+          ({t("Outstanding")}) {line.outstanding !== "0" && shownAmount(line.outstanding)}
+        </span>
+        <span className={isLoss(line.allWinLose) ? `readable ${styles.loss}` : ""}>
+          ({t("Win/Lose")}) {shownAmount(line.winLose)}
+        </span>
+      </span>
+      <MdChevronRight className={styles.arrow} aria-hidden="true" />
+    </button>
+  );
+}

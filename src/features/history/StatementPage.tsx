@@ -1,0 +1,67 @@
+import { useState } from "react";
+import { Button } from "~/controls/Button";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { DateRangeField } from "~/controls/fields/DateRangeField";
+import type { DateRange } from "~/controls/fields/dateRanges";
+import { Select } from "~/controls/fields/Select";
+import { Loaded } from "~/controls/Loaded";
+import { useTemplate } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import { PlayerReportView } from "./PlayerReportView";
+import styles from "./StatementPage.module.css";
+import { StatementTransactionsView } from "./StatementTransactionsView";
+import { bets, firstRange, money, type StatementType, useStatement, useStatementType } from "./statement";
+
+const names = { 0: "--Please Select--", [bets]: "GameStatement", [money]: "Transactions" } as const;
+
+/** What happened with the player's money, or with his bets, in a period that he chooses. */
+export function StatementPage() {
+  const types: StatementType[] = useTemplate() === "tarvel" ? [0, money] : [0, bets, money];
+  const stored = useStatementType((s) => s.type);
+  const type = types.includes(stored) ? stored : 0;
+  const [range, setRange] = useState(() => firstRange(type));
+  // Results belong to what was asked for: any other choice takes them away.
+  const [asked, setAsked] = useState(false);
+  const statement = useStatement(type, range);
+
+  const chooseType = (chosen: string) => {
+    const next = types.find((one) => String(one) === chosen) ?? 0;
+    useStatementType.setState({ type: next });
+    chooseRange(firstRange(next));
+  };
+  const chooseRange = (chosen: DateRange) => {
+    setRange(chosen);
+    setAsked(false);
+  };
+  const find = () => {
+    if (type === 0)
+      return void showDialog({ kind: "message", title: "Alert", message: "ValidTransactionTypeError" });
+    setAsked(true);
+    void statement.refetch();
+  };
+
+  return (
+    <div className={styles.page}>
+      <div className={styles.form}>
+        <Select
+          label={t("TransactionType")}
+          entries={types.map((one) => ({ value: String(one), label: t(names[one]) }))}
+          value={String(type)}
+          onChange={chooseType}
+          error={type === 0 && t("Please select valid Transaction Type")}
+        />
+        <DateRangeField label={t("DateRange")} value={range} onChange={chooseRange} />
+        <Button className={`readable ${styles.find}`} busy={statement.isFetching} onClick={find}>
+          {t("Find")}
+        </Button>
+      </div>
+      {asked && (
+        <Loaded query={statement} isEmpty={({ rows }) => rows.length === 0} empty={t("statementError")}>
+          {(found) =>
+            found.type === bets ? <PlayerReportView {...found} /> : <StatementTransactionsView {...found} />
+          }
+        </Loaded>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,21 @@
+import { type TextKey, t } from "~/core/texts/texts";
+import { isLoss, shownAmount } from "./shownAmount";
+import styles from "./Totals.module.css";
+
+type Total = { label: TextKey; amount: string | undefined; redLoss?: boolean };
+
+/** Of the whole period, whatever the filter hides. */
+export function Totals({ totals, className = "" }: { totals: Total[]; className?: string }) {
+  return (
+    <dl className={`readable ${styles.totals} ${className}`}>
+      {totals.map(({ label, amount, redLoss }) => (
+        <div key={label}>
+          <dt>{t(label)}</dt>
+          <dd className={redLoss && isLoss(amount) ? `readable ${styles.loss}` : ""}>
+            {shownAmount(amount, "")}
+          </dd>
+        </div>
+      ))}
+    </dl>
+  );
+}
