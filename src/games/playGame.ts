@@ -4,7 +4,7 @@ import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import type { GameRecord } from "~/core/records/game";
 import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { refreshWalletBalance } from "~/money/balance";
+import { refreshMoney } from "~/money/refreshMoney";
 import { closeInAppWindow, hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { openAddress, openBrowserTab } from "~/platform/links";
 import { allowRotation, hideBars, keepPortrait, showBars } from "~/platform/screen";
@@ -13,7 +13,7 @@ import { type GameSource, leavesGame } from "./gameLaunch";
 const comeBack = () => {
   void keepPortrait();
   void showBars();
-  void refreshWalletBalance();
+  void refreshMoney();
 };
 
 /** The device's own window closes by itself when the game goes back to the site. */
@@ -40,7 +40,7 @@ export const playGame = async (
 ): Promise<void> => {
   if (address && runsOutside(game)) {
     // What was won or lost there shows once the player looks at this tab again.
-    refreshOnReturn(refreshWalletBalance);
+    refreshOnReturn(refreshMoney);
     if ((await openAddress(address)) || (await openBrowserTab(address))) return;
     return offerLink(game.name, address, t("gameInNewTab"));
   }

@@ -1,6 +1,5 @@
 import { MdReply } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { t } from "~/core/texts/texts";
 import { BalanceFigure } from "./BalanceFigure";
@@ -16,8 +15,13 @@ export function GameWalletList() {
   const { data, isFetching, isError, refetch } = balance;
 
   const transfer = async () => {
-    if (agreed(await transferFromZud()))
-      void showDialog({ kind: "success", message: "Transfer Successfull" });
+    const answer = await transferFromZud();
+    if (!answer) return;
+    const { accepted, message = "" } = answer;
+    void showDialog(
+      accepted ? { kind: "success", message: "Transfer Successfull" } : { kind: "warning", message },
+      { apart: true },
+    );
     await refreshMoney();
   };
   return (

@@ -5,8 +5,8 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
-import { refreshWalletBalance } from "./balance";
 import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
+import { refreshMoney } from "./refreshMoney";
 import styles from "./TransferForm.module.css";
 import { useMoneySending } from "./useMoneySending";
 
@@ -40,8 +40,8 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
     if (accepted && wallet === "ZUD" && form.current) onMoved();
     else tell(message, accepted ? "success" : "warning");
     if (accepted) setWanted(undefined);
-    // Until it is known what the main wallet holds now, nothing more is sent.
-    await refreshWalletBalance();
+    // Until it is known what the wallets hold now, nothing more is sent.
+    await refreshMoney();
   };
 
   const submit = (event: FormEvent) => {
