@@ -1,0 +1,39 @@
+import { parseLimit } from "~/core/amounts";
+import { readReply } from "~/core/api/ask";
+import { requestMultipart } from "~/core/api/client";
+import { flag, object, type Raw, text } from "~/core/records/read";
+
+/** What a deposit may take part in. */
+export type Promotion = {
+  id?: string;
+  code: string;
+  title: string;
+  /** The least that has to be paid in for it. */
+  min?: number;
+  /** The most that it gives. */
+  max?: number;
+  /** It is given once the player has played enough. */
+  afterTurnover: boolean;
+  notes?: string;
+};
+
+/** Lists write some of it in other ways than the answer to a code. */
+export const readPromotion = (raw: Raw): Promotion | undefined => {
+  const [id, code] = [text(raw.id), text(raw.promo_code)];
+  if (!id && !code) return undefined;
+  return {
+    id,
+    code: code ?? id ?? "",
+    title: text(raw.title) ?? code ?? "",
+    min: parseLimit(raw.min ?? raw.min_deposit),
+    max: parseLimit(raw.max ?? raw.max_deposit),
+    afterTurnover: flag(raw.IsAfterTO) ?? (text(raw.given_after_turnover) ?? "0") !== "0",
+    notes: text(raw.promo_subsidy_notes),
+  };
+};
+
+/** Whether this player may have it now. Fails with the site's words. */
+export const askPromotion = async (code: string): Promise<Promotion> =>
+  readReply(await requestMultipart("promo_details", { select_name: code }), (body) =>
+    readPromotion(object(object(body)?.data) ?? {}),
+  );

@@ -1,0 +1,75 @@
+import { useRef, useState } from "react";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { messageOf } from "~/core/api/failures";
+import { type Fault, withoutBlanks } from "~/core/fieldRules";
+import { askPromotion, type Promotion } from "./promotions";
+
+type Choice = {
+  /** Out of the list, or by its code: never both. */
+  by?: "list" | "code";
+  /** What was chosen or typed. */
+  code: string;
+  /** What the deposit takes part in. */
+  promotion?: Promotion;
+  asking: boolean;
+};
+
+const none: Choice = { code: "", asking: false };
+
+/**
+ * The one promotion of a deposit, or none. A code counts once the site has agreed to it, with `confirmed` also what
+ * was chosen out of the list.
+ */
+export const usePromotion = ({ confirmed = false } = {}) => {
+  const [choice, setChoice] = useState(none);
+  const [forgotten, setForgotten] = useState(false);
+  const codeRef = useRef<HTMLInputElement>(null);
+  const turn = useRef(0);
+
+  const take = (next: Choice) => {
+    setForgotten(false);
+    setChoice(next);
+    turn.current += 1;
+    return turn.current;
+  };
+
+  const ask = async (by: "list" | "code", code: string) => {
+    const asked = take({ by, code, asking: true });
+    try {
+      const promotion = await askPromotion(code);
+      if (asked === turn.current) setChoice({ by, code, promotion, asking: false });
+    } catch (error) {
+      if (asked !== turn.current) return;
+      // A mistyped code can be mended.
+      setChoice({ ...none, code: by === "code" ? code : "" });
+      const message = messageOf(error);
+      if (message) void showDialog({ kind: "warning", message });
+    }
+  };
+
+  const isUnused = !choice.by && choice.code !== "";
+
+  return {
+    ...choice,
+    /** Its code was typed and forgotten: the player would miss what it gives. */
+    forgotten: forgotten && isUnused,
+    type: (code: string) => void take({ ...none, code: withoutBlanks(code) }),
+    apply: () => choice.code && void ask("code", choice.code),
+    choose: (promotion: Promotion | undefined) => {
+      if (!promotion) take(none);
+      else if (confirmed) void ask("list", promotion.code);
+      else take({ by: "list", code: promotion.code, promotion, asking: false });
+    },
+    clear: () => void take(none),
+    /** For the checks before a form is sent. */
+    field: {
+      inputRef: codeRef,
+      findFault: async (): Promise<Fault | undefined> => {
+        setForgotten(isUnused);
+        return isUnused ? "applyPromoFirst" : undefined;
+      },
+    },
+  };
+};
+
+export type PromotionState = ReturnType<typeof usePromotion>;
