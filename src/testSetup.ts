@@ -1,5 +1,5 @@
 import { cleanup, configure } from "@testing-library/react";
-import { afterEach } from "vitest";
+import { afterEach, vi } from "vitest";
 
 // The client's tests reach no server; the demo site's talk to their own.
 if ("document" in globalThis) globalThis.fetch = () => Promise.reject(new TypeError("No network"));
@@ -7,3 +7,9 @@ if ("document" in globalThis) globalThis.fetch = () => Promise.reject(new TypeEr
 // How long `findBy…` waits: the usual second is too short on a busy machine.
 configure({ asyncUtilTimeout: 10_000 });
 afterEach(cleanup);
+
+// So that a test can answer in the server's place: see fakeBackOffice.ts.
+vi.mock("./platform/http", async (load) => {
+  const real = await load<typeof import("./platform/http")>();
+  return { ...real, sendRequest: vi.fn(real.sendRequest) };
+});

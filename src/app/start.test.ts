@@ -1,23 +1,12 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, expect, test } from "vitest";
 import { useNavigationState } from "~/core/navigationState";
 import { isLoggedIn, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
 import { readText, writeText } from "~/platform/preferences";
 import { whereTheStartLeads } from "./start";
 
-const replies = vi.hoisted(() => ({ config: {} as object, common: {} as unknown }));
-
-vi.mock("~/platform/http", () => ({
-  sendRequest: async ({ address }: { address: string }) => {
-    if (address.includes("/update/")) return { status: 200, body: JSON.stringify(replies.config) };
-    if (address.endsWith("getCommonViewData"))
-      return {
-        status: 200,
-        body: typeof replies.common === "string" ? replies.common : JSON.stringify(replies.common),
-      };
-    throw new Error(address);
-  },
-}));
+const office = fakeBackOffice();
 
 afterEach(() => {
   useLoginState.setState({ loggedIn: false });
@@ -45,7 +34,7 @@ test.each([
   },
   { case: "no status", common: { website_settings: {} }, outcome: { route: "/maintenance" } },
   { case: "status as text", common: { website_settings: { websiteStatus: "1" } }, outcome: leadsTo("Home") },
-  { case: "half a reply", common: '{"theme_number": "7", "webs', outcome: "Failed to load data!" },
+  { case: "half a reply", common: webPage('{"theme_number": "7", "webs'), outcome: "Failed to load data!" },
   { case: "another refusal", common: { exception: "E", message: "No such site" }, outcome: "No such site" },
   { case: "player", player: "demo", common: open, outcome: leadsTo("Home") },
   {
@@ -61,8 +50,8 @@ test.each([
     outcome: leadsTo("getPhoneNumber"),
   },
 ])("start of a site: $case", async ({ version = "1.0.0", common, player, outcome }) => {
-  replies.config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
-  replies.common = common;
+  const config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
+  Object.assign(office.answers, { "update/demo.json": config, getCommonViewData: common });
   if (player) {
     writeText("isLoggedIn", "yes");
     writeText("loginUserName", player);

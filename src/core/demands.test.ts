@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { writeFlag } from "~/platform/preferences";
 import { queryClient } from "./api/queryClient";
 import { detailsGiven, goOn, passwordGiven, userNameGiven } from "./demands";
@@ -8,8 +8,6 @@ import { readCommonViewData } from "./records/commonViewData";
 import { readProfile } from "./records/profile";
 import { startSession } from "./session";
 import { useSiteState } from "./siteState";
-
-vi.mock("~/platform/http", () => ({ sendRequest: vi.fn().mockRejectedValue(new TypeError("offline")) }));
 
 test("each accepted demand leads to the next one, also when the profile can't be loaded again", () => {
   const common = { force_reset_email_phone: "email", website_settings: { agent_id: "DemoSite" } };

@@ -1,5 +1,5 @@
-import { beforeEach, expect, test, vi } from "vitest";
-import { type HttpRequest, sendRequest } from "~/platform/http";
+import { beforeEach, expect, test } from "vitest";
+import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
 import { readText, writeText } from "~/platform/preferences";
 import { reportAppError } from "./crashReport";
 import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "./site";
@@ -7,8 +7,7 @@ import { useSiteState } from "./siteState";
 import { applyLanguage, chooseLanguage } from "./texts/language";
 import { localised, t, useTextTable } from "./texts/texts";
 
-vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
-const sent = vi.mocked(sendRequest);
+const office = fakeBackOffice();
 
 const record = {
   baseUrl: "/site/api",
@@ -19,19 +18,12 @@ const record = {
   analytics: true,
 };
 
-/** Answers by the end of the address; an unknown one is an empty node. */
+/** An unknown address is an empty node. */
 const answers = (byEnd: Record<string, unknown>) => {
-  sent.mockImplementation(async ({ address }: HttpRequest) => {
-    const end = Object.keys(byEnd).find((part) => address.endsWith(part));
-    const body = end ? byEnd[end] : null;
-    return typeof body === "number"
-      ? { status: body, body: "{}" }
-      : { status: 200, body: JSON.stringify(body) };
-  });
+  office.answers = { "": null, ...byEnd };
 };
 
 beforeEach(() => {
-  sent.mockReset();
   localStorage.clear();
   useSiteState.setState({ config: undefined, common: undefined, providers: { wallets: [] } });
 });
@@ -41,7 +33,7 @@ test.each([
   ["a redirect with a blank behind it", { "config/demo.json": "other ", "update/other.json": record }],
   [
     "a database that wants a sign-in",
-    { "demo.json": 401, "signUp?key=demo": { idToken: "T" }, "demo.json?auth=T": record },
+    { "demo.json": withStatus(401), "signUp?key=demo": { idToken: "T" }, "demo.json?auth=T": record },
   ],
 ])("finds the site by %s", async (_, byEnd) => {
   answers(byEnd);
@@ -57,7 +49,7 @@ test.each([
 test.each([
   ["neither node nor redirect", {}],
   ["a record without an address", { "update/demo.json": { version: "1" } }],
-  ["a refused sign-in", { "demo.json": 403, "signUp?key=demo": {} }],
+  ["a refused sign-in", { "demo.json": withStatus(403), "signUp?key=demo": {} }],
 ])("says so when there is %s", async (_, byEnd) => {
   answers(byEnd);
   await expect(loadSiteConfig()).rejects.toThrow();
@@ -68,11 +60,11 @@ test("provider settings come from the device while their version holds", async (
   await loadSiteConfig();
   answers({ "/new/version.json": "4", "/new.json": { version: 4, wallets: [{ name: "idn" }] } });
   await loadProviderSettings();
-  sent.mockClear();
+  office.forget();
   useSiteState.setState({ providers: { wallets: [] } });
   await loadProviderSettings();
   expect(useSiteState.getState().providers.wallets).toHaveLength(1);
-  expect(sent.mock.calls.map(([r]) => r.address.split("/").at(-1))).toEqual(["version.json"]);
+  expect(office.asked()).toEqual(["version.json"]);
 });
 
 test("half a reply of the site's settings is a failure and changes nothing", async () => {
@@ -113,13 +105,13 @@ test("texts name the site; unknown words of the back office stay as they are", a
 test("a crash report goes out only while the site wants it, and names nobody", async () => {
   answers({ "update/demo.json": { ...record, analytics: false } });
   await loadSiteConfig();
-  sent.mockClear();
+  office.forget();
   reportAppError("520", "subGameLaunch", "other");
-  expect(sent).not.toHaveBeenCalled();
+  expect(office.requests()).toEqual([]);
   answers({ "update/demo.json": record });
   await loadSiteConfig();
   reportAppError("520", "subGameLaunch", "other");
-  const request = sent.mock.calls.at(-1)?.[0];
+  const request = office.requests().at(-1);
   expect(Object.keys(request?.headers ?? {})).toEqual(["Content-Type", "Apikey"]);
   expect([...new URLSearchParams(request?.text).keys()]).toEqual([
     "error_code",

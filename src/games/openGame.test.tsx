@@ -5,35 +5,19 @@ import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { readGame } from "~/core/records/game";
-import type { SiteConfig } from "~/core/records/siteConfig";
 import { useLoginState } from "~/core/session";
-import { useSiteState } from "~/core/siteState";
-import { type HttpRequest, sendRequest } from "~/platform/http";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
 import { withGameDialogs } from "./loadGameDialogs";
 import { openWithTransfer } from "./openGame";
 
-vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
 // No page from outside is loaded here.
 vi.mock("~/controls/dialogs/WebFramePage", () => ({ WebFramePage: () => null }));
-const sent = vi.mocked(sendRequest);
-
-/** Answers by the end of the address. A function answers when it likes. */
-let answers: Record<string, unknown> = {};
-const requests = (end: string) =>
-  sent.mock.calls.map(([request]) => request).filter(({ address }) => address.endsWith(end));
+const office = fakeBackOffice({ getBal: { data: "12,000.50" } });
+const { requests } = office;
 
 beforeEach(() => {
-  answers = { ajaxCSRFToken: { data: "T" }, getBal: { data: "12,000.50" } };
-  sent.mockReset();
-  sent.mockImplementation(async ({ address }: HttpRequest) => {
-    const answer = answers[Object.keys(answers).find((end) => address.endsWith(end)) ?? ""];
-    const body = typeof answer === "function" ? await answer() : answer;
-    return { status: 200, body: typeof body === "string" ? body : JSON.stringify(body ?? {}) };
-  });
-  useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
   useLoginState.setState({ loggedIn: true });
   useDialogs.setState({ dialogs: [] });
-  queryClient.clear();
   render(
     <QueryClientProvider client={queryClient}>
       <OpenDialogs />
@@ -45,7 +29,7 @@ const game = readGame({ game_name: "Palace", category_slug: "rovazoz", brand_slu
 const shownPage = () => useDialogs.getState().dialogs.find(({ content }) => content.kind === "web")?.content;
 
 test("IDN gets its amount as a text, once for two quick taps, and stays open", async () => {
-  answers.idn_p2p = { s: "s", m: "Moved", data: { amount: 5000 } };
+  office.answers.idn_p2p = { s: "s", m: "Moved", data: { amount: 5000 } };
   openWithTransfer(game, "IDN");
   const field = await screen.findByRole("textbox");
   fireEvent.change(field, { target: { value: "4999" } });
@@ -54,7 +38,7 @@ test("IDN gets its amount as a text, once for two quick taps, and stays open", a
   expect(requests("idn_p2p")).toEqual([]);
 
   fireEvent.change(field, { target: { value: "5000" } });
-  answers.getBal = { data: "7,000.50" };
+  office.answers.getBal = { data: "7,000.50" };
   fireEvent.click(screen.getByText("Submit"));
   fireEvent.click(screen.getByText("Submit"));
   expect(await screen.findByText("Moved")).toBeTruthy();
@@ -63,15 +47,15 @@ test("IDN gets its amount as a text, once for two quick taps, and stays open", a
 });
 
 test("after an answer that can't be read the balance is asked for before the next try; then the game starts", async () => {
-  answers.transfertoZUD = "<html>";
+  office.answers.transfertoZUD = webPage();
   openWithTransfer(game, "ZUD");
   fireEvent.change(await screen.findByRole("textbox"), { target: { value: "99999999" } });
   fireEvent.click(screen.getByText("Submit"));
   expect(await screen.findByText("transferOutcomeUnknown")).toBeTruthy();
   await waitFor(() => expect(requests("getBal")).toHaveLength(2));
 
-  answers.transfertoZUD = { s: "s", m: "" };
-  answers["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
+  office.answers.transfertoZUD = { s: "s", m: "" };
+  office.answers["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
   await waitFor(() => expect(screen.getByText("Submit").closest("button")?.disabled).toBe(false));
   fireEvent.click(screen.getByText("Submit"));
   await waitFor(() => expect(shownPage()).toMatchObject({ address: "https://games.example/palace" }));
@@ -83,7 +67,7 @@ test("after an answer that can't be read the balance is asked for before the nex
 
 test("who leaves while his money is moving hears of it, and no game opens by itself", async () => {
   let send = (_: unknown) => {};
-  answers.transfertoZUD = () => new Promise((resolve) => (send = resolve));
+  office.answers.transfertoZUD = () => new Promise((resolve) => (send = resolve));
   openWithTransfer(game, "ZUD");
   fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
   fireEvent.click(screen.getByText("Submit"));
@@ -95,7 +79,7 @@ test("who leaves while his money is moving hears of it, and no game opens by its
   await screen.findByText("Your money is being moved");
   expect(screen.queryByText("Submit")).toBeNull();
   expect(screen.getByText("Play Now").closest("button")?.disabled).toBe(true);
-  answers.getBal = { data: "7,000.50" };
+  office.answers.getBal = { data: "7,000.50" };
   send({ s: "s", m: "Moved" });
   expect(await screen.findByText("Moved")).toBeTruthy();
   expect(await screen.findByText("7,000.50")).toBeTruthy();
@@ -104,8 +88,8 @@ test("who leaves while his money is moving hears of it, and no game opens by its
 });
 
 test("when only the game doesn't open, the player hears where his money is", async () => {
-  answers.transfertoZUD = { s: "s" };
-  answers["rovazoz/palace"] = "<html>";
+  office.answers.transfertoZUD = { s: "s" };
+  office.answers["rovazoz/palace"] = webPage();
   openWithTransfer(game, "ZUD");
   fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
   fireEvent.click(screen.getByText("Submit"));
@@ -114,7 +98,7 @@ test("when only the game doesn't open, the player hears where his money is", asy
 
 test("who goes back while a game is on its way isn't taken there later, and may tap again", async () => {
   let send = (_: unknown) => {};
-  answers["rovazoz/palace"] = () => new Promise((resolve) => (send = resolve));
+  office.answers["rovazoz/palace"] = () => new Promise((resolve) => (send = resolve));
   const tap = () => withGameDialogs((dialogs) => void dialogs.openGame(game));
   await Promise.all([tap(), tap()]);
   await screen.findByRole("dialog");
@@ -125,7 +109,7 @@ test("who goes back while a game is on its way isn't taken there later, and may 
   await new Promise((resolve) => setTimeout(resolve));
   expect(shownPage()).toBeUndefined();
 
-  answers["rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
+  office.answers["rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
   await tap();
   await waitFor(() =>
     expect(shownPage()).toMatchObject({ address: "https://games.example/palace", name: "Palace" }),

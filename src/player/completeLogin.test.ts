@@ -1,40 +1,28 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { requestMultipart } from "~/core/api/client";
-import { forgetCsrfToken } from "~/core/api/csrfToken";
-import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { knownProfile, reloadProfile } from "~/core/profile";
-import { readSiteConfig } from "~/core/records/siteConfig";
 import { clearPlayer, isLoggedIn, startSession, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { type HttpRequest, sendRequest } from "~/platform/http";
+import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
 import { readFlag, readText, writeText } from "~/platform/preferences";
 import { type Arrival, enter } from "./completeLogin";
 import { logout } from "./logout";
 import { restoreLogin } from "./rememberedLogin";
 
-vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
-const sent = vi.mocked(sendRequest);
-
 type Answers = Record<string, unknown>;
-const json = (body: unknown, status = 200) => ({ status, body: JSON.stringify(body) });
+const office = fakeBackOffice();
+const { asked } = office;
 
-/** By path; a number is a bare status, and what isn't named fails as without a network. */
+/** What isn't named fails as without a network. */
 const answers = (byPath: Answers) => {
-  let tokens = 0;
-  const all: Answers = { getCommonViewData: common(), ...byPath };
-  sent.mockImplementation(async ({ address }: HttpRequest) => {
-    const path = address.replace("https://office.example/", "");
-    if (path === "ajaxCSRFToken") return json({ data: `token${++tokens}` });
-    if (!(path in all)) throw new TypeError("offline");
-    const body = await all[path];
-    return typeof body === "number" ? json({ message: "Silahkan masuk" }, body) : json(body);
-  });
+  const { ajaxCSRFToken } = office.answers;
+  office.answers = { ajaxCSRFToken, getCommonViewData: common(), ...byPath };
 };
+const loginOver = (status: number) => withStatus(status, { message: "Silahkan masuk" });
 
 const common = (more = {}) => ({ website_settings: { agent_id: "DemoSite" }, ...more });
 const profile = (user_name: string) => ({ data: { User: { user_name, agent_id: "REF9" } } });
-const asked = () => sent.mock.calls.map(([request]) => request.address.split("/").at(-1));
 
 const login = (byPath: Answers, arrival: Arrival = {}) => {
   answers({ login: { s: "s" }, ...byPath });
@@ -46,14 +34,12 @@ const login = (byPath: Answers, arrival: Arrival = {}) => {
 
 beforeEach(() => {
   answers({});
-  useSiteState.setState({ config: readSiteConfig({}, "https://office.example/"), common: undefined });
+  useSiteState.setState({ common: undefined });
   clearPlayer();
   useNavigationState.setState({ sessionNotice: undefined });
-  queryClient.clear();
-  forgetCsrfToken();
   localStorage.clear();
   sessionStorage.clear();
-  sent.mockClear();
+  office.forget();
 });
 
 test("a player who is let in is known, and nothing of his password is kept", async () => {
@@ -131,7 +117,7 @@ test("a login that is answered after somebody else got in leaves no wrong player
 });
 
 test("a PIN that comes after the end of the session leads back to the beginning", async () => {
-  await expect(login({ login: 401 }, { halfway: true })).resolves.toBeUndefined();
+  await expect(login({ login: loginOver(401) }, { halfway: true })).resolves.toBeUndefined();
   expect(useNavigationState.getState().sessionNotice).toBe("Silahkan masuk");
 });
 
@@ -143,7 +129,7 @@ test.each([
   [undefined, false],
 ])("a logout answered with %s goes through: %s", async (status, done) => {
   startSession();
-  answers(status ? { logout: status } : {});
+  answers(status ? { logout: loginOver(status) } : {});
   await expect(logout()).resolves.toBe(done);
   expect(isLoggedIn()).toBe(!done);
   expect(useNavigationState.getState().sessionNotice).toBeUndefined();
@@ -156,7 +142,7 @@ test("without Remember Me a reload keeps the login and the next start ends it", 
   expect(isLoggedIn()).toBe(true);
   useLoginState.setState({ loggedIn: false });
   sessionStorage.clear();
-  answers({ logout: 200 });
+  answers({ logout: {} });
   await restoreLogin();
   expect(asked()).toContain("logout");
   expect([isLoggedIn(), readText("isLoggedIn")]).toEqual([false, undefined]);

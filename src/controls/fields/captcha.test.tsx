@@ -1,16 +1,13 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react";
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { queryClient } from "~/core/api/queryClient";
-import { readSiteConfig } from "~/core/records/siteConfig";
-import { useSiteState } from "~/core/siteState";
-import { sendRequest } from "~/platform/http";
+import { fakeBackOffice } from "~/fakeBackOffice";
+import type { HttpRequest } from "~/platform/http";
 import { CaptchaField } from "./CaptchaField";
 import { useCaptcha } from "./captcha";
 
-vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
-
-const json = (body: unknown) => ({ status: 200, body: JSON.stringify(body) });
+const office = fakeBackOffice();
 const shownPicture = () => document.querySelector("img")?.getAttribute("src");
 
 function Form() {
@@ -19,15 +16,12 @@ function Form() {
 
 test("each picture judges its own text; a late one changes nothing, a used-up one is replaced", async () => {
   const pictures: ((name: string) => void)[] = [];
-  vi.mocked(sendRequest).mockImplementation(async ({ address, json: body }) => {
-    if (address.endsWith("captcha-image-form"))
-      return new Promise((resolve) =>
-        pictures.push((name) => resolve(json({ data: `data:image/png;base64,${name}` }))),
-      );
-    const typed = (body as { captcha?: string } | undefined)?.captcha;
-    return json(typed === "0000" ? { message: "Expired" } : typed === "1234");
-  });
-  useSiteState.setState({ config: readSiteConfig({}, "https://office.example/") });
+  office.answers["captcha-image-form"] = () =>
+    new Promise((resolve) => pictures.push((name) => resolve({ data: `data:image/png;base64,${name}` })));
+  office.answers.checkFormCaptcha = ({ json }: HttpRequest) => {
+    const typed = (json as { captcha: string }).captcha;
+    return typed === "0000" ? { message: "Expired" } : typed === "1234";
+  };
   render(
     <QueryClientProvider client={queryClient}>
       <Form />

@@ -4,14 +4,13 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { queryClient } from "~/core/api/queryClient";
 import { freeUserName } from "~/core/availability";
 import { newUserNameFault } from "~/core/fieldRules";
-import { readSiteConfig } from "~/core/records/siteConfig";
-import { useSiteState } from "~/core/siteState";
-import { type HttpReply, sendRequest } from "~/platform/http";
+import { fakeBackOffice } from "~/fakeBackOffice";
+import type { HttpRequest } from "~/platform/http";
 import { TextField } from "./TextField";
 import { useTextField } from "./useField";
 import { useSubmission } from "./useSubmission";
 
-vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
+const office = fakeBackOffice();
 
 /** Name asked about → what answers it. */
 const asked = new Map<string, { answer: (body: unknown) => void; fail: () => void }>();
@@ -33,17 +32,10 @@ function Form() {
 beforeEach(() => {
   asked.clear();
   submitted.mockClear();
-  queryClient.clear();
-  useSiteState.setState({ config: readSiteConfig({}, "https://office.example/") });
-  vi.mocked(sendRequest).mockImplementation(async ({ address, form }) => {
-    if (address.endsWith("ajaxCSRFToken")) return { status: 200, body: '{"data":"token"}' };
-    return new Promise<HttpReply>((resolve, reject) =>
-      asked.set(String(form?.user_name), {
-        answer: (body) => resolve({ status: 200, body: JSON.stringify(body) }),
-        fail: () => reject(new TypeError("offline")),
-      }),
+  office.answers.checkUserNameAvailability = ({ form }: HttpRequest) =>
+    new Promise((answer, reject) =>
+      asked.set(String(form?.user_name), { answer, fail: () => reject(new TypeError("offline")) }),
     );
-  });
   render(
     <QueryClientProvider client={queryClient}>
       <Form />

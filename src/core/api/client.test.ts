@@ -1,30 +1,22 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { type HttpRequest, sendRequest } from "~/platform/http";
+import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
+import type { HttpRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
 import { useNavigationState } from "../navigationState";
 import { readSiteConfig } from "../records/siteConfig";
 import { isLoggedIn, playerStore, startSession, useLoginState } from "../session";
 import { useSiteState } from "../siteState";
 import { requestGet, requestGetParsed, requestMultipart, requestPostJson } from "./client";
-import { forgetCsrfToken } from "./csrfToken";
 import { OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
 import { forEverybody, queryClient } from "./queryClient";
 
-vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
-const sent = vi.mocked(sendRequest);
-
-let tokens = 0;
-let answer: (request: HttpRequest) => Promise<{ status: number; body: string }>;
-const json = (body: unknown, status = 200) => ({ status, body: JSON.stringify(body) });
+const office = fakeBackOffice({ "": {} });
+/** What answers everything but the question for a token. */
+const answer = (said: unknown) => {
+  office.answers[""] = said;
+};
 
 beforeEach(() => {
-  tokens = 0;
-  forgetCsrfToken();
-  sent.mockReset();
-  sent.mockImplementation(async (request) =>
-    request.address.endsWith("ajaxCSRFToken") ? json({ data: `token${++tokens}` }) : answer(request),
-  );
-  answer = async () => json({});
   useSiteState.setState({
     config: readSiteConfig({ "d-key": "D", "x-api-key": "K" }, "https://office.example/"),
   });
@@ -32,7 +24,7 @@ beforeEach(() => {
   useNavigationState.setState({ sessionNotice: undefined, goneNotice: undefined });
 });
 
-const requestTo = (path: string) => sent.mock.calls.map(([r]) => r).find((r) => r.address.endsWith(path));
+const requestTo = (path: string) => office.requests(path)[0];
 
 test("three posts at once share one token; a form keeps its own content type", async () => {
   await Promise.all([
@@ -40,7 +32,7 @@ test("three posts at once share one token; a form keeps its own content type", a
     requestPostJson("chg-pass", { a: 1 }),
     requestMultipart("login", { user_name: "demo" }),
   ]);
-  expect(tokens).toBe(1);
+  expect(office.requests("ajaxCSRFToken")).toHaveLength(1);
   const form = requestTo("login");
   expect(form?.headers).toMatchObject({ "X-CSRF-TOKEN": "token1", "d-key": "D", "x-api-key": "K" });
   expect(form?.headers).not.toHaveProperty("Content-Type");
@@ -48,13 +40,14 @@ test("three posts at once share one token; a form keeps its own content type", a
 
 test("a refused token is replaced, and the post goes out once more", async () => {
   const tokenOf = (request: HttpRequest) => request.headers?.["X-CSRF-TOKEN"];
-  answer = async (request) =>
-    tokenOf(request) === "token1" ? json({ message: "CSRF token mismatch." }, 419) : json({ s: "s" });
+  answer((request: HttpRequest) =>
+    tokenOf(request) === "token1" ? withStatus(419, { message: "CSRF token mismatch." }) : { s: "s" },
+  );
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 200 });
-  answer = async () => ({ status: 419, body: "<h1>Page Expired</h1>" });
-  sent.mockClear();
+  answer(withStatus(419, undefined));
+  office.forget();
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
-  expect(sent.mock.calls.map(([request]) => tokenOf(request))).toEqual(["token2", undefined, "token3"]);
+  expect(office.requests().map(tokenOf)).toEqual(["token2", undefined, "token3"]);
 });
 
 test("a post that still waits for its token isn't sent in the name of the next player", async () => {
@@ -65,16 +58,16 @@ test("a post that still waits for its token isn't sent in the name of the next p
 });
 
 test("a question with a bad status fails with the reply's own words", async () => {
-  answer = async () => json({ message: "Too busy" }, 500);
+  answer(withStatus(500, { message: "Too busy" }));
   await expect(requestGet("promotion")).rejects.toEqual(new RequestFailure("Too busy", 500));
   await expect(requestGetParsed("promotion")).resolves.toMatchObject({ status: 500 });
 });
 
 test.each([
-  ["no reply", async () => Promise.reject(new TypeError("offline"))],
-  ["no JSON", async () => ({ status: 200, body: "<html>" })],
+  ["no reply", () => Promise.reject(new TypeError("offline"))],
+  ["no JSON", webPage()],
 ])("a post with %s has an unknown outcome", async (_, reply) => {
-  answer = reply;
+  answer(reply);
   await expect(requestPostJson("withdraw-submit", {})).rejects.toBeInstanceOf(OutcomeUnknown);
 });
 
@@ -90,7 +83,7 @@ test("ten refused replies end the session once and leave nothing of the player",
   const stop = useNavigationState.subscribe((s, was) => {
     if (s.sessionNotice !== was.sessionNotice) notices.push(s.sessionNotice);
   });
-  answer = async () => json({ message: "Sesi berakhir, SILAHKAN masuk" }, 401);
+  answer(withStatus(401, { message: "Sesi berakhir, SILAHKAN masuk" }));
   const results = await Promise.allSettled(Array.from({ length: 10 }, () => requestGetParsed("profile")));
   stop();
   expect(results.every((r) => r.status === "rejected" && r.reason instanceof SessionChanged)).toBe(true);
@@ -107,7 +100,7 @@ test("ten refused replies end the session once and leave nothing of the player",
 
 test("a late refusal from before the login leaves the new player in", async () => {
   let arrive = () => {};
-  answer = () => new Promise((resolve) => (arrive = () => resolve(json({ message: "silahkan masuk" }))));
+  answer(() => new Promise((resolve) => (arrive = () => resolve({ message: "silahkan masuk" }))));
   const late = requestGetParsed("profile");
   await vi.waitFor(() => expect(requestTo("profile")).toBeDefined());
   startSession();
@@ -117,13 +110,13 @@ test("a late refusal from before the login leaves the new player in", async () =
 });
 
 test("a visitor has no session to end: the sender gets the message", async () => {
-  answer = async () => json({ message: "Silahkan masuk terlebih dahulu" }, 401);
+  answer(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
   await expect(requestPostJson("profile")).resolves.toMatchObject({ status: 401 });
   expect(useNavigationState.getState().sessionNotice).toBeUndefined();
 });
 
 test("status 410 tells that the site has gone", async () => {
-  answer = async () => json({ exception: "Gone", message: "We moved" }, 410);
+  answer(withStatus(410, { exception: "Gone", message: "We moved" }));
   await requestGetParsed("promotion");
   expect(useNavigationState.getState().goneNotice).toEqual({ title: "410", message: "We moved" });
 });

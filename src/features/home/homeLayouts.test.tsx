@@ -1,16 +1,14 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import { render, waitFor } from "@testing-library/react";
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { queryClient } from "~/core/api/queryClient";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
-import { sendRequest } from "~/platform/http";
+import { fakeBackOffice } from "~/fakeBackOffice";
 import { homeLayouts, type Section } from "./homeLayouts";
 import { sectionsIn } from "./homeSections";
 import { type HomeView, readHomeView } from "./homeView";
-
-vi.mock("~/platform/http", () => ({ sendRequest: vi.fn() }));
 
 /** Here all of the page is in sight. */
 vi.stubGlobal(
@@ -53,18 +51,10 @@ const common = readCommonViewData({
   babysite_sliding_banners: [{ id: 1, bannerImage: "welcome.png" }],
 });
 
-const replies: Record<string, unknown> = {
-  ajaxCSRFToken: { data: "token" },
+fakeBackOffice({
   getPokerJackpotAmt: 8_245_730_500,
   getZUDLotteryResults: { data: { zud_lottery_results: [{ game_name: "City Pools", number1: "0123" }] } },
-};
-
-beforeEach(() => {
-  queryClient.clear();
-  vi.mocked(sendRequest).mockImplementation(async ({ address }) => ({
-    status: 200,
-    body: JSON.stringify(replies[address.split("/").at(-1) ?? ""] ?? {}),
-  }));
+  "": {},
 });
 
 /** Every section of the template in a box of its own. */

@@ -1,0 +1,56 @@
+import { beforeEach, vi } from "vitest";
+import { forgetCsrfToken } from "./core/api/csrfToken";
+import { queryClient } from "./core/api/queryClient";
+import { readSiteConfig } from "./core/records/siteConfig";
+import { useSiteState } from "./core/siteState";
+import { type HttpReply, type HttpRequest, sendRequest } from "./platform/http";
+
+class Whole {
+  constructor(readonly reply: HttpReply) {}
+}
+
+/** An answer with another status than 200. */
+export const withStatus = (status: number, body: unknown = {}) =>
+  new Whole({ status, body: JSON.stringify(body) });
+
+/** An answer that is no JSON. */
+export const webPage = (body = "<html>Bad Gateway</html>") => new Whole({ status: 200, body });
+
+/** An answer, or what makes one, when it likes. */
+type Answer = unknown | ((request: HttpRequest) => unknown);
+
+/**
+ * For tests: answers by the end of the address, the longest one that fits. "" answers all the rest; what nothing fits
+ * fails as without a network. Each test begins with `first`.
+ */
+export const fakeBackOffice = (first: Record<string, Answer> = {}) => {
+  const sent = vi.mocked(sendRequest);
+  const office = {
+    answers: {} as Record<string, Answer>,
+    requests: (end = "") =>
+      sent.mock.calls.map(([request]) => request).filter(({ address }) => address.endsWith(end)),
+    /** The last part of each address, in the order in which they came. */
+    asked: () => sent.mock.calls.map(([{ address }]) => address.split("/").at(-1)),
+    forget: () => sent.mockClear(),
+  };
+  const answer = async (request: HttpRequest): Promise<HttpReply> => {
+    const [end] = Object.keys(office.answers)
+      .filter((key) => request.address.endsWith(key))
+      .sort((a, b) => b.length - a.length);
+    if (end === undefined) throw new TypeError("offline");
+    const found = office.answers[end];
+    const said = await (typeof found === "function" ? found(request) : found);
+    return said instanceof Whole ? said.reply : { status: 200, body: JSON.stringify(said ?? null) };
+  };
+
+  beforeEach(() => {
+    let tokens = 0;
+    office.answers = { ajaxCSRFToken: () => ({ data: `token${++tokens}` }), ...first };
+    sent.mockReset();
+    sent.mockImplementation(answer);
+    useSiteState.setState({ config: readSiteConfig({}, "https://office.example/") });
+    queryClient.clear();
+    forgetCsrfToken();
+  });
+  return office;
+};
