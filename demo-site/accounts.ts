@@ -1,4 +1,7 @@
+import { type Bonus, bonusesAtStart } from "./bonuses.ts";
 import { emptyInbox, type Inbox, inboxAtStart } from "./inboxAtStart.ts";
+import { promotionAtStart, type RunningPromotion } from "./promotions.ts";
+import type { Application } from "./referralApplication.ts";
 
 /** Most games play from the main wallet, a few from one of their own. What friends bring in is kept apart. */
 export type Wallet = "main" | "referral" | "zud" | "idn" | "cmd";
@@ -28,7 +31,16 @@ export type Account = {
   referralCode: string;
   /** He may win members, and has a wallet for what they bring. */
   referrer: boolean;
+  application?: Application;
   memberLevel: string;
+  levelSince: number;
+  /** All that he has brought in and played for. */
+  deposited: number;
+  staked: number;
+  /** The one that came with a deposit. */
+  promotion?: RunningPromotion;
+  /** Those from a code, newest first. */
+  bonuses: Bonus[];
   createdAt: string;
   wallets: Record<Wallet, number>;
   receivingAccounts: ReceivingAccount[];
@@ -70,6 +82,7 @@ export const receivingAccount = (
   holder,
   number,
 });
+const day = 24 * 60 * 60 * 1000;
 
 export const newAccount = (number: number, userName: string, more: Partial<Account> = {}): Account => ({
   id: `64f1c0de${String(number).padStart(16, "0")}`,
@@ -81,6 +94,10 @@ export const newAccount = (number: number, userName: string, more: Partial<Accou
   referralCode: `REF${String(number).padStart(3, "0")}`,
   referrer: false,
   memberLevel: "new",
+  levelSince: Date.now(),
+  deposited: 0,
+  staked: 0,
+  bonuses: [],
   createdAt: "2024-03-01T09:30:00.000000Z",
   wallets: walletsWith(500_000),
   receivingAccounts: [receivingAccount("5", "Bank Central Asia", "Demo Player", String(1234567000 + number))],
@@ -106,6 +123,11 @@ export const testPlayers: [userName: string, shows: string, more?: Partial<Accou
         { ...receivingAccount("5", "Bank Mandiri", "Demo Player", "1230000456789"), closed: true },
       ],
       inbox: inboxAtStart("demo"),
+      levelSince: Date.now() - 40 * day,
+      deposited: 8_000_000,
+      staked: 25_000_000,
+      promotion: promotionAtStart,
+      bonuses: bonusesAtStart(),
     },
   ],
   ["pinsetup", "has to set a PIN (any but 111111)", { secondPin: true }],

@@ -3,6 +3,7 @@ import type { Account } from "./accounts.ts";
 import { passwordPattern } from "./availability.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { categorySlugs, gamesData } from "./catalogue.ts";
+import { countryList } from "./countries.ts";
 import { realtimeKey, siteObjectId } from "./notices.ts";
 import { pictureAddress } from "./pictures.ts";
 import { demands } from "./profile.ts";
@@ -46,7 +47,6 @@ const webSettings = {
   crypto: "1",
   pusher_key: realtimeKey,
   pusher_cluster: "ap1",
-  has_otp_refferal: "0",
   social_login: true,
   deposit_notice: "",
   withdraw_notice: "",
@@ -116,14 +116,6 @@ const offered: Record<string, number> = { five: 5, six: 6, none: 0 };
 const languageOptions = ({ languages: amount }: Settings) =>
   Object.fromEntries(languages.slice(0, offered[amount]).map((name) => [name, { name, status: 1 }]));
 
-const countries = [
-  ["ID", "Indonesia", "62"],
-  ["MY", "Malaysia", "60"],
-  ["TH", "Thailand", "66"],
-  ["VN", "Vietnam", "84"],
-  ["CN", "China", "86"],
-];
-
 /** Mostly under their numbers. Where they are a list, poker goes by its other name. */
 const categories = (settings: Settings) =>
   settings.categories === "list"
@@ -167,6 +159,7 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
     ...webSettings,
     websiteStatus: Number(settings.status),
     currencyCode: settings.currency,
+    has_otp_refferal: settings.otpReferral,
     isMobileBottomBar: settings.bottomBar,
     register_form_no_steps: settings.register === "page",
   },
@@ -185,7 +178,7 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
   ...(settings.languages !== "none" && { agent_lang_opts: languageOptions(settings) }),
   is_hide_member_level_page: "0",
   isPwdResetSmsAllowed: true,
-  countryList: Object.fromEntries(countries.map(([code, name, phone]) => [code, { name, phone, code }])),
+  countryList,
   img_assets_path: "/site/static/assets/imgs",
   is_def_show_agent_logo: true,
   is_logincaptcha_needed: false,

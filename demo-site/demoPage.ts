@@ -2,15 +2,16 @@ import type { Hono } from "hono";
 import { html } from "hono/html";
 import { testPlayers } from "./accounts.ts";
 import { deposit } from "./money.ts";
+import { decideApplications } from "./referralApplication.ts";
 import { isSetting, settingNames, settingTable } from "./settings.ts";
 import type { Site } from "./site.ts";
 
 /** What happens once, at the tap. */
-const actions: Record<string, { about: string; try?: string; run: (site: Site, value: string) => void }> = {
+const actions: Record<string, { about: string; try?: string[]; run: (site: Site, value: string) => void }> = {
   reset: { about: "As after a fresh start", run: (site) => site.reset() },
   deposit: {
     about: "Deposit IDR 250,000 for demo",
-    try: "250000",
+    try: ["250000"],
     run: (site, value) => {
       const [player] = site.accounts;
       if (player) deposit(site, player, Number(value));
@@ -18,11 +19,16 @@ const actions: Record<string, { about: string; try?: string; run: (site: Site, v
   },
   notice: {
     about: "Three notices to everybody",
-    try: "1,4,3",
+    try: ["1,4,3"],
     run: (site, value) => {
       for (const [index, status] of value.split(",").entries())
         site.notices.notifyAll(Number(status), `News for everybody, number ${index + 1}.`);
     },
+  },
+  referral: {
+    about: "Approve who wants to be a referrer, or",
+    try: ["approve", "reject"],
+    run: (site, value) => decideApplications(site, value === "approve"),
   },
   endSessions: { about: "End all sessions", run: (site) => site.sessions.clear() },
 };
@@ -34,7 +40,9 @@ const page = ({ settings, accounts }: Site) => html`<!doctype html>
 <style>body{font:15px/1.5 system-ui;margin:1em;max-width:50em}dt{font-weight:700;margin-top:.6em}dt small{font-weight:400}dd,p{margin:0 0 .4em}a{display:inline-block;margin-right:.8em}.now{font-weight:700}th{text-align:left;padding-right:1em}</style>
 <h1>Demo site</h1>
 <p>A link changes the site until it starts again. Any value goes: <code>/site/demo?theme=12</code>. <a href="/">To the client</a></p>
-<p>${Object.entries(actions).map(([name, { about, try: value }]) => html`<a href="?${name}${value ? `=${value}` : ""}">${about}</a>`)}</p>
+<p>${Object.entries(actions).flatMap(([name, { about, try: values = [""] }]) =>
+  values.map((value, index) => html`<a href="?${name}${value && `=${value}`}">${index ? value : about}</a>`),
+)}</p>
 <dl>
 ${settingNames.map((name) => {
   const { about, try: values } = settingTable[name];

@@ -5,6 +5,7 @@ import type { Account, Wallet } from "./accounts.ts";
 import { placeBet } from "./bets.ts";
 import { categoryOf, type GameRecord } from "./catalogue.ts";
 import { amountText } from "./money.ts";
+import { countBet } from "./progress.ts";
 import type { Site } from "./site.ts";
 
 /** A game that somebody has open; without a player it is a demo. */
@@ -91,6 +92,7 @@ const spin = (site: Site, play: Play): string => {
       stake,
       back: won,
     });
+    countBet(play.player, stake, won - stake);
   } else play.practice += won - stake;
   return won ? `You win ${amountText(won)}` : "Nothing this time";
 };

@@ -1,6 +1,7 @@
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { kindOf, type Movement } from "./movements.ts";
+import { countDeposit } from "./progress.ts";
 import { forPlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
@@ -46,6 +47,7 @@ export const decide = (site: Site, movement: Movement, refusal?: string) => {
   movement.status = refusal ? "rejected" : "confirmed";
   movement.reason = refusal;
   movement.decidedAt = Date.now();
+  if (!refusal && kindOf(movement) === "deposit") countDeposit(player, movement.amount, movement.promotion);
   site.notices.notify(player, refusal ? 2 : 1, news(movement));
 };
 

@@ -19,6 +19,8 @@ export type Movement = {
   /** Why it was rejected. */
   reason?: string;
   remark?: string;
+  /** Title of the promotion that a deposit starts. */
+  promotion?: string;
   /** Leads to the page on which the player still has to pay. */
   paymentLink?: string;
   at: number;

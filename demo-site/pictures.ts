@@ -47,6 +47,20 @@ const background = (name: string) => {
 </svg>`;
 };
 
+const metals: Record<string, string> = {
+  Regular: "#cd7f43",
+  Silver: "#b4bcc6",
+  Gold: "#f0b429",
+  Platinum: "#b9e3ea",
+};
+
+/** Behind the name of a member level. */
+const plate = (metal: string) =>
+  html`<svg xmlns="http://www.w3.org/2000/svg" width="160" height="24" viewBox="0 0 160 24" preserveAspectRatio="none">
+<linearGradient id="g" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="${metal}"/></linearGradient>
+<rect width="160" height="24" fill="url(#g)"/>
+</svg>`;
+
 const wide = /banner|(^|\/)(home_info|progressive_img|popup|promo\w*)\//i;
 const logo = /^ImageFile\/|logo[^/]*$/i;
 const ground = /mav-top-theme|theme-title-bg|body-bg|game_bg/;
@@ -57,6 +71,8 @@ const draw = (path: string): string | Promise<string> | Buffer => {
   const name = file.replace(/\.\w+$/, "").replace(/[-_ ]*\d+x\d+/i, "");
   const size = /(\d{2,4})x(\d{2,4})/i.exec(file);
   if (ground.test(file)) return background(name).toString();
+  const metal = metals[name.replace("bg_", "")];
+  if (metal && name.startsWith("bg_")) return plate(metal).toString();
   if (file.includes("-border.")) return rule.toString();
   const [width, height] = size ? [Number(size[1]), Number(size[2])] : [0, 0];
   if (logo.test(path))

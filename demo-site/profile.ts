@@ -2,6 +2,7 @@ import type { Account } from "./accounts.ts";
 import { passwordPattern } from "./availability.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { amountText } from "./money.ts";
+import { activationRecord } from "./referralApplication.ts";
 import { forPlayer } from "./sessions.ts";
 
 /** What the player must give anew before he may go on. */
@@ -44,7 +45,7 @@ export const addProfile = (backOffice: BackOffice) => {
           },
           is_activated_referral: player.referrer,
           is_2nd_pin_on: player.secondPin,
-          latest_activate_record: player.referrer ? { status: 6 } : null,
+          latest_activate_record: activationRecord(player),
           pwd_regex: `/${passwordPattern}/i`,
           ...demands(player),
         },

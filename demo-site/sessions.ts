@@ -5,6 +5,7 @@ import type { Account } from "./accounts.ts";
 import type { BackOfficeEnv } from "./backOffice.ts";
 import type { Captchas } from "./captcha.ts";
 import type { Recovery } from "./recovery.ts";
+import type { ContactCheck } from "./referralApplication.ts";
 
 /** What may still stand between the password and the site. */
 export type NextStep = "validate-2fa" | "validate-pin" | "setup-pin";
@@ -23,6 +24,7 @@ export type Session = Visitor & {
   registerToken?: string;
   depositToken?: string;
   recovery?: Recovery;
+  contactCheck?: ContactCheck;
   jackpotAskedAt?: number;
   lastSeen: number;
   /** The id before the last renewal: requests that were under way then still belong here. */

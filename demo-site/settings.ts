@@ -61,6 +61,11 @@ export const settingTable = {
   },
   depositPopup: { start: "none", try: ["none", "picture"], about: "a banner over the ways to pay in" },
   money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
+  otpReferral: {
+    start: "1",
+    try: ["1", "0"],
+    about: "0: only an e-mail address proves who wants to be a referrer",
+  },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
   slow: {
     start: "",

@@ -24,7 +24,7 @@ export class SiteVisitor {
     return this.#send(path, { method: "POST", body, headers: { "Content-Type": "application/json" } });
   }
 
-  postForm(path: string, fields: Record<string, string>) {
+  postForm(path: string, fields: Record<string, string | Blob>) {
     const body = new FormData();
     for (const [name, value] of Object.entries(fields)) body.set(name, value);
     return this.#send(path, { method: "POST", body });
