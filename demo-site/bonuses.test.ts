@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, it } from "vitest";
+import { catalogue } from "./catalogue.ts";
 import { startPlay } from "./gamePage.ts";
 import { withSite } from "./withSite.ts";
 
@@ -19,7 +20,9 @@ it("gives a bonus once, and moves it with each bet", async () => {
   expect((await visitor.get("getBal")).body).toEqual({ data: "1,300,000.50" });
   expect((await check("WELCOME10")).data.message).not.toBe("Success");
 
-  const play = startPlay(running.site, "dice", running.site.accounts[0]);
+  const [game] = catalogue.slots ?? [];
+  if (!game) throw new Error("no game");
+  const play = startPlay(running.site, "dice", game, running.site.accounts[0]);
   await fetch(`${running.address}/site/game/spin?token=${encodeURIComponent(play.token)}`, {
     method: "POST",
   });

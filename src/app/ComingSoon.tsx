@@ -5,16 +5,10 @@ import styles from "./ComingSoon.module.css";
 
 /** Pages go by names of their own, not by their keys. */
 const names: Partial<Record<Page, TextKey>> = {
-  Promo: "Promos",
   Info: "MenuInfo",
-  Referral: "MenuReferral",
   Deposit: "MenuFunds",
   InboxMemo: "MenuMemo",
-  ReferralDetails: "MenuReferral",
   playerReport: "MenuHistory",
-  userPromotion: "MyPromo",
-  MemberLevelPath: "memberLevel",
-  ReferralActivateForm: "Activation Referral Form",
 };
 
 /** Stands for a page whose feature isn't there yet. */

@@ -33,6 +33,7 @@ export const goToPageKey = (wanted: string, { afresh = false } = {}) => {
     pageKey,
     pageHistory: stepForward(pageHistory, { page, key: pageKey, visit }),
     headingFor: undefined,
+    promotionRowId: undefined,
   });
 };
 

@@ -1,11 +1,12 @@
 import { Dialog } from "@base-ui/react/dialog";
 import type { ReactNode } from "react";
 import { MdCancel, MdSchedule } from "react-icons/md";
+import type { Promotion } from "~/core/records/promotion";
 import { t } from "~/core/texts/texts";
 import { NetworkPicture } from "../NetworkPicture";
 import { HtmlContent } from "../outside/HtmlContent";
 import styles from "./popups.module.css";
-import { type RemainingTime, remainingTimeText } from "./remainingTime";
+import { remainingTimeText } from "./remainingTime";
 
 function CloseCross() {
   return (
@@ -15,16 +16,9 @@ function CloseCross() {
   );
 }
 
-type Promotion = {
-  name?: string;
-  image?: string;
-  /** HTML of the back office. */
-  description?: string;
-  /** Absent: the promotion has no end. */
-  remaining?: RemainingTime;
-};
+type Shown = Pick<Promotion, "name" | "image" | "description" | "remaining">;
 
-export function PromotionPopup({ name, image, description, remaining }: Promotion) {
+export function PromotionPopup({ name, image, description, remaining }: Shown) {
   return (
     <div className={`readable ${styles.panel}`}>
       <CloseCross />

@@ -1,6 +1,5 @@
+import type { RemainingTime } from "~/core/records/promotion";
 import { useTextTable } from "~/core/texts/texts";
-
-export type RemainingTime = { years?: number; days?: number; hours?: number };
 
 /** "1 year 2 months 5 days 3 hours", in the player's language; what is 0 is left out. Months have 30 days. */
 export const remainingTimeText = ({ years = 0, days = 0, hours = 0 }: RemainingTime): string => {

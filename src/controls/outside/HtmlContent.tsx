@@ -54,11 +54,22 @@ const ownStyles = `
   img, video { max-width: 100%; height: auto }
 `;
 
+/** Wide tables move by themselves, not with the words around them. */
+const frameTables = (body: HTMLElement) => {
+  for (const table of body.querySelectorAll("table:not(table table)")) {
+    const box = document.createElement("div");
+    box.style.overflowX = "auto";
+    table.replaceWith(box);
+    box.append(table);
+  }
+};
+
 const frame = (content: DocumentFragment | string, sheet: string | undefined): Node[] => {
   const style = document.createElement("style");
   style.textContent = ownStyles;
   const body = document.createElement("body");
   body.append(content);
+  frameTables(body);
   // Pictures named without a server lie on the site's, which on a phone isn't the client's.
   for (const picture of body.querySelectorAll<HTMLImageElement>("img[src]")) {
     picture.src = siteFile(picture.getAttribute("src") ?? "");

@@ -21,7 +21,7 @@ export const readAnswer = (body: unknown): Answer => {
   const errors = readErrors(all.errors);
   return {
     accepted: (text(all.s) ?? text(all.status))?.toLowerCase() === "s",
-    message: text(all.m) ?? text(all.message) ?? errors[0] ?? text(all.error),
+    message: text(all.m) ?? text(all.msg) ?? text(all.message) ?? errors[0] ?? text(all.error),
     errors,
     action: text(all.action),
     data: object(all.data) ?? {},

@@ -56,7 +56,7 @@ export const categorySlug = (name: string): string => {
   return slug === "p2p" ? "poker" : slug;
 };
 
-const readCountries = (value: unknown): Country[] =>
+export const readCountries = (value: unknown): Country[] =>
   Object.entries(object(value) ?? {}).flatMap(([code, entry]) => {
     const country = object(entry);
     const phone = text(country?.phone);

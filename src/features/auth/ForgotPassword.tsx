@@ -1,8 +1,9 @@
 import { type FormEvent, useState } from "react";
-import { MdArrowBack, MdCheck, MdEmail } from "react-icons/md";
+import { MdArrowBack, MdEmail } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { EmailField, MobileNumberField } from "~/controls/fields/accountFields";
 import { CaptchaField } from "~/controls/fields/CaptchaField";
+import { Choice } from "~/controls/fields/Choice";
 import { CountryCode, useCountries } from "~/controls/fields/CountryCode";
 import { useCaptcha } from "~/controls/fields/captcha";
 import { useTextField } from "~/controls/fields/useField";
@@ -18,11 +19,6 @@ import { MessageBox } from "./MessageBox";
 import { MessageCode } from "./MessageCode";
 import form from "./panelForm.module.css";
 import { askForReset, type Recovery } from "./recovery";
-
-const ways = [
-  { by: "email", name: "EmailAddress" },
-  { by: "mobile", name: "Cellphone" },
-] as const;
 
 type Sent = { recovery: Recovery; prefix?: string };
 
@@ -63,21 +59,16 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   return (
     <form className={form.form} onSubmit={send} noValidate>
       {byMessageToo && (
-        <div className={styles.ways} role="radiogroup" aria-label={t("forgotPassword")}>
-          {ways.map((way) => (
-            <label key={way.by} className={styles.way}>
-              <input
-                type="radio"
-                name="way"
-                className={styles.radio}
-                checked={by === way.by}
-                onChange={() => setBy(way.by)}
-              />
-              {t(way.name)}
-              {by === way.by && <MdCheck aria-hidden="true" />}
-            </label>
-          ))}
-        </div>
+        <Choice
+          className={styles.ways}
+          label={t("forgotPassword")}
+          options={[
+            ["email", t("EmailAddress")],
+            ["mobile", t("Cellphone")],
+          ]}
+          value={by}
+          onChange={setBy}
+        />
       )}
       {by === "email" ? (
         <EmailField before={<MdEmail className={styles.icon} aria-hidden="true" />} {...email.props} />

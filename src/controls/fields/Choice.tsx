@@ -1,0 +1,33 @@
+import { type ReactNode, useId } from "react";
+import { MdCheckCircle } from "react-icons/md";
+import styles from "./Choice.module.css";
+
+type Props<K extends string> = {
+  label: string;
+  options: readonly (readonly [key: K, name: ReactNode])[];
+  value: K;
+  onChange: (key: K) => void;
+  className?: string;
+};
+
+/** A few ways side by side, one of which is taken. */
+export function Choice<K extends string>({ label, options, value, onChange, className = "" }: Props<K>) {
+  const group = useId();
+  return (
+    <div className={`${styles.options} ${className}`} role="radiogroup" aria-label={label}>
+      {options.map(([key, name]) => (
+        <label key={key} className={styles.option}>
+          <input
+            type="radio"
+            name={group}
+            className={styles.radio}
+            checked={value === key}
+            onChange={() => onChange(key)}
+          />
+          {name}
+          {value === key && <MdCheckCircle aria-hidden="true" />}
+        </label>
+      ))}
+    </div>
+  );
+}

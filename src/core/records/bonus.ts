@@ -1,0 +1,103 @@
+import { parseAmount } from "../amounts";
+import { decimal, listOf, object, text, whole } from "./read";
+
+/** What a bonus code stands for. */
+export type BonusCodeEvent = {
+  id?: string;
+  title?: string;
+  kind?: string;
+  turnovers?: string;
+  mostCredit?: number;
+};
+
+/** The bonus that the player is playing for. Figures of the turnover are shown as they come. */
+export type RunningBonus = {
+  title?: string;
+  kind?: string;
+  credit?: string;
+  turnoverTimes?: string;
+  turnoverTarget?: string;
+  reachedTurnover?: string;
+  /** Of the turnover, in percent; it may be above 100. */
+  progress?: number;
+  /** Only where something has to be won, too. */
+  winning?: { times?: string; target?: number; reached?: number };
+};
+
+/** `running` is absent when there is none, or when the site didn't say. Only in the first case may another one begin. */
+export type MyBonus = { running?: RunningBonus; mayApply: boolean };
+
+/** A bonus from the player's history. */
+export type BonusRecord = {
+  event?: string;
+  credit?: number;
+  turnoverTimes?: string;
+  turnoverTarget?: number;
+  reachedTurnover?: number;
+  winningTimes: string;
+  winningTarget?: number;
+  reachedWinning?: number;
+  createdAt?: string;
+  endsAt?: string;
+  status?: string;
+};
+
+/** The back office says in words only whether it has done something. */
+export const isSuccess = (message: string | undefined): boolean =>
+  /\b(success|sukses)/i.test(message ?? "") && !/\b(not|tidak)\b/i.test(message ?? "");
+
+export const readBonusCodeEvent = (value: unknown): BonusCodeEvent | undefined => {
+  const raw = object(value);
+  return (
+    raw && {
+      id: text(raw.bonus_id),
+      title: text(raw.event_title),
+      kind: text(raw.bonus_type),
+      turnovers: text(raw.turnovers),
+      mostCredit: parseAmount(raw.max_bonus_credit),
+    }
+  );
+};
+
+export const readMyBonus = (value: unknown): MyBonus | undefined => {
+  const data = object(value);
+  if (!data) return undefined;
+  const answer = object(data.myBonus);
+  const raw = object(answer?.data);
+  if (!raw) return { mayApply: !!answer };
+  return {
+    mayApply: false,
+    running: {
+      title: text(raw.event_title),
+      kind: text(raw.bonus_freq_type),
+      credit: text(raw.bonus_credit),
+      turnoverTimes: text(raw.turnover_multiply),
+      turnoverTarget: text(raw.turnover_target),
+      reachedTurnover: text(raw.reached_turnover),
+      progress: decimal(raw.reached_turnover_progress_percent),
+      winning:
+        whole(raw.winning_multiply_check) === 1
+          ? {
+              times: text(raw.winning_multiply),
+              target: parseAmount(raw.winning_target),
+              reached: parseAmount(raw.reached_winning),
+            }
+          : undefined,
+    },
+  };
+};
+
+export const readBonusHistory = (value: unknown): BonusRecord[] =>
+  listOf(value, (raw) => ({
+    event: text(raw.bonus_event) ?? text(raw.event_title),
+    credit: parseAmount(raw.bonus_credit_amount),
+    turnoverTimes: text(raw.turnover_multiply),
+    turnoverTarget: parseAmount(raw.turnover_target),
+    reachedTurnover: parseAmount(raw.reached_turnover),
+    winningTimes: text(raw.winning_multiply) ?? "0",
+    winningTarget: parseAmount(raw.winning_target),
+    reachedWinning: parseAmount(raw.reached_winning),
+    createdAt: text(raw.created_at),
+    endsAt: text(raw.bonus_end_at),
+    status: text(raw.bonus_status_code),
+  }));

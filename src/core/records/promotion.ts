@@ -1,0 +1,80 @@
+import { decimal, flag, listOf, object, text, whole } from "./read";
+
+export type RemainingTime = { years?: number; days?: number; hours?: number };
+
+/** One that the site offers to everybody. */
+export type Promotion = {
+  id?: string;
+  name?: string;
+  image?: string;
+  /** HTML of the back office. */
+  description?: string;
+  /** Kinds of games, in one text. */
+  filterTypes: string;
+  /** Absent: it has no end. */
+  remaining?: RemainingTime;
+};
+
+export const readPromotions = (value: unknown): Promotion[] | undefined => {
+  const data = object(value);
+  return (
+    data &&
+    listOf(data.banners, (raw) => ({
+      id: text(raw.rowId) ?? text(raw.id),
+      name: text(raw.name),
+      image: text(raw.image),
+      description: text(raw.description),
+      filterTypes: text(raw.filterTypes) ?? "",
+      remaining: flag(raw.no_limit, true)
+        ? undefined
+        : {
+            years: whole(raw.remaining_years),
+            days: whole(raw.remaining_days),
+            hours: whole(raw.remaining_hrs),
+          },
+    }))
+  );
+};
+
+/** The promotion that came with the player's last deposit. Figures are shown as they come. */
+export type MyPromotion = {
+  title?: string;
+  kind?: string;
+  bonus?: string;
+  reachedTurnover?: string;
+  turnover?: string;
+  /** Only where something has to be won, too. */
+  winning?: { total?: string; target?: string };
+  endsAt?: string;
+  status?: string;
+};
+
+const kindOf = (given: number | undefined, otherwise: string | undefined) => {
+  if (given === undefined) return otherwise;
+  return given === 0 ? "Bonus Give Ahead" : "Bonus is given after reaching TurnOver requirements";
+};
+
+/** `null`: the player has none. */
+export const readMyPromotion = (value: unknown): MyPromotion | null => {
+  const data = object(value);
+  const event = object(data?.promo_event_info);
+  const own = object(data?.myPromo);
+  if (!event && !own) return null;
+  const total = text(own?.reached_total);
+  return {
+    title: text(event?.event_title),
+    kind: kindOf(decimal(own?.given_type), text(own?.promo_type)),
+    bonus: text(own?.total),
+    reachedTurnover: text(own?.reached_turnover),
+    turnover: text(own?.stored_turnover),
+    winning:
+      whole(own?.winning_multiply_check) === 1
+        ? {
+            total: total && [text(data?.currency), total].filter(Boolean).join(" "),
+            target: text(own?.winning_target),
+          }
+        : undefined,
+    endsAt: text(own?.promotion_end_at),
+    status: text(own?.status_name),
+  };
+};

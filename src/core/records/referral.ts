@@ -1,0 +1,77 @@
+import { type Country, readCountries } from "./commonViewData";
+import { flag, listOf, object, text, whole } from "./read";
+
+/** A member whom the player has won. Times are the site's own, as they come. */
+export type DownlineMember = {
+  /** His place in the whole list. */
+  number: number;
+  userName?: string;
+  joined?: string;
+  lastLogin?: string;
+  firstDeposit?: string;
+  lastDeposit?: string;
+};
+
+export const readDownline = (value: unknown): DownlineMember[] | undefined => {
+  const data = object(value);
+  if (data?.ref_down == null) return undefined;
+  return listOf(data.ref_down, (raw) => ({
+    userName: text(raw.user_name),
+    joined: text(raw.created_on),
+    lastLogin: text(raw.last_login),
+    firstDeposit: text(raw.fst_depo),
+    lastDeposit: text(raw.lst_depo),
+  })).map((member, index) => ({ number: index + 1, ...member }));
+};
+
+/** What a referrer earns, by kind of game and by how many steps a member is away from him. */
+export type ReferralProgramme = {
+  levels: 1 | 3;
+  commissions: { title?: string; rates: (string | undefined)[] }[];
+  /** Both are HTML of the back office. */
+  terms?: string;
+  details?: string;
+};
+
+export const readReferralProgramme = (value: unknown): ReferralProgramme | undefined => {
+  const data = object(value);
+  if (!data) return undefined;
+  const levels = text(data.MaxLvl) === "1" ? 1 : 3;
+  return {
+    levels,
+    commissions: listOf(data.commisions, (raw) => ({
+      title: text(raw.Title),
+      rates: [text(raw.ReffLvl1), text(raw.ReffLvl2), text(raw.ReffLvl3)].slice(0, levels),
+    })),
+    terms: text(data.referral_tnc),
+    details: text(data.details),
+  };
+};
+
+/** What the application for the referral programme offers, and what became of the last one. */
+export type ReferralApplication = {
+  /** Empty: only an e-mail address can be proven. */
+  countries: Country[];
+  accounts: { id: string; provider: string; number: string }[];
+  mayAddBank: boolean;
+  state: "open" | "waiting" | "approved" | "rejected";
+  reason?: string;
+};
+
+const states: Record<number, ReferralApplication["state"]> = { 1: "waiting", 6: "approved", 7: "rejected" };
+
+export const readReferralApplication = (value: unknown): ReferralApplication | undefined => {
+  const data = object(value);
+  if (!data) return undefined;
+  const latest = object(data.latest_activate_record);
+  return {
+    countries: readCountries(data.countryList),
+    accounts: listOf(data.userBanks, (raw) => {
+      const [id, number] = [text(raw.id), text(raw.acc_no)];
+      return id && number ? { id, number, provider: text(raw.provider_name) ?? "" } : undefined;
+    }),
+    mayAddBank: flag(data.user_bank_add_status, false),
+    state: states[whole(latest?.status) ?? 0] ?? "open",
+    reason: text(latest?.reject_reason),
+  };
+};

@@ -1,0 +1,135 @@
+import { type FormEvent, useEffect, useRef, useState } from "react";
+import { Button } from "~/controls/Button";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { Select } from "~/controls/fields/Select";
+import { TextField } from "~/controls/fields/TextField";
+import { useField } from "~/controls/fields/useField";
+import { useSubmission } from "~/controls/fields/useSubmission";
+import { useLayer } from "~/controls/layers";
+import { longest } from "~/core/fieldRules";
+import { goToPageKey } from "~/core/goToPageKey";
+import { reloadProfile } from "~/core/profile";
+import type { Profile } from "~/core/records/profile";
+import type { ReferralApplication } from "~/core/records/referral";
+import { useSiteState } from "~/core/siteState";
+import { type TextKey, t } from "~/core/texts/texts";
+import styles from "./ApplicationPage.module.css";
+import { ApplicationTerms } from "./ApplicationTerms";
+import { reloadApplication, submitApplication } from "./application";
+import { ContactForm } from "./ContactForm";
+import { IdentityPicture } from "./IdentityPicture";
+import { useContactCheck } from "./useContactCheck";
+
+const fullNameFault = (typed: string): TextKey | undefined => {
+  if (!typed) return "FullNameValidationError";
+  return typed.length < 3 ? "validFullName" : undefined;
+};
+
+type Props = { application: ReferralApplication; profile: Profile | undefined };
+
+/** Contact, account, name and identity; then the terms. Back leads from there to all that was typed. */
+export function ApplicationForm({ application, profile }: Props) {
+  const { accounts } = application;
+  const byNumber = useSiteState((s) => s.common?.settings.otpReferral);
+  const countries = byNumber ? application.countries : [];
+  const contact = useContactCheck(countries, profile);
+  const account = useField<string, HTMLButtonElement>("", {
+    rule: (id): TextKey | undefined =>
+      accounts.some((own) => own.id === id) ? undefined : "Bank not selected",
+  });
+  const name = useField(profile?.firstName ?? "", { rule: fullNameFault });
+  const picture = useField<File | undefined, HTMLButtonElement>(undefined, {
+    rule: (file): TextKey | undefined => (file ? undefined : "IC / Passport file must be selected"),
+  });
+  const terms = useField(false, {
+    rule: (ticked): TextKey | undefined =>
+      ticked ? undefined : "Confirmation of Terms & Conditions is required",
+  });
+  const [onTerms, setOnTerms] = useState(false);
+  useLayer(onTerms, () => setOnTerms(false));
+  const [busy, submit] = useSubmission();
+  // Whoever left now wouldn't learn what came of it.
+  useLayer(busy, () => {});
+  const here = useHere();
+
+  const turnToTerms = async () => {
+    setOnTerms(true);
+    // The second tap of a quick double would meet a button that nobody has seen yet.
+    await new Promise((resolve) => setTimeout(resolve, 400));
+  };
+  const goOn = (event: FormEvent) => {
+    event.preventDefault();
+    submit([contact.verified, account, name, picture], turnToTerms);
+  };
+
+  const apply = async () => {
+    if (!contact.verified.value || !picture.value) return;
+    const answer = await submitApplication({
+      verified: contact.verified.value,
+      account: account.value,
+      name: name.value,
+      picture: picture.value,
+    });
+    if (!answer) return;
+    const { outcome, message = "" } = answer;
+    if (outcome === "accepted") {
+      void showDialog({ kind: "success", message: message || "referralInprogress" });
+      if (here.current) goToPageKey("Home");
+      void reloadProfile().catch(() => {});
+    } else void showDialog({ kind: "error", title: "Alert", message });
+    // Without an answer, this tells whether it has arrived.
+    if (outcome === "accepted" || outcome === "unknown") await reloadApplication();
+  };
+
+  if (onTerms)
+    return (
+      <ApplicationTerms
+        accepted={terms.props}
+        busy={busy}
+        onSubmit={() => submit([terms], apply)}
+        onBack={() => setOnTerms(false)}
+      />
+    );
+  return (
+    <>
+      <ContactForm check={contact} countries={countries} playerName={name.value} />
+      <form className={styles.form} onSubmit={goOn} noValidate>
+        <div className={styles.account}>
+          <Select
+            {...account.props}
+            label={t("Bank")}
+            entries={accounts.map(({ id, provider, number }) => ({
+              value: id,
+              label: `${provider} ${number}`,
+            }))}
+            placeholder={t("PleaseSelectBank")}
+          />
+        </div>
+        <TextField
+          {...name.props}
+          label={t("fullname")}
+          name="name"
+          autoComplete="name"
+          enterKeyHint="done"
+          maxLength={longest.accountHolder}
+        />
+        <IdentityPicture {...picture.props} />
+        <Button type="submit" className={styles.submit} busy={busy}>
+          {t("Submit")}
+        </Button>
+      </form>
+    </>
+  );
+}
+
+/** Whether the player still sees this. */
+const useHere = () => {
+  const here = useRef(false);
+  useEffect(() => {
+    here.current = true;
+    return () => {
+      here.current = false;
+    };
+  }, []);
+  return here;
+};

@@ -1,0 +1,45 @@
+import { useQuery } from "@tanstack/react-query";
+import { Loaded } from "~/controls/Loaded";
+import { LoadingBox } from "~/controls/LoadingIndicator";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { useProfile } from "~/core/profile";
+import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
+import { ApplicationForm } from "./ApplicationForm";
+import styles from "./ApplicationPage.module.css";
+import { applicationQuery } from "./application";
+
+/** Where a player asks to be a referrer, and sees what became of it. */
+export function ApplicationPage() {
+  const application = useQuery(applicationQuery);
+  const profile = useProfile();
+  return (
+    <div className={styles.page}>
+      <h1 className={`readable ${styles.title}`}>{t("Activation Referral Form")}</h1>
+      <Loaded query={application}>
+        {(found) => {
+          if (found.state === "waiting") return <p className={styles.notice}>{t("referralInprogress")}</p>;
+          // The form begins with what is known of the player.
+          if (profile.isPending) return <LoadingBox />;
+          return (
+            <>
+              {found.state === "approved" && <p className={styles.approved}>{t("referralApproved")}</p>}
+              <ApplicationForm application={found} profile={profile.data} />
+              {found.state === "rejected" && (
+                <p className={styles.notice}>
+                  {t("referralRejectMsg")} {found.reason}
+                </p>
+              )}
+            </>
+          );
+        }}
+      </Loaded>
+      <NetworkPicture
+        className={styles.programme}
+        address={staticFile("/assets/imgs/asf/", "ASF_mobile.webp")}
+        alt=""
+        failed={<span />}
+      />
+    </div>
+  );
+}

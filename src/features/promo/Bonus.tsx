@@ -1,0 +1,87 @@
+import { useQuery } from "@tanstack/react-query";
+import { openPopup } from "~/controls/dialogs/openPopup";
+import { Loaded } from "~/controls/Loaded";
+import { siteCurrency } from "~/core/amounts";
+import type { RunningBonus } from "~/core/records/bonus";
+import { t } from "~/core/texts/texts";
+import styles from "./Bonus.module.css";
+import { BonusCode } from "./BonusCode";
+import { BonusHistory } from "./BonusHistory";
+import { bonusAmount, myBonusQuery } from "./bonus";
+import { Figure, Figures } from "./Figures";
+
+/** The bonus that the player is playing for, or the way to one. */
+export function Bonus() {
+  const bonus = useQuery(myBonusQuery);
+  return (
+    <div className={styles.page}>
+      <button
+        type="button"
+        className={`readable ${styles.history}`}
+        onClick={() => openPopup((close) => <BonusHistory onClose={close} />)}
+      >
+        {t("Catatan Bonus")}
+      </button>
+      <Loaded query={bonus}>
+        {({ running, mayApply }) => (
+          <>
+            <Progress bonus={running ?? {}} />
+            {mayApply && <BonusCode />}
+          </>
+        )}
+      </Loaded>
+    </div>
+  );
+}
+
+/** "50000 x 5 = IDR 250000"; a sum that can't be made is left out. */
+const sum = (credit: unknown, times: string | undefined, target: string | false | undefined) =>
+  credit && times && target ? `${credit} x ${times} = ${siteCurrency()} ${target}` : undefined;
+
+const inCurrency = (figure: string | false | undefined) => `${siteCurrency()} ${figure || "-"}`;
+
+function Progress({ bonus }: { bonus: RunningBonus }) {
+  const { credit, winning } = bonus;
+  const turnoverTarget = sum(credit, bonus.turnoverTimes, bonus.turnoverTarget);
+  const winningTarget =
+    winning?.target && sum(credit && bonusAmount(Number(credit)), winning.times, bonusAmount(winning.target));
+  return (
+    <Figures>
+      <Figure name={t("Bonus saya:")} below>
+        {bonus.title}
+      </Figure>
+      <Figure name={t("Jenis Bonus:")}>{bonus.kind}</Figure>
+      <Figure name={t("Jumlah Bonus:")}>{inCurrency(credit)}</Figure>
+      <Figure name={t("Turnover Target:")}>{turnoverTarget && inCurrency(turnoverTarget)}</Figure>
+      <Figure name={t("Turnover saat ini:")}>{inCurrency(bonus.reachedTurnover)}</Figure>
+      <Figure name={t("Bonus Turnover Perputaran:")} below>
+        {bonus.progress !== undefined && <ProgressBar percent={bonus.progress} />}
+      </Figure>
+      {winning && (
+        <>
+          <Figure name={t("Winning Target:")}>{winningTarget && inCurrency(winningTarget)}</Figure>
+          <Figure name={t("Winning saat ini:")}>
+            {inCurrency(winning.reached ? bonusAmount(winning.reached) : undefined)}
+          </Figure>
+        </>
+      )}
+    </Figures>
+  );
+}
+
+function ProgressBar({ percent }: { percent: number }) {
+  const shown = Math.min(100, Math.max(0, percent));
+  const words = `${shown.toFixed(Number.isInteger(shown) ? 1 : 2)} %`;
+  return (
+    <div
+      className={styles.track}
+      role="progressbar"
+      aria-label={t("Bonus Turnover Perputaran:")}
+      aria-valuenow={shown}
+      aria-valuetext={words}
+    >
+      <div className={styles.fill} style={{ width: `${shown}%` }} />
+      <span className={styles.percent}>{words}</span>
+    </div>
+  );
+}

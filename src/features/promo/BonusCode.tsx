@@ -1,0 +1,87 @@
+import { type FormEvent, useState } from "react";
+import { Button } from "~/controls/Button";
+import { agreed } from "~/controls/dialogs/agreed";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { TextField } from "~/controls/fields/TextField";
+import { useSending } from "~/controls/useSending";
+import { type BonusCodeEvent, readBonusCodeEvent } from "~/core/records/bonus";
+import { t } from "~/core/texts/texts";
+import { refreshWalletBalance } from "~/money/balance";
+import { useMoneySending } from "~/money/useMoneySending";
+import styles from "./BonusCode.module.css";
+import { applyBonus, checkBonusCode, reloadMyBonus } from "./bonus";
+
+/** Finds the bonus that a code stands for, and starts it. */
+export function BonusCode() {
+  const [code, setCode] = useState("");
+  const [event, setEvent] = useState<BonusCodeEvent>();
+  const [checking, check] = useSending();
+  const [applying, apply] = useMoneySending("bonus");
+
+  const submit = (submitted: FormEvent) => {
+    submitted.preventDefault();
+    const typed = code.trim();
+    if (!typed || applying) return;
+    check(async () => {
+      const answer = await checkBonusCode(typed);
+      if (agreed(answer)) setEvent(readBonusCodeEvent(answer.data.data));
+    });
+  };
+
+  return (
+    <>
+      <form className={styles.form} onSubmit={submit}>
+        <TextField
+          label={t("Terapkan Bonus")}
+          value={code}
+          onChange={setCode}
+          autoCapitalize="characters"
+          autoComplete="off"
+          spellCheck={false}
+          enterKeyHint="search"
+        />
+        <Button type="submit" className={styles.check} busy={checking} disabled={applying}>
+          {t("Memeriksa")}
+        </Button>
+      </form>
+      {event && (
+        <section className={styles.event}>
+          <h3>{event.title}</h3>
+          <dl>
+            <Row name={t("Jenis Bonus")}>{event.kind}</Row>
+            <Row name={t("Kelipatan Jumlah Turnover")}>{event.turnovers && `x${event.turnovers}`}</Row>
+            <Row name={t("Kredit Bonus Maks")}>{event.mostCredit?.toFixed(2)}</Row>
+          </dl>
+          <Button
+            className={styles.apply}
+            busy={applying}
+            disabled={checking}
+            onClick={() => apply(() => start(event))}
+          >
+            {t("Apply")}
+          </Button>
+        </section>
+      )}
+    </>
+  );
+}
+
+const Row = ({ name, children }: { name: string; children: string | undefined }) => (
+  <div>
+    <dt>{name}</dt>
+    <dd>{children && <span>{children}</span>}</dd>
+  </div>
+);
+
+/** Without a readable answer the running bonus tells whether it was started. */
+const start = async (event: BonusCodeEvent) => {
+  const answer = await applyBonus(event);
+  if (!answer) return;
+  const { outcome, message = "Success" } = answer;
+  if (outcome === "accepted" || outcome === "unknown") {
+    const [now] = await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
+    if (outcome === "accepted" || now?.running)
+      return void showDialog({ kind: "success", message: outcome === "accepted" ? message : "bonusRuns" });
+  }
+  void showDialog({ kind: "warning", message });
+};

@@ -1,0 +1,64 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { useQuery } from "@tanstack/react-query";
+import type { ReactNode } from "react";
+import { MdClose } from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
+import { Loaded } from "~/controls/Loaded";
+import type { BonusRecord } from "~/core/records/bonus";
+import { localised, t } from "~/core/texts/texts";
+import styles from "./BonusHistory.module.css";
+import { bonusAmount, bonusHistoryQuery } from "./bonus";
+
+/** All bonuses that the player has had. */
+export function BonusHistory({ onClose }: { onClose: () => void }) {
+  const history = useQuery(bonusHistoryQuery);
+  return (
+    <div className={`readable ${styles.panel}`}>
+      <header className={styles.header}>
+        <Dialog.Title className={styles.title}>{t("Bonus history (Last 10 records)")}</Dialog.Title>
+        <IconButton icon={MdClose} label={t("Close")} onClick={onClose} />
+      </header>
+      <div className={styles.content}>
+        <Loaded query={history} empty={t("No data found")}>
+          {(records) => (
+            <ol className={styles.list}>
+              {records.map((record, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: records have no id
+                <Card key={index} number={index + 1} record={record} />
+              ))}
+            </ol>
+          )}
+        </Loaded>
+      </div>
+    </div>
+  );
+}
+
+function Card({ number, record }: { number: number; record: BonusRecord }) {
+  const rows: [name: string, value: ReactNode][] = [
+    [t("Bonus Event"), record.event],
+    [t("Bonus Credit Amount"), bonusAmount(record.credit)],
+    [t("Turnover Multiply"), record.turnoverTimes && `x${record.turnoverTimes}`],
+    [t("Turnover Target"), bonusAmount(record.turnoverTarget)],
+    [t("Reached Turnover"), bonusAmount(record.reachedTurnover)],
+    [t("Winning Multiply"), `x${record.winningTimes}`],
+    [t("Reached Winning"), bonusAmount(record.reachedWinning)],
+    [t("Winning Target"), bonusAmount(record.winningTarget)],
+    [t("Created Date"), record.createdAt],
+    [t("Bonus End Date"), record.endsAt],
+    [t("Status"), record.status && <span className={styles.status}>{localised(record.status)}</span>],
+  ];
+  return (
+    <li className={styles.card}>
+      <b className={styles.number}>{number}</b>
+      <dl className={styles.rows}>
+        {rows.map(([name, value]) => (
+          <div key={name}>
+            <dt>{name}</dt>
+            <dd>{value || "-"}</dd>
+          </div>
+        ))}
+      </dl>
+    </li>
+  );
+}

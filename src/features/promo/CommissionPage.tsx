@@ -1,0 +1,86 @@
+import { useQuery } from "@tanstack/react-query";
+import { useEffect } from "react";
+import { Button } from "~/controls/Button";
+import { askLogin } from "~/controls/dialogs/dialogs";
+import { Loaded } from "~/controls/Loaded";
+import { HtmlContent } from "~/controls/outside/HtmlContent";
+import { ask } from "~/core/api/ask";
+import { saysSessionOver } from "~/core/api/client";
+import { RequestFailure } from "~/core/api/failures";
+import { openAccountPanel } from "~/core/goToPageKey";
+import { type ReferralProgramme, readReferralProgramme } from "~/core/records/referral";
+import { t } from "~/core/texts/texts";
+import styles from "./CommissionPage.module.css";
+import { WideTable } from "./WideTable";
+
+/** What whoever brings friends earns. Visitors find it in the menu, but some sites tell it to players only. */
+export function CommissionPage() {
+  const programme = useQuery({
+    queryKey: ["referral"],
+    queryFn: () => ask("referral", readReferralProgramme),
+  });
+  const { error } = programme;
+  const refused = error instanceof RequestFailure && saysSessionOver(error.message);
+  useEffect(() => {
+    if (refused) void askLogin();
+  }, [refused]);
+
+  return (
+    <div className={styles.page}>
+      <h1 className="unseen">{t("MenuReferral")}</h1>
+      {refused ? (
+        <div className={styles.refused}>
+          <p>{t("Please login to continue")}</p>
+          <Button className={styles.login} onClick={openAccountPanel}>
+            {t("login")}
+          </Button>
+        </div>
+      ) : (
+        <Loaded query={programme}>
+          {(found) => (
+            <>
+              <Commissions programme={found} />
+              <div className={styles.text}>
+                {found.terms && <HtmlContent html={found.terms} siteStyles />}
+                {found.details && <HtmlContent html={found.details} siteStyles />}
+              </div>
+            </>
+          )}
+        </Loaded>
+      )}
+    </div>
+  );
+}
+
+const headings = ["Value00", "Value10", "Value20", "Value30", "Value40"] as const;
+
+function Commissions({ programme: { levels, commissions } }: { programme: ReferralProgramme }) {
+  return (
+    <WideTable name={t("MenuReferral")}>
+      <thead>
+        <tr>
+          {headings.slice(0, levels + 2).map((heading) => (
+            <th key={heading} scope="col">
+              <span className="readable">{t(heading)}</span>
+            </th>
+          ))}
+        </tr>
+      </thead>
+      <tbody>
+        {commissions.map(({ title, rates }, row) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: titles may be missing
+          <tr key={row}>
+            <th scope="row" className={styles.game}>
+              {title ?? "-"}
+            </th>
+            <td>{t("Value11")}</td>
+            {rates.map((rate, level) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: its place is its level
+              <td key={level}>{rate ?? "-"}</td>
+            ))}
+          </tr>
+        ))}
+      </tbody>
+    </WideTable>
+  );
+}

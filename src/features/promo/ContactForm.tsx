@@ -1,0 +1,72 @@
+import type { FormEvent, KeyboardEvent } from "react";
+import { Button } from "~/controls/Button";
+import { EmailField, MobileNumberField } from "~/controls/fields/accountFields";
+import { Choice } from "~/controls/fields/Choice";
+import { CodeField } from "~/controls/fields/CodeField";
+import { CountryCode } from "~/controls/fields/CountryCode";
+import type { Country } from "~/core/records/commonViewData";
+import { localised, t } from "~/core/texts/texts";
+import styles from "./ApplicationPage.module.css";
+import type { ContactCheck } from "./useContactCheck";
+
+const names = { mobile: "Cellphone", email: "EmailAddress" } as const;
+
+type Props = { check: ContactCheck; countries: Country[]; playerName: string };
+
+/** Proves a number or an address with a code. */
+export function ContactForm({ check, countries, playerName }: Props) {
+  const { type, status, sending, checking } = check;
+  const busy = sending || checking;
+
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    void check.verify(playerName);
+  };
+  // Without a code there is nothing to check yet.
+  const sendByEnter = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    void check.askForCode();
+  };
+
+  return (
+    <form className={styles.form} onSubmit={submit} noValidate inert={busy}>
+      {check.ways.length > 1 && (
+        <Choice
+          label={t("Verification")}
+          options={check.ways.map((way) => [way, t(names[way])])}
+          value={type}
+          onChange={check.setType}
+        />
+      )}
+      {type === "email" ? (
+        <EmailField {...check.email} enterKeyHint="send" onKeyDown={sendByEnter} />
+      ) : (
+        <MobileNumberField
+          {...check.mobile}
+          before={<CountryCode countries={countries} value={check.country} onChange={check.setCountry} />}
+          enterKeyHint="send"
+          onKeyDown={sendByEnter}
+        />
+      )}
+      <Button className={styles.sendCode} busy={sending} onClick={check.askForCode}>
+        {t("Send OTP")}
+      </Button>
+      <CodeField
+        label={check.prefix ? t("Code with prefix - {prefix}", { prefix: check.prefix }) : t("OTP")}
+        value={check.code}
+        onChange={check.setCode}
+        note={t("OTP code not verified")}
+        error={check.verified.props.error}
+      />
+      <Button type="submit" className={styles.verify} busy={checking}>
+        {t("Verify")}
+      </Button>
+      {status && (
+        <p className={`readable ${status.good ? styles.good : styles.bad}`} role="status">
+          {localised(status.message)}
+        </p>
+      )}
+    </form>
+  );
+}

@@ -1,0 +1,120 @@
+import { type FormEvent, useState } from "react";
+import { MdArrowDropDown, MdArrowDropUp, MdSearch } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { DateRangeField } from "~/controls/fields/DateRangeField";
+import type { DateRange } from "~/controls/fields/dateRanges";
+import { TextField } from "~/controls/fields/TextField";
+import { Loaded } from "~/controls/Loaded";
+import type { DownlineMember } from "~/core/records/referral";
+import { t } from "~/core/texts/texts";
+import styles from "./DownlinePage.module.css";
+import { daysSent, findMembers, momentsSent, useDownline } from "./downline";
+import { WideTable } from "./WideTable";
+
+/** The members whom the player has won. */
+export function DownlinePage() {
+  const [range, setRange] = useState<DateRange>(() => ({ start: new Date(), end: new Date() }));
+  const [chosen, setChosen] = useState(false);
+  const [period, setPeriod] = useState<string>();
+  const [typed, setTyped] = useState("");
+  const downline = useDownline(period);
+
+  const find = (event: FormEvent) => {
+    event.preventDefault();
+    const wanted = chosen ? momentsSent(range) : daysSent(range);
+    if (wanted === period) void downline.refetch();
+    else setPeriod(wanted);
+  };
+
+  return (
+    <div className={styles.page}>
+      <h1 className={`readable ${styles.title}`}>{t("Referral Downline")}</h1>
+      <form className={styles.filter} onSubmit={find}>
+        <DateRangeField
+          label={t("DateRange")}
+          value={range}
+          onChange={(picked) => {
+            setRange(picked);
+            setChosen(true);
+          }}
+        />
+        <Button type="submit" className={styles.find} busy={downline.isFetching}>
+          {t("Find")}
+        </Button>
+      </form>
+      <Loaded query={downline}>
+        {(members) => (
+          <div className={styles.panel}>
+            <TextField
+              label={t("Search")}
+              keyboard="search"
+              value={typed}
+              onChange={setTyped}
+              after={<MdSearch className={styles.glass} aria-hidden="true" />}
+            />
+            <Members members={findMembers(members, typed)} />
+            <nav className={styles.pager} aria-label={t("Pages")}>
+              <button type="button" className="readable" disabled>
+                {t("Previous")}
+              </button>
+              {members.length > 0 && (
+                <span className="readable" aria-current="page">
+                  1
+                </span>
+              )}
+              <button type="button" className="readable" disabled>
+                {t("Next")}
+              </button>
+            </nav>
+          </div>
+        )}
+      </Loaded>
+    </div>
+  );
+}
+
+const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "LastDeposit"] as const;
+
+/** "2024-03-08 14:05:00" on two lines. */
+const moment = (written = "-") => written.replace(/\s+/, "\n| ");
+
+function Members({ members }: { members: DownlineMember[] }) {
+  return (
+    <WideTable name={t("Referral Downline")}>
+      <thead>
+        <tr>
+          {columns.map((column) => (
+            <th key={column} scope="col">
+              <span className={styles.heading}>
+                {t(column)}
+                <span className={styles.arrows} aria-hidden="true">
+                  <MdArrowDropUp />
+                  <MdArrowDropDown />
+                </span>
+              </span>
+            </th>
+          ))}
+        </tr>
+      </thead>
+      <tbody>
+        {members.map(({ number, userName, joined, lastLogin, firstDeposit, lastDeposit }) => (
+          <tr key={number}>
+            <td>{number}</td>
+            <td>{userName ?? "-"}</td>
+            <td>{moment(joined)}</td>
+            <td>{moment(lastLogin)}</td>
+            <td>{moment(firstDeposit)}</td>
+            <td>{moment(lastDeposit)}</td>
+          </tr>
+        ))}
+        {members.length === 0 && (
+          <tr>
+            <td colSpan={columns.length} className={styles.nobody}>
+              {t("No data found")}
+            </td>
+          </tr>
+        )}
+      </tbody>
+    </WideTable>
+  );
+}

@@ -1,0 +1,59 @@
+import { type DragEvent, type RefObject, useState } from "react";
+import { Button } from "~/controls/Button";
+import { FieldFrame } from "~/controls/fields/FieldFrame";
+import { useSending } from "~/controls/useSending";
+import { t } from "~/core/texts/texts";
+import { pickPicture, smallPng } from "~/platform/pictures";
+import styles from "./ApplicationPage.module.css";
+
+type Props = {
+  value: File | undefined;
+  onChange: (picture: File) => void;
+  error?: string | false;
+  inputRef: RefObject<HTMLButtonElement | null>;
+};
+
+/** A picture of the player's identity card or passport: picked, or dropped here. It is kept nowhere. */
+export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
+  const [busy, work] = useSending();
+  const [unreadable, setUnreadable] = useState(false);
+
+  const take = (pick: () => Promise<File | undefined>) =>
+    work(async () => {
+      const picked = await pick();
+      if (!picked) return;
+      const picture = await smallPng(picked);
+      setUnreadable(!picture);
+      if (picture) onChange(picture);
+    });
+
+  const drop = (event: DragEvent) => {
+    event.preventDefault();
+    const [dropped] = event.dataTransfer.files;
+    void take(async () => dropped);
+  };
+
+  return (
+    <FieldFrame
+      label={t("IC / Passport")}
+      error={unreadable ? t("This picture can't be read. Please choose another one.") : error}
+    >
+      {({ id, describedBy }) => (
+        // biome-ignore lint/a11y/noStaticElementInteractions: whoever can't drop a file has the button
+        <div className={styles.picture} onDragOver={(event) => event.preventDefault()} onDrop={drop}>
+          <Button
+            id={id}
+            ref={inputRef}
+            className={styles.choose}
+            busy={busy}
+            aria-describedby={describedBy}
+            onClick={() => take(() => pickPicture("gallery"))}
+          >
+            {t("chooseFile")}
+          </Button>
+          <span className={styles.fileName}>{value?.name ?? t("or drag and drop file here")}</span>
+        </div>
+      )}
+    </FieldFrame>
+  );
+}

@@ -1,0 +1,136 @@
+import { useQuery } from "@tanstack/react-query";
+import type { CSSProperties } from "react";
+import { Loaded } from "~/controls/Loaded";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { ask } from "~/core/api/ask";
+import { type MemberLevelInfo, readMemberLevel } from "~/core/records/memberLevel";
+import { staticFile } from "~/core/staticFiles";
+import { type TextKey, t } from "~/core/texts/texts";
+import { LevelBadge } from "~/player/LevelBadge";
+import { memberLevel, memberLevels } from "~/player/memberLevel";
+import styles from "./MemberLevelPage.module.css";
+
+const picture = (name: string) => staticFile("/assets/imgs/", `${name}.png`);
+
+/** Where the player stands, and what the next level asks for and brings. */
+export function MemberLevelPage() {
+  const info = useQuery({ queryKey: ["member-level"], queryFn: () => ask("member-level", readMemberLevel) });
+  return (
+    <div className={styles.page}>
+      <h1 className={`readable ${styles.title}`}>{t("memberLevel")}</h1>
+      <Loaded query={info}>{(found) => <Level info={found} />}</Loaded>
+    </div>
+  );
+}
+
+function Level({ info }: { info: MemberLevelInfo }) {
+  const { next } = info;
+  const figures: [figure: string | undefined, name: TextKey, shown?: boolean][] = [
+    [info.deposits, "currentDepositAmt"],
+    [next?.deposits, "reqDepositAmt", !!next],
+    [info.turnover, "currentTurnOver"],
+    [next?.turnover, "reqTurnOverAmt", !!next],
+    [info.since, "levelUpgradeOn"],
+    [info.until, "leveleXpOn"],
+  ];
+  return (
+    <>
+      <dl className={`readable ${styles.player}`}>
+        <dt>{t("UserNameProfile")}:</dt>
+        <dd className={styles.name}>{info.playerName ?? "-"}</dd>
+        <dt>{t("memberLevel")}:</dt>
+        <dd>
+          <LevelLabel level={info.level} />
+        </dd>
+      </dl>
+      <dl className={`readable ${styles.figures}`}>
+        {figures
+          .filter(([, , shown = true]) => shown)
+          .map(([figure, name]) => (
+            <div key={name}>
+              <dt>{t(name)}</dt>
+              <dd>{figure ?? "-"}</dd>
+            </div>
+          ))}
+      </dl>
+      <section className={styles.card}>
+        <ul className={styles.levels}>
+          {memberLevels.map((level) => (
+            <li key={level}>
+              {level}
+              <NetworkPicture
+                address={picture(`member_level_${level}`)}
+                alt=""
+                width={50}
+                height={50}
+                failed={<LevelBadge level={level} size={44} />}
+              />
+            </li>
+          ))}
+        </ul>
+        {next && <NextLevel next={next} />}
+      </section>
+      {next && <Exclusive level={next.level} />}
+    </>
+  );
+}
+
+/** A level's name on its metal. One with a name of the site's own is silver. */
+function LevelLabel({ level = "-" }: { level?: string }) {
+  const metal = memberLevel(level) ?? "Silver";
+  const ground = { "--picture": `url("${picture(`bg_${metal}`)}")` } as CSSProperties;
+  return (
+    <span className={`${styles.label} ${styles[metal]}`} style={ground}>
+      {t("{level} member level", { level })}
+    </span>
+  );
+}
+
+function NextLevel({ next }: { next: NonNullable<MemberLevelInfo["next"]> }) {
+  return (
+    <div className={styles.next}>
+      <div className={styles.demands}>
+        <LevelLabel level={next.level} />
+        <dl>
+          <dt>{t("Required Accumulated Deposit")}</dt>
+          <dd>{next.deposits ?? "-"}</dd>
+          <dt>{t("Required Accumulated Turnover")}</dt>
+          <dd>{next.turnover ?? "-"}</dd>
+        </dl>
+        <div className={styles.medal}>
+          <NetworkPicture
+            address={picture("medal_Regular")}
+            alt=""
+            width={100}
+            height={150}
+            failed={<span />}
+          />
+          <b>{next.id}</b>
+        </div>
+      </div>
+      <p className={styles.note}>
+        {t("inactivityAllowed", {
+          months: next.months ?? "-",
+        })}
+      </p>
+    </div>
+  );
+}
+
+function Exclusive({ level = "" }: { level?: string }) {
+  return (
+    <section className={styles.card}>
+      <h2 className={styles.exclusive}>{t("{level} Exclusive", { level })}</h2>
+      <ul className={styles.gifts}>
+        <li>
+          <NetworkPicture address={picture("rebate_rate")} alt="" width={70} height={70} failed={<span />} />
+          {t("rebateRate")}
+        </li>
+        <li>
+          <NetworkPicture address={picture("gold_level")} alt="" width={70} height={70} failed={<span />} />
+          {t("Unlock {level} level Promotions/Bonus", { level })}
+        </li>
+      </ul>
+    </section>
+  );
+}

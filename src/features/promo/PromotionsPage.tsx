@@ -1,0 +1,76 @@
+import { useEffect, useState } from "react";
+import { openPopup } from "~/controls/dialogs/openPopup";
+import { PromotionPopup } from "~/controls/dialogs/popups";
+import { Loaded } from "~/controls/Loaded";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { Tabs } from "~/controls/Tabs";
+import { useNavigationState } from "~/core/navigationState";
+import type { Promotion } from "~/core/records/promotion";
+import { t } from "~/core/texts/texts";
+import styles from "./PromotionsPage.module.css";
+import { type PromotionTab, promotionsUnder, promotionTabs, usePromotions } from "./promotions";
+
+const tabs = Object.keys(promotionTabs) as PromotionTab[];
+
+const show = (promotion: Promotion) => openPopup(() => <PromotionPopup {...promotion} />);
+
+/** The promotion of the banner that led here opens by itself, once. */
+const useBannerPromotion = (promotions: Promotion[] | undefined, complete: boolean) => {
+  const wanted = useNavigationState((s) => s.promotionRowId);
+  useEffect(() => {
+    const promotion = promotions?.find(({ id }) => id === wanted);
+    if (!wanted || !(promotion || complete)) return;
+    useNavigationState.setState({ promotionRowId: undefined });
+    if (promotion) show(promotion);
+  }, [wanted, promotions, complete]);
+};
+
+/** What the site offers, to visitors too. */
+export function PromotionsPage() {
+  const promotions = usePromotions();
+  const [chosen, setChosen] = useState<PromotionTab>("All");
+  useBannerPromotion(promotions.data, !promotions.isFetching);
+  return (
+    <div className={styles.page}>
+      <h1 className="unseen">{t("Promos")}</h1>
+      <Loaded query={promotions}>
+        {(all) => (
+          <Tabs
+            tabs={tabs.map((tab) => [tab, <TabName key={tab} tab={tab} />])}
+            chosen={chosen}
+            onChoose={setChosen}
+            label={t("Promos")}
+            className={styles.tabs}
+          >
+            {(tab) => <Cards promotions={promotionsUnder(tab, all)} />}
+          </Tabs>
+        )}
+      </Loaded>
+    </div>
+  );
+}
+
+const TabName = ({ tab }: { tab: PromotionTab }) => <span className="readable">{t(tab)}</span>;
+
+function Cards({ promotions }: { promotions: Promotion[] }) {
+  if (promotions.length === 0) return <p className={styles.empty}>{t("noPromotions")}</p>;
+  return (
+    <ul className={styles.list}>
+      {promotions.map((promotion, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: their ids may be missing
+        <li key={place} className={styles.card}>
+          <NetworkPicture className={styles.picture} address={promotion.image} alt="" fit="cover" />
+          <h2 className={`readable ${styles.name}`}>{promotion.name || t("Promotion")}</h2>
+          <button
+            type="button"
+            className={`readable ${styles.more}`}
+            aria-label={`${t("MoreInfo")}: ${promotion.name || t("Promotion")}`}
+            onClick={() => show(promotion)}
+          >
+            {t("MoreInfo")}
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+}

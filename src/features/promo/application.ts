@@ -1,0 +1,64 @@
+import { queryOptions } from "@tanstack/react-query";
+import { answerTo, harmless } from "~/core/api/answerTo";
+import { ask } from "~/core/api/ask";
+import { requestMultipart, requestPostJson } from "~/core/api/client";
+import { queryClient } from "~/core/api/queryClient";
+import { readReferralApplication } from "~/core/records/referral";
+
+export const applicationQuery = queryOptions({
+  queryKey: ["activate-referral"],
+  queryFn: () => ask("activate-referral", readReferralApplication),
+});
+
+/** Asks anew; what was typed stays. */
+export const reloadApplication = () => queryClient.invalidateQueries(applicationQuery);
+
+/** Where a code can be sent, to prove that it belongs to the player. */
+export type Contact = { type: "email"; email: string } | { type: "mobile"; mobile: string; country: string };
+
+const asked = (contact: Contact) =>
+  contact.type === "email"
+    ? { email: contact.email }
+    : { mobileno: contact.mobile, contact_country: contact.country };
+
+export const sendCode = (contact: Contact) =>
+  answerTo(requestPostJson("getOTP", { is_activate_referral: 1, ...asked(contact) }), harmless);
+
+export const checkCode = (contact: Contact, prefix: string | undefined, code: string, name: string) =>
+  answerTo(
+    requestPostJson("verifyOTP", {
+      is_activate_referral: 1,
+      otp_prefix: prefix ?? null,
+      otp: code,
+      name,
+      ...asked(contact),
+    }),
+    harmless,
+  );
+
+/** A contact that has been proven, and the word that says so. */
+export type VerifiedContact = { contact: Contact; successCode: string };
+
+type Application = { verified: VerifiedContact; account: string; name: string; picture: File };
+
+export const submitApplication = ({ verified, account, name, picture }: Application) => {
+  const { contact, successCode } = verified;
+  return answerTo(
+    requestMultipart("submit_activation_referral", {
+      type: contact.type,
+      otp_success_code: successCode,
+      ...(contact.type === "email"
+        ? { email: contact.email }
+        : { mobile: contact.mobile, contact_country: contact.country }),
+      bank_name: account,
+      method: "5",
+      name,
+      terms: "on",
+      user_identification: picture,
+    }),
+    {
+      accepts: ({ all }, status) => status === 200 && (all.status === "success" || all.status === 200),
+      unknown: "applicationOutcomeUnknown",
+    },
+  );
+};

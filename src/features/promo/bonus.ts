@@ -1,0 +1,51 @@
+import { queryOptions } from "@tanstack/react-query";
+import { answerTo } from "~/core/api/answerTo";
+import { ask, askByPost } from "~/core/api/ask";
+import { requestPostJson } from "~/core/api/client";
+import { withQuery } from "~/core/api/paths";
+import { queryClient } from "~/core/api/queryClient";
+import { playerCode } from "~/core/profile";
+import { type BonusCodeEvent, isSuccess, readBonusHistory, readMyBonus } from "~/core/records/bonus";
+import { text } from "~/core/records/read";
+import type { TextKey } from "~/core/texts/texts";
+
+export const myBonusQuery = queryOptions({
+  queryKey: ["ajaxmyBonus"],
+  queryFn: () => ask(withQuery("ajaxmyBonus", { player_id: playerCode() }), readMyBonus),
+});
+
+/** Asks anew; nothing when there is no answer. */
+export const reloadMyBonus = () => queryClient.fetchQuery(myBonusQuery).catch(() => undefined);
+
+export const bonusHistoryQuery = queryOptions({
+  queryKey: ["checkBonusHistory"],
+  queryFn: () =>
+    askByPost("checkBonusHistory", { player_id: playerCode(), front_end: "1" }, (data, reply) => {
+      const message = text(reply.message);
+      return message && !isSuccess(message) ? undefined : readBonusHistory(data);
+    }),
+});
+
+/** The words that say what was done stand within "data". */
+const send = async (
+  path: "checkBonusEvent" | "applyBonusEvent",
+  fields: Record<string, unknown>,
+  unknown: TextKey,
+) => {
+  const answer = await answerTo(requestPostJson(path, { player_id: playerCode(), ...fields }), {
+    accepts: ({ data, message }) => isSuccess(text(data.message) ?? message),
+    unknown,
+  });
+  return answer && { ...answer, message: text(answer.data.message) ?? answer.message };
+};
+
+export const checkBonusCode = (code: string) =>
+  send("checkBonusEvent", { bonus_code: code }, "Please check your network connectivity and try again");
+
+export const applyBonus = ({ id }: BonusCodeEvent) =>
+  send("applyBonusEvent", { front_end: "1", bonus_id: id }, "bonusOutcomeUnknown");
+
+const amounts = new Intl.NumberFormat("en-IN", { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+
+/** "12,34,567.50", as the site writes what belongs to a bonus. */
+export const bonusAmount = (amount: number | undefined) => amount !== undefined && amounts.format(amount);

@@ -1,0 +1,34 @@
+import { expect, it, test } from "vitest";
+import { daysSent, findMembers, momentsSent } from "./downline";
+import { promotionsUnder } from "./promotions";
+
+test.each([
+  ["Slot", ["All", "Slots"]],
+  ["Slots,Casino", ["All", "Slots", "Casino"]],
+  ["slot", ["All"]],
+  ["", ["All"]],
+])("a promotion for %j stands under %j", (filterTypes, under) => {
+  const tabs = ["All", "Special", "Sports", "Slots", "Casino", "Others"] as const;
+  expect(tabs.filter((tab) => promotionsUnder(tab, [{ filterTypes }]).length)).toEqual(under);
+});
+
+it("sends a period as days, or as the moments that were chosen", () => {
+  const range = { start: new Date(2024, 2, 8), end: new Date(2024, 2, 15, 14, 5) };
+  expect(daysSent(range)).toBe("08/03/2024 - 15/03/2024");
+  expect(momentsSent({ start: new Date(0), end: new Date(1) })).toBe(
+    "1970-01-01 00:00:00.000Z - 1970-01-01 00:00:00.001Z",
+  );
+});
+
+test.each([
+  [" BUD ", [1]],
+  ["2", [1, 2]],
+  ["1999", []],
+  ["", [1, 2]],
+])("%j finds the members %j", (typed, found) => {
+  const members = [
+    { number: 1, userName: "budi", joined: "2024-03-08 14:05:00", firstDeposit: "1999-01-01 00:00:00" },
+    { number: 2, userName: "siti" },
+  ];
+  expect(findMembers(members, typed).map(({ number }) => number)).toEqual(found);
+});
