@@ -54,9 +54,9 @@ export const offeredPromotions = () =>
       deposit_method: "all",
     }));
 
-/** A deposit names it by its id, or by its code when it has none. */
-export const isPromotion = (event: string) =>
-  promotions.some(({ id, promo_code }) => (id ?? promo_code) === event && promo_code !== "EXPIRED");
+/** Title of the one that a deposit takes part in. It is named by its id, or by its code when it has none. */
+export const promotionTitle = (event: string) =>
+  promotions.find(({ id, promo_code }) => (id ?? promo_code) === event && promo_code !== "EXPIRED")?.title;
 
 const entry = ({ offered: _, bank: __, ...promotion }: (typeof promotions)[number]) => promotion;
 

@@ -1,7 +1,7 @@
 import { randomBytes } from "node:crypto";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { isPromotion, offeredPromotions } from "./depositPromotions.ts";
+import { offeredPromotions, promotionTitle } from "./depositPromotions.ts";
 import { channelLogos, gatewayLists } from "./gateways.ts";
 import { amountText, decideSoon, enter } from "./money.ts";
 import { refusedAmount, takenMoney } from "./moneyFaults.ts";
@@ -53,7 +53,7 @@ const objections = (player: Account, { fields, files }: Sent): Record<string, st
       /^[67]$/.test(deposite_method ?? "") && ref_no.length < 5,
       "Please give the reference number.",
     ],
-    ["promo_event", promo_event !== undefined && !isPromotion(promo_event), "This promotion is over."],
+    ["promo_event", promo_event !== undefined && !promotionTitle(promo_event), "This promotion is over."],
     ["termcondition", fields.termcondition !== "on", "Please accept the terms."],
     ["receipt", (files.receipt?.size ?? 0) > 2_000_000, "The picture is too large."],
   ];
@@ -124,7 +124,9 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
       if (Object.keys(errors).length > 0)
         return c.json({ message: "The given data was invalid.", errors }, 422);
       const method = findSiteAccount(sent.fields.bank_name, sent.fields.deposite_method)?.name ?? "";
-      decideSoon(site, enter(site, player, { amount, to: "main", method, remark: sent.fields.ref_no }));
+      const { ref_no: remark, promo_event } = sent.fields;
+      const promotion = promo_event && promotionTitle(promo_event);
+      decideSoon(site, enter(site, player, { amount, to: "main", method, remark, promotion }));
       return takenMoney(c, amount, { data: "Your deposit has been received." });
     }),
   );
