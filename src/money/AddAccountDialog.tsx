@@ -1,0 +1,135 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { useQuery } from "@tanstack/react-query";
+import type { FormEvent } from "react";
+import { MdClose } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { openPopup } from "~/controls/dialogs/openPopup";
+import { useSubmission } from "~/controls/fields/useSubmission";
+import { Loaded } from "~/controls/Loaded";
+import { useLayer } from "~/controls/layers";
+import { showToast } from "~/controls/toast";
+import { readReply } from "~/core/api/ask";
+import { requestGetParsed } from "~/core/api/client";
+import { withQuery } from "~/core/api/paths";
+import { accountMethods, freeAccountNumber } from "~/core/availability";
+import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
+import { flag, object, text } from "~/core/records/read";
+import { t } from "~/core/texts/texts";
+import styles from "./AddAccountDialog.module.css";
+import { addAccount, addWallet, refreshAccountLists } from "./newAccount";
+import { AccountHolderField, ReceivingAccount } from "./ReceivingAccount";
+import { tellOutcome } from "./tellOutcome";
+import { useMoneySending } from "./useMoneySending";
+import { useAccountHolder, useReceivingAccount } from "./useReceivingAccount";
+
+type Offer = AccountChoices & { holder: string };
+
+const readOffer = (body: unknown): Offer | undefined => {
+  const raw = object(body);
+  return (
+    raw && {
+      banks: flag(raw.is_user_allow_bank) ? readBanks(raw.bank_arr) : undefined,
+      wallets: flag(raw.is_user_allow_e_wallet) ? readWallets(raw.new_fund_banks_list) : undefined,
+      holder: text(raw.user_full_name)?.trim() ?? "",
+    }
+  );
+};
+
+type Props = {
+  onlyWallets?: boolean;
+  close: () => void;
+  /** The account is there, or may be: whoever lists accounts has to ask anew. */
+  onSent: () => void;
+};
+
+function AddAccountDialog({ onlyWallets = false, close, onSent }: Props) {
+  const [busy] = useMoneySending("account");
+  const type = accountMethods[onlyWallets ? "wallet" : "bank"];
+  const offer = useQuery({
+    queryKey: ["regaccform", type],
+    queryFn: async () => readReply(await requestGetParsed(withQuery("regaccform", { type })), readOffer),
+    gcTime: 0,
+  });
+  return (
+    <div className={styles.dialog}>
+      <header className={styles.header}>
+        <Dialog.Title className={styles.title}>{t("Add an account")}</Dialog.Title>
+        <Dialog.Close className={styles.close} aria-label={t("Close")} disabled={busy}>
+          <MdClose />
+        </Dialog.Close>
+      </header>
+      <Loaded
+        query={offer}
+        isEmpty={({ banks, wallets }) => !banks?.length && !wallets?.length}
+        empty={t("No account can be added at the moment")}
+      >
+        {(choices) => <Form offer={choices} onlyWallets={onlyWallets} close={close} onSent={onSent} />}
+      </Loaded>
+    </div>
+  );
+}
+
+function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
+  const choices = onlyWallets ? { wallets: offer.wallets } : offer;
+  const account = useReceivingAccount(choices, freeAccountNumber);
+  const holder = useAccountHolder({}, offer.holder);
+  const [busy, submit] = useSubmission(useMoneySending("account"));
+  // Whoever left now wouldn't learn whether the account is there.
+  useLayer(busy, () => {});
+
+  const send = (event: FormEvent) => {
+    event.preventDefault();
+    const { kind, provider, number } = account;
+    const add = async () => {
+      const sent = {
+        kind,
+        provider: provider.value ?? "",
+        holder: holder.value.trim(),
+        number: number.value,
+      };
+      const answer = await (onlyWallets ? addWallet : addAccount)(sent);
+      if (!answer) return;
+      if (answer.outcome === "accepted" || answer.outcome === "unknown") {
+        onSent();
+        close();
+        await refreshAccountLists();
+      }
+      void tellOutcome({ ...answer, message: answer.message ?? "Bank Registered Successfully!" });
+    };
+    const fields = [
+      { ...number, toast: "AccountNumberValidToast" as const },
+      { ...provider, toast: "BankListError" as const },
+    ];
+    void submit(fields, add, ({ toast }) => showToast(t(toast)));
+  };
+
+  return (
+    <form className={styles.form} onSubmit={send} noValidate inert={busy}>
+      <ReceivingAccount account={account} />
+      {!onlyWallets && <AccountHolderField {...holder.props} enterKeyHint="done" />}
+      <div className={styles.buttons}>
+        <Button className={styles.cancel} onClick={close}>
+          {t("Cancel")}
+        </Button>
+        <Button type="submit" className={styles.send} busy={busy}>
+          {t("send")}
+        </Button>
+      </div>
+    </form>
+  );
+}
+
+/**
+ * Lets the player add an account of his over whatever he is doing. True when there may be one more now: all lists that
+ * the client keeps of them have been asked for anew by then.
+ */
+export const openAddAccount = async (options: { onlyWallets?: boolean } = {}): Promise<boolean> => {
+  let sent = false;
+  const onSent = () => {
+    sent = true;
+  };
+  // A stray tap beside it would cost all that was typed.
+  await openPopup((close) => <AddAccountDialog {...options} close={close} onSent={onSent} />, { held: true })
+    .closed;
+  return sent;
+};
