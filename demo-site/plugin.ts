@@ -37,7 +37,8 @@ export const openSite = (server: Pick<Server, "on"> | null | undefined, options?
     try {
       const answer = await site.answer(asRequest(request));
       if (answer) await send(answer, response);
-      else request.destroy();
+      // The request itself is over by now.
+      else request.socket.destroy();
     } catch (error) {
       next(error);
     }
