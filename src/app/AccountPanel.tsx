@@ -1,4 +1,5 @@
 import { MdClose, MdLogout } from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
 import { closeMenus } from "~/core/goToPageKey";
 import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
@@ -14,14 +15,12 @@ export function AccountPanel() {
   return (
     <div className={styles.panel}>
       <header className={styles.header}>
-        <button
-          type="button"
+        <IconButton
+          icon={MdClose}
+          label={t("Close")}
           className={`readable ${styles.button}`}
-          aria-label={t("Close")}
           onClick={closeMenus}
-        >
-          <MdClose aria-hidden="true" />
-        </button>
+        />
         <h2 className={`readable ${styles.title} ${loggedIn ? "" : styles.visitor}`}>
           {t(loggedIn ? "My Account" : forgotPasswordMode ? "forgotPassword" : "login")}
         </h2>

@@ -1,4 +1,5 @@
 import { MdMenu, MdPerson } from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -15,15 +16,13 @@ export function Header() {
   const title = <span className={styles.title}>{siteTitle()}</span>;
   return (
     <header className={`readable ${styles.bar}`}>
-      <button
-        type="button"
+      <IconButton
+        icon={MdMenu}
+        label={t("Menu")}
         className={styles.menu}
-        aria-label={t("Menu")}
         aria-expanded={open === "menu"}
         onClick={() => openMenu("menu")}
-      >
-        <MdMenu aria-hidden="true" />
-      </button>
+      />
       <button
         type="button"
         className={styles.home}

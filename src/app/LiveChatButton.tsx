@@ -1,4 +1,5 @@
 import { MdChat } from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
 import { openContactLink } from "~/controls/outside/contactLinks";
 import { t } from "~/core/texts/texts";
 import styles from "./LiveChatButton.module.css";
@@ -6,13 +7,11 @@ import styles from "./LiveChatButton.module.css";
 /** Where there is no bottom menu. */
 export function LiveChatButton() {
   return (
-    <button
-      type="button"
+    <IconButton
+      icon={MdChat}
+      label={t("LiveChat")}
       className={styles.button}
-      aria-label={t("LiveChat")}
       onClick={() => openContactLink("LiveChatUrl")}
-    >
-      <MdChat aria-hidden="true" />
-    </button>
+    />
   );
 }

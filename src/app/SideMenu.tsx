@@ -1,5 +1,6 @@
 import { MdKeyboardDoubleArrowLeft } from "react-icons/md";
 import { openWebLink } from "~/controls/dialogs/webFrame";
+import { IconButton } from "~/controls/IconButton";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { closeMenus, goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -70,14 +71,12 @@ export function SideMenu() {
             />
           );
         })}
-        <button
-          type="button"
+        <IconButton
+          icon={MdKeyboardDoubleArrowLeft}
+          label={t("Close")}
           className={`readable ${styles.close}`}
-          aria-label={t("Close")}
           onClick={closeMenus}
-        >
-          <MdKeyboardDoubleArrowLeft aria-hidden="true" />
-        </button>
+        />
       </nav>
       {subMenu && <div className={styles.subMenu}>{subMenu === "funds" ? <FundsMenu /> : <GamesMenu />}</div>}
     </div>

@@ -5,7 +5,7 @@ import styles from "./Tabs.module.css";
 type Props<K extends string> = {
   /** Key and name of each. */
   tabs: readonly (readonly [key: K, name: ReactNode])[];
-  chosen: K;
+  chosen: K | undefined;
   onChoose: (key: K) => void;
   /** What they divide, for those who don't see it. */
   label: string;
@@ -14,7 +14,8 @@ type Props<K extends string> = {
   panelClassName?: string;
   /** What was opened stays as it was left. */
   kept?: boolean;
-  children: (key: K) => ReactNode;
+  /** Without it, what they choose among shows elsewhere. */
+  children?: (key: K) => ReactNode;
 };
 
 /** A strip of tabs over what the chosen one holds. Arrow keys move along it. */
@@ -31,7 +32,7 @@ export function Tabs<K extends string>({
   const [opened, setOpened] = useState(() => new Set([chosen]));
   if (kept && !opened.has(chosen)) setOpened(new Set(opened).add(chosen));
   return (
-    <Base.Root className={styles.root} value={chosen} onValueChange={onChoose}>
+    <Base.Root className={styles.root} value={chosen ?? null} onValueChange={onChoose}>
       <Base.List className={`${styles.strip} ${className}`} aria-label={label} activateOnFocus>
         {tabs.map(([key, name]) => (
           <Base.Tab key={key} value={key}>
@@ -39,11 +40,11 @@ export function Tabs<K extends string>({
           </Base.Tab>
         ))}
       </Base.List>
-      {tabs
+      {(children ? tabs : [])
         .filter(([key]) => key === chosen || (kept && opened.has(key)))
         .map(([key]) => (
           <Base.Panel key={key} className={panelClassName} value={key} keepMounted={kept}>
-            {children(key)}
+            {children?.(key)}
           </Base.Panel>
         ))}
     </Base.Root>

@@ -1,6 +1,7 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { type ReactNode, useState } from "react";
 import { MdAndroid, MdClose, MdPlayArrow } from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
 import { Loaded } from "~/controls/Loaded";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { t } from "~/core/texts/texts";
@@ -29,9 +30,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
     <div className={styles.dialog}>
       <header className={styles.header}>
         <Dialog.Title className={styles.title}>{wallet}</Dialog.Title>
-        <Dialog.Close className={styles.close} aria-label={t("Close")}>
-          <MdClose />
-        </Dialog.Close>
+        <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} className={styles.close} />} />
       </header>
       <div className={styles.body}>
         {waiting ? (

@@ -3,6 +3,7 @@ import { MdAdd, MdArrowDownward, MdRemove } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { AmountInput } from "~/controls/fields/AmountInput";
+import { IconButton } from "~/controls/IconButton";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
 import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
@@ -59,9 +60,7 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
       </span>
       <p className={styles.label}>{heading}</p>
       <fieldset className={styles.slider} disabled={busy || most === 0}>
-        <button type="button" aria-label={t("Less")} onClick={() => setWanted(Math.max(0, amount - step))}>
-          <MdRemove />
-        </button>
+        <IconButton icon={MdRemove} label={t("Less")} onClick={() => setWanted(Math.max(0, amount - step))} />
         <input
           type="range"
           aria-label={t("Amount")}
@@ -70,9 +69,7 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
           value={amount === most ? stops : Math.floor(amount / step)}
           onChange={(event) => setWanted(Math.min(most, event.currentTarget.valueAsNumber * step))}
         />
-        <button type="button" aria-label={t("More")} onClick={() => setWanted(Math.min(most, amount + step))}>
-          <MdAdd />
-        </button>
+        <IconButton icon={MdAdd} label={t("More")} onClick={() => setWanted(Math.min(most, amount + step))} />
       </fieldset>
       <AmountInput
         className={styles.amount}

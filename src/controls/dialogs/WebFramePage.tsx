@@ -3,6 +3,7 @@ import { useEffect, useState } from "react";
 import { MdClose, MdOpenInNew } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import { clearFrameHistory } from "~/platform/backKey";
+import { IconButton } from "../IconButton";
 import { LoadingIndicator } from "../LoadingIndicator";
 import { HtmlFrame } from "../outside/HtmlFrame";
 import { openExternal } from "../outside/openExternal";
@@ -24,17 +25,13 @@ export function WebFramePage({ address, html, name, fullscreen = true }: WebPage
       <header className={styles.bar}>
         <Dialog.Title className={styles.name}>{name}</Dialog.Title>
         {address && (
-          <button
-            type="button"
-            aria-label={t("Open in a new tab")}
+          <IconButton
+            icon={MdOpenInNew}
+            label={t("Open in a new tab")}
             onClick={() => void openExternal(address)}
-          >
-            <MdOpenInNew />
-          </button>
+          />
         )}
-        <Dialog.Close aria-label={t("Close")}>
-          <MdClose />
-        </Dialog.Close>
+        <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} />} />
       </header>
       <div className={styles.content}>
         {address ? (

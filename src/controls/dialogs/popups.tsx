@@ -3,17 +3,14 @@ import type { ReactNode } from "react";
 import { MdCancel, MdSchedule } from "react-icons/md";
 import type { Promotion } from "~/core/records/promotion";
 import { t } from "~/core/texts/texts";
+import { IconButton } from "../IconButton";
 import { NetworkPicture } from "../NetworkPicture";
 import { HtmlContent } from "../outside/HtmlContent";
 import styles from "./popups.module.css";
 import { remainingTimeText } from "./remainingTime";
 
 function CloseCross() {
-  return (
-    <Dialog.Close className={styles.close} aria-label={t("Close")}>
-      <MdCancel />
-    </Dialog.Close>
-  );
+  return <Dialog.Close render={<IconButton icon={MdCancel} label={t("Close")} className={styles.close} />} />;
 }
 
 type Shown = Pick<Promotion, "name" | "image" | "description" | "remaining">;

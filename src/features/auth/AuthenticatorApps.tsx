@@ -1,7 +1,9 @@
 import { useState } from "react";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { openExternal } from "~/controls/outside/openExternal";
+import { Tabs } from "~/controls/Tabs";
 import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
 import styles from "./AuthenticatorApps.module.css";
 
 const play = (id: string) => `https://play.google.com/store/apps/details?id=${id}`;
@@ -28,22 +30,16 @@ const apps = [
 export function AuthenticatorApps() {
   const [store, setStore] = useState<(typeof stores)[number]>("Android");
   return (
-    <>
-      <div className={styles.stores}>
-        {stores.map((name) => (
-          <button
-            key={name}
-            type="button"
-            className={styles.store}
-            aria-pressed={name === store}
-            onClick={() => setStore(name)}
-          >
-            {name}
-          </button>
-        ))}
-      </div>
-      <div className={styles.apps}>
-        {apps.map((app) => (
+    <Tabs
+      className={styles.stores}
+      panelClassName={styles.apps}
+      label={t("Download the app")}
+      tabs={stores.map((name) => [name, name])}
+      chosen={store}
+      onChoose={setStore}
+    >
+      {() =>
+        apps.map((app) => (
           <button
             key={app.name}
             type="button"
@@ -59,8 +55,8 @@ export function AuthenticatorApps() {
             />
             {app.name}
           </button>
-        ))}
-      </div>
-    </>
+        ))
+      }
+    </Tabs>
   );
 }

@@ -3,6 +3,7 @@ import { MdContentCopy } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { CodeField } from "~/controls/fields/CodeField";
+import { IconButton } from "~/controls/IconButton";
 import { showToast } from "~/controls/toast";
 import { authenticatorReadyFault } from "~/core/fieldRules";
 import type { TwoFactor } from "~/core/records/twoFactor";
@@ -63,13 +64,12 @@ export function TwoFactorActivation({ secret, picture }: TwoFactor) {
                 <p className={styles.caption}>{t("Secret Code:")}</p>
                 <div className={styles.secret}>
                   <code className={styles.code}>{secret}</code>
-                  <Button
+                  <IconButton
+                    icon={MdContentCopy}
+                    label={t("Copy the secret code")}
                     className={styles.copy}
-                    aria-label={t("Copy the secret code")}
                     onClick={() => copy(secret)}
-                  >
-                    <MdContentCopy aria-hidden="true" />
-                  </Button>
+                  />
                 </div>
               </>
             )}

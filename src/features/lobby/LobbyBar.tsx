@@ -1,5 +1,7 @@
 import { useState } from "react";
 import { MdFilterList, MdSearch } from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
+import { Tabs } from "~/controls/Tabs";
 import { t } from "~/core/texts/texts";
 import styles from "./LobbyBar.module.css";
 import { LobbyFilterDialog } from "./LobbyFilterDialog";
@@ -25,29 +27,25 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
   const words = search.trim();
   return (
     <div className={styles.bar}>
-      <div className={styles.tabs}>
-        {lobbyTabs.map((tab) => (
-          <button key={tab} type="button" aria-pressed={tab === filter} onClick={() => onFilter(tab)}>
-            {t(tabTexts[tab])}
-          </button>
-        ))}
-      </div>
-      <button
-        type="button"
+      <Tabs
+        className={styles.tabs}
+        label={t("selectFilter")}
+        tabs={lobbyTabs.map((tab) => [tab, t(tabTexts[tab])])}
+        chosen={lobbyTabs.find((tab) => tab === filter)}
+        onChoose={onFilter}
+      />
+      <IconButton
+        icon={MdSearch}
+        label={words ? `${t("Search")}: ${words}` : t("Search")}
         className={`${styles.icon} ${words ? styles.inUse : ""}`}
-        aria-label={words ? `${t("Search")}: ${words}` : t("Search")}
         onClick={() => setOpen("search")}
-      >
-        <MdSearch aria-hidden="true" />
-      </button>
-      <button
-        type="button"
+      />
+      <IconButton
+        icon={MdFilterList}
+        label={ownFilter ? `${t("selectFilter")}: ${ownFilter}` : t("selectFilter")}
         className={`${styles.icon} ${ownFilter ? styles.inUse : ""}`}
-        aria-label={ownFilter ? `${t("selectFilter")}: ${ownFilter}` : t("selectFilter")}
         onClick={() => setOpen("filter")}
-      >
-        <MdFilterList aria-hidden="true" />
-      </button>
+      />
       <LobbySearchDialog open={open === "search"} text={search} onSearch={onSearch} onClose={close} />
       <LobbyFilterDialog
         open={open === "filter"}

@@ -2,6 +2,7 @@ import { Dialog } from "@base-ui/react/dialog";
 import { type FormEvent, useState } from "react";
 import { MdClose } from "react-icons/md";
 import { Button } from "~/controls/Button";
+import { IconButton } from "~/controls/IconButton";
 import { useLayer } from "~/controls/layers";
 import { t } from "~/core/texts/texts";
 import styles from "./LobbyFilterDialog.module.css";
@@ -25,9 +26,9 @@ export function LobbyFilterDialog({ open, onClose, ...filter }: Props) {
           <Dialog.Popup className={styles.popup}>
             <header className={styles.header}>
               <Dialog.Title className={styles.title}>{t("selectFilter")}</Dialog.Title>
-              <Dialog.Close className={styles.close} aria-label={t("Close")}>
-                <MdClose aria-hidden="true" />
-              </Dialog.Close>
+              <Dialog.Close
+                render={<IconButton icon={MdClose} label={t("Close")} className={styles.close} />}
+              />
             </header>
             <Choice {...filter} onClose={onClose} />
           </Dialog.Popup>

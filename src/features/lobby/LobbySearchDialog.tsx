@@ -2,6 +2,7 @@ import { Dialog } from "@base-ui/react/dialog";
 import { type FormEvent, type RefObject, startTransition, useRef, useState } from "react";
 import { MdArrowBack, MdClose } from "react-icons/md";
 import { TextField } from "~/controls/fields/TextField";
+import { IconButton } from "~/controls/IconButton";
 import { useLayer } from "~/controls/layers";
 import { t } from "~/core/texts/texts";
 import styles from "./LobbySearchDialog.module.css";
@@ -55,16 +56,10 @@ function Field({ text, onSearch, onClose, input }: FieldProps) {
         value={typed}
         onChange={change}
         before={
-          <button type="button" className={styles.icon} aria-label={t("Close")} onClick={onClose}>
-            <MdArrowBack aria-hidden="true" />
-          </button>
+          <IconButton icon={MdArrowBack} label={t("Close")} className={styles.icon} onClick={onClose} />
         }
         after={
-          typed && (
-            <button type="button" className={styles.icon} aria-label={t("Clear")} onClick={clear}>
-              <MdClose aria-hidden="true" />
-            </button>
-          )
+          typed && <IconButton icon={MdClose} label={t("Clear")} className={styles.icon} onClick={clear} />
         }
       />
     </form>

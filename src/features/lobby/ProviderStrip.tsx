@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef } from "react";
 import { MdBuild, MdChevronLeft, MdChevronRight } from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import type { GameRecord } from "~/core/records/game";
@@ -72,22 +73,18 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
           );
         })}
       </ul>
-      <button
-        type="button"
+      <IconButton
+        icon={MdChevronLeft}
+        label={t("Earlier providers")}
         className={styles.back}
-        aria-label={t("Earlier providers")}
         onClick={() => page(false)}
-      >
-        <MdChevronLeft aria-hidden="true" />
-      </button>
-      <button
-        type="button"
+      />
+      <IconButton
+        icon={MdChevronRight}
+        label={t("More providers")}
         className={styles.forward}
-        aria-label={t("More providers")}
         onClick={() => page(true)}
-      >
-        <MdChevronRight aria-hidden="true" />
-      </button>
+      />
     </div>
   );
 }
