@@ -35,7 +35,7 @@ export function LastTransfers() {
     <Loaded query={transfers}>
       {({ total, rows }) => (
         <>
-          <dl className={`readable ${styles.total}`}>
+          <dl className={`edged ${styles.total}`}>
             <dt>{t("TotalValue")}</dt>
             <dd>{shownAmount(total)}</dd>
           </dl>
