@@ -1,0 +1,45 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { queryClient } from "~/core/api/queryClient";
+import { useLoginState } from "~/core/session";
+import { fakeBackOffice } from "~/fakeBackOffice";
+import { StatementPage } from "./StatementPage";
+import { useStatementType } from "./statement";
+
+const office = fakeBackOffice();
+const transactions = [{ trans_id: 7, amount: 5 }];
+
+beforeEach(() => {
+  useLoginState.setState({ loggedIn: true });
+  useStatementType.setState({ type: 0 });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <StatementPage />
+    </QueryClientProvider>,
+  );
+});
+
+const find = () => fireEvent.click(screen.getByText("Find"));
+
+test("a refusal shows its words and can be tried again; what came belongs to its type", async () => {
+  find();
+  expect(useDialogs.getState().dialogs[0]?.content).toMatchObject({ message: "ValidTransactionTypeError" });
+  expect(office.requests("getStatement")).toEqual([]);
+
+  useStatementType.setState({ type: 2 });
+  office.answers.getStatement = { message: "Please choose days of the last three months.", data: {} };
+  await waitFor(() => expect(screen.queryByText("Please select valid Transaction Type")).toBeNull());
+  find();
+  await screen.findByText("Please choose days of the last three months.");
+  office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
+  fireEvent.click(screen.getByText("Retry"));
+  await screen.findByText("1,150.50");
+
+  // The same period is asked for anew.
+  office.answers.getStatement = { data: { total_credit: 0, transactions: [] } };
+  find();
+  await screen.findByText("statementError");
+  expect(office.requests("getStatement")).toHaveLength(3);
+});

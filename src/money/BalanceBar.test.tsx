@@ -1,0 +1,62 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
+import { queryClient } from "~/core/api/queryClient";
+import { useNavigationState } from "~/core/navigationState";
+import { useLoginState } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { BalanceBar } from "./BalanceBar";
+
+const office = fakeBackOffice({ getBal: { data: "1,000.50" }, ajaxZUDBal: { data: "75,000.00" } });
+
+beforeEach(() => {
+  useLoginState.setState({ loggedIn: true });
+  useDialogs.setState({ dialogs: [] });
+  useSiteState.setState({ providers: { wallets: [], showWallet: ["zud"] } });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <OpenDialogs />
+      <BalanceBar />
+    </QueryClientProvider>,
+  );
+});
+
+test("each page asks for the balance; one that can't be told again stays and says why at a tap", async () => {
+  await screen.findByText("1,000.50");
+  office.answers.getBal = { message: "Busy, please wait" };
+  useNavigationState.setState({ pageKey: "Promo" });
+  fireEvent.click(await screen.findByLabelText("Not up to date"));
+  expect(await screen.findByText("Busy, please wait")).toBeTruthy();
+  expect(screen.getByText("1,000.50")).toBeTruthy();
+
+  office.answers.getBal = { data: "900.00" };
+  fireEvent.click(screen.getByLabelText("Refresh balance"));
+  expect(await screen.findByText("900.00")).toBeTruthy();
+  expect(screen.queryByLabelText("Not up to date")).toBeNull();
+  expect(office.requests("ajaxZUDBal")).toEqual([]);
+});
+
+test.each([
+  ["done", { amt: "75000.00" }, "Transfer Successfull"],
+  ["refused", { message: "The ZUD wallet is closed." }, "The ZUD wallet is closed."],
+  ["unreadable", webPage(), "transferOutcomeUnknown"],
+  ["no word of it", {}, "transferOutcomeUnknown"],
+])("a game's wallet is emptied once for two quick taps: %s", async (_, reply, said) => {
+  office.answers.ajaxZUDTran = reply;
+  fireEvent.click(screen.getByText("Game Transfer"));
+  await screen.findByText("75,000.00");
+  const button = () => screen.getByText("To main wallet").closest("button") as HTMLButtonElement;
+  await waitFor(() => expect(button().disabled).toBe(false));
+  office.answers.ajaxZUDBal = { data: "0.00" };
+  fireEvent.click(button());
+  fireEvent.click(button());
+  expect(await screen.findByText(said)).toBeTruthy();
+  expect(office.requests("ajaxZUDTran").map(({ json }) => json)).toEqual([{ amt: "75000.00" }]);
+  // Both balances are asked anew, and nothing is left to move.
+  await screen.findByText("0.00");
+  expect(office.requests("getBal")).toHaveLength(2);
+  expect(button().disabled).toBe(true);
+});
