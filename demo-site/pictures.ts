@@ -74,6 +74,7 @@ const draw = (path: string): string | Promise<string> | Buffer => {
   const metal = metals[name.replace("bg_", "")];
   if (metal && name.startsWith("bg_")) return plate(metal).toString();
   if (file.includes("-border.")) return rule.toString();
+  if (path.includes("/bank_logos/")) return lettering(name.replace("_col", ""), 200, 80).toString();
   const [width, height] = size ? [Number(size[1]), Number(size[2])] : [0, 0];
   if (logo.test(path))
     return lettering(name.replace(/[-_ ]*logo[-_ ]*/i, " ").trim(), width || 310, height || 80).toString();

@@ -19,6 +19,7 @@ interface ImportMetaEnv {
   readonly VITE_IDENTITY_PROJECT?: string;
   readonly VITE_IDENTITY_DOMAIN?: string;
   readonly VITE_TERMS_SITE?: string;
+  readonly VITE_GRID_SITES?: string;
   readonly VITE_PAYMENT_END_HOSTS?: string;
   readonly VITE_HONG_KONG?: string;
 }

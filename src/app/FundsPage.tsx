@@ -12,7 +12,7 @@ const Soon = () => <ComingSoon page="Deposit" />;
 const soon = screenOf(async () => ({ Soon }), "Soon");
 
 const screens = {
-  Deposit: soon,
+  Deposit: screenOf(() => import("~/features/wallet/DepositScreen"), "DepositScreen"),
   Withdraw: soon,
   Transfer: screenOf(() => import("~/features/history/LastTransfers"), "LastTransfers"),
   History: screenOf(() => import("~/features/history/StatementPage"), "StatementPage"),

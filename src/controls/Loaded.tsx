@@ -16,21 +16,28 @@ type Props<T> = {
 
 const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0;
 
+type FailureProps = { error: unknown; busy: boolean; onRetry: () => void };
+
+/** What went wrong, and another try. */
+export function LoadFailure({ error, busy, onRetry }: FailureProps) {
+  const message = messageOf(error);
+  return (
+    <div className={styles.failure} role="alert">
+      {message && <p>{message}</p>}
+      <Button className={styles.retry} busy={busy} onClick={onRetry}>
+        {t("Retry")}
+      </Button>
+    </div>
+  );
+}
+
 /** The one answer to "still loading, failed, nothing there". */
 export function Loaded<T>({ query, empty, isEmpty = isEmptyList, children }: Props<T>) {
   const { data, error, isFetching, refetch } = query;
-  const message = error && messageOf(error);
   if (data === undefined && !error) return isFetching ? <LoadingBox /> : null;
   return (
     <>
-      {error && (
-        <div className={styles.failure} role="alert">
-          {message && <p>{message}</p>}
-          <Button className={styles.retry} busy={isFetching} onClick={() => void refetch()}>
-            {t("Retry")}
-          </Button>
-        </div>
-      )}
+      {error && <LoadFailure error={error} busy={isFetching} onRetry={() => void refetch()} />}
       {data !== undefined &&
         (empty !== undefined && isEmpty(data) ? <p className={styles.empty}>{empty}</p> : children(data))}
     </>

@@ -38,6 +38,8 @@ export const settings = {
   identityProject: env.VITE_IDENTITY_PROJECT ?? "",
   identityDomain: env.VITE_IDENTITY_DOMAIN ?? "",
   termsSite: env.VITE_TERMS_SITE ?? "",
+  /** Codes of the sites that show their accounts in two columns. */
+  gridSites: (env.VITE_GRID_SITES ?? "").split(/[\s,]+/).filter(Boolean),
   /** Servers that a payment goes back to when it is over. */
   paymentEndHosts: (env.VITE_PAYMENT_END_HOSTS ?? "").split(/[\s,]+/).filter(Boolean),
   hongKong: env.VITE_HONG_KONG === "true",

@@ -2,14 +2,17 @@ import { t } from "~/core/texts/texts";
 import styles from "./BankStatusDot.module.css";
 
 const offline = 2;
+export const isOffline = ({ status }: { status?: number }) => status === offline;
 
+/** Nothing where the site doesn't tell. */
 export function BankStatusDot({ status }: { status: number | undefined }) {
-  const isOffline = status === offline;
   return (
-    <span
-      className={`${styles.dot} ${isOffline ? styles.offline : styles.online}`}
-      role="img"
-      aria-label={t(isOffline ? "Offline" : "Online")}
-    />
+    status !== undefined && (
+      <span
+        className={`${styles.dot} ${status === offline ? styles.offline : styles.online}`}
+        role="img"
+        aria-label={t(status === offline ? "Offline" : "Online")}
+      />
+    )
   );
 }

@@ -161,10 +161,12 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
   };
 };
 
-/** The ways to pay in, and whether the player may: asked for whenever a page opens that depends on it. */
+/** The ways to pay in, and whether the player may: asked for when a page opens that depends on it. */
 export const useDepositInfo = () =>
   useQuery({
     queryKey: ["account/deposit"],
     queryFn: () => ask("account/deposit", readDepositInfo),
     enabled: useWhileLoggedIn(),
+    // The page and the tab in it are one opening.
+    staleTime: 30_000,
   });

@@ -3,9 +3,14 @@ import { openAddress } from "./links";
 
 export type PictureSource = "camera" | "gallery";
 
+/** Sharp enough to read a receipt, small enough for a bad network. */
+const widest = 1600;
+
 /** Nothing when the player changes their mind. */
-export function pickPicture(source: PictureSource): Promise<File | undefined> {
-  return onAndroid ? pickNatively(source) : pickByInput(source);
+export async function pickPicture(source: PictureSource): Promise<File | undefined> {
+  if (onAndroid) return pickNatively(source);
+  const picked = await pickByInput(source);
+  return picked && narrowed(picked);
 }
 
 function pickByInput(source: PictureSource): Promise<File | undefined> {
@@ -26,9 +31,8 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
     const photo = await Camera.getPhoto({
       source: source === "camera" ? CameraSource.Camera : CameraSource.Photos,
       resultType: CameraResultType.Uri,
-      // Sharp enough to read a receipt, small enough to pass through the bridge when it is sent.
       quality: 85,
-      width: 1600,
+      width: widest,
     });
     if (!photo.webPath) return undefined;
     const picture = await (await fetch(photo.webPath)).blob();
@@ -38,13 +42,19 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
   }
 }
 
-/** The picture anew, with at most so many pixels on its long side. Nothing when the browser can't show the file. */
-async function redraw(picture: Blob, longest: number, type: string): Promise<Blob | undefined> {
+type Size = { naturalWidth: number; naturalHeight: number };
+
+/** The picture anew, no larger than it was. Nothing when the browser can't show the file. */
+async function redraw(
+  picture: Blob,
+  scaleOf: (size: Size) => number,
+  type: string,
+): Promise<Blob | undefined> {
   const image = new Image();
   image.src = URL.createObjectURL(picture);
   try {
     await image.decode();
-    const scale = Math.min(1, longest / Math.max(image.naturalWidth, image.naturalHeight));
+    const scale = Math.min(1, scaleOf(image));
     const canvas = document.createElement("canvas");
     canvas.width = Math.max(1, Math.round(image.naturalWidth * scale));
     canvas.height = Math.max(1, Math.round(image.naturalHeight * scale));
@@ -52,7 +62,7 @@ async function redraw(picture: Blob, longest: number, type: string): Promise<Blo
     if (!context) return undefined;
     context.imageSmoothingQuality = "high";
     context.drawImage(image, 0, 0, canvas.width, canvas.height);
-    return await new Promise((resolve) => canvas.toBlob((drawn) => resolve(drawn ?? undefined), type));
+    return await new Promise((resolve) => canvas.toBlob((drawn) => resolve(drawn ?? undefined), type, 0.85));
   } catch {
     return undefined;
   } finally {
@@ -60,9 +70,20 @@ async function redraw(picture: Blob, longest: number, type: string): Promise<Blo
   }
 }
 
+/** A browser hands a photo over as large as the camera makes it. */
+async function narrowed(picture: File): Promise<File> {
+  const drawn = await redraw(picture, ({ naturalWidth }) => widest / naturalWidth, "image/jpeg");
+  if (!drawn || drawn.size >= picture.size) return picture;
+  return new File([drawn], `${picture.name.replace(/\.\w+$/, "")}.jpg`, { type: drawn.type });
+}
+
 /** Whatever the player picked, as a PNG of a megabyte or so. Nothing when it is no picture. */
 export async function smallPng(picture: File): Promise<File | undefined> {
-  const drawn = await redraw(picture, 800, "image/png");
+  const drawn = await redraw(
+    picture,
+    ({ naturalWidth, naturalHeight }) => 800 / Math.max(naturalWidth, naturalHeight),
+    "image/png",
+  );
   return drawn && new File([drawn], `${picture.name.replace(/\.\w+$/, "")}.png`, { type: drawn.type });
 }
 

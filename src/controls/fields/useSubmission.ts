@@ -24,15 +24,16 @@ export const useSubmission = (sending?: ReturnType<typeof useSending>) => {
   const submit = <F extends CheckedField>(
     fields: readonly F[],
     work: () => Promise<unknown>,
-    onWrong?: (field: F) => void,
+    onWrong?: (field: F, fault: Fault | undefined) => void,
   ) =>
     send(async () => {
       setWrong(undefined);
       const faults = await Promise.all(fields.map((field) => field.findFault()));
-      const field = fields.find((_, place) => faults[place]);
+      const place = faults.findIndex((fault) => fault);
+      const field = fields[place];
       if (!field) return work();
       setWrong({ field });
-      onWrong?.(field);
+      onWrong?.(field, faults[place]);
     });
 
   return [busy, submit] as const;

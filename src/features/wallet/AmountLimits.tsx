@@ -1,0 +1,11 @@
+import { formatMoney } from "~/core/amounts";
+import { t } from "~/core/texts/texts";
+
+/** What may be paid at least and at most. Where nobody limits it, nothing stands there. */
+export function AmountLimits({ min = 0, max = Number.POSITIVE_INFINITY }: { min?: number; max?: number }) {
+  const limits = [
+    min > 0 && `${t("Min")}: ${formatMoney(min)}`,
+    Number.isFinite(max) && `${t("Max")}: ${formatMoney(max)}`,
+  ];
+  return <>{limits.filter(Boolean).join(" ~ ")}</>;
+}

@@ -1,0 +1,78 @@
+import { useEffect, useRef, useState } from "react";
+import { showGreeting } from "~/controls/dialogs/showGreeting";
+import { Loaded } from "~/controls/Loaded";
+import { useLayer } from "~/controls/layers";
+import { openExternal } from "~/controls/outside/openExternal";
+import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import type { PopupBanner } from "~/core/records/popup";
+import {
+  type AccountOption,
+  type DepositChannel,
+  type DepositInfo,
+  useDepositInfo,
+} from "~/money/depositInfo";
+import { DepositCards } from "./DepositCards";
+import styles from "./DepositScreen.module.css";
+import { ManualDeposit } from "./ManualDeposit";
+import { MoneyNotice } from "./MoneyNotice";
+import { PendingDeposit } from "./PendingDeposit";
+
+let greetedVisit: number | undefined;
+
+/** Once each time the page is opened, not each time this tab is. */
+const greet = (popup: PopupBanner) => {
+  const visit = useNavigationState.getState().pageHistory.at(-1)?.visit;
+  if (visit === greetedVisit) return;
+  greetedVisit = visit;
+  showGreeting(popup, (link) =>
+    link.includes("promotion") ? goToPageKey("Promo") : void openExternal(link),
+  );
+};
+
+/** All ways to pay in, and the form of the one that was chosen. */
+export function DepositScreen() {
+  const info = useDepositInfo();
+  return <Loaded query={info}>{(data) => <Deposits info={data} />}</Loaded>;
+}
+
+/** Where the player has gone from the cards. */
+type Place = { channel: DepositChannel; account: AccountOption } | { gateway: string; method: number };
+
+function Deposits({ info }: { info: DepositInfo }) {
+  const { popup, notice, accounts } = info;
+  const [place, setPlace] = useState<Place>();
+  const box = useRef<HTMLDivElement>(null);
+  const toCards = () => setPlace(undefined);
+  useLayer(place !== undefined, toCards);
+
+  useEffect(() => {
+    if (popup) greet(popup);
+  }, [popup]);
+
+  // Whoever leaves the page finds the cards when he comes back.
+  useEffect(() => () => setPlace(undefined), []);
+
+  return (
+    <div ref={box} className={styles.screen}>
+      {place && "account" in place && (
+        <ManualDeposit
+          key={place.account.id}
+          channel={place.channel}
+          first={place.account}
+          accounts={accounts[place.channel]}
+          onBack={toCards}
+        />
+      )}
+      <div className={styles.cards}>
+        <PendingDeposit />
+        <DepositCards
+          info={info}
+          onAccount={(channel, account) => setPlace({ channel, account })}
+          onGateway={(gateway, method) => setPlace({ gateway, method })}
+        />
+      </div>
+      <MoneyNotice html={notice} />
+    </div>
+  );
+}

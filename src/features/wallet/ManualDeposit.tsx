@@ -1,0 +1,44 @@
+import { Button } from "~/controls/Button";
+import { LoadFailure } from "~/controls/Loaded";
+import { LoadingBox } from "~/controls/LoadingIndicator";
+import { t } from "~/core/texts/texts";
+import type { AccountOption, DepositChannel } from "~/money/depositInfo";
+import styles from "./DepositScreen.module.css";
+import { depositChannels } from "./depositChannels";
+import { InsteadOfCards } from "./InsteadOfCards";
+import { ManualForm } from "./ManualForm";
+import { useManualDeposit } from "./useManualDeposit";
+
+type Props = {
+  channel: DepositChannel;
+  first: AccountOption;
+  accounts: AccountOption[];
+  onBack: () => void;
+};
+
+/** A deposit to an account of the site, which its staff look for. Until it is ready the cards stay in sight. */
+export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
+  const { method } = depositChannels[channel];
+  const state = useManualDeposit({ method, first, accounts, onRefuse: onBack });
+  const { opened, error, busy, retry, form } = state;
+  if (opened && form.data)
+    return (
+      <InsteadOfCards>
+        <ManualForm channel={channel} accounts={accounts} state={state} form={form.data} onBack={onBack} />
+      </InsteadOfCards>
+    );
+  if (!error)
+    return (
+      <div className={styles.opening}>
+        <LoadingBox />
+      </div>
+    );
+  return (
+    <InsteadOfCards>
+      <LoadFailure error={error} busy={busy} onRetry={retry} />
+      <Button className={styles.back} onClick={onBack}>
+        {t("Back")}
+      </Button>
+    </InsteadOfCards>
+  );
+}

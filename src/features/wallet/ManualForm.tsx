@@ -1,0 +1,168 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { type FormEvent, useRef } from "react";
+import { MdCheckCircle } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { AmountInput } from "~/controls/fields/AmountInput";
+import { Select } from "~/controls/fields/Select";
+import { TextField } from "~/controls/fields/TextField";
+import { useSubmission } from "~/controls/fields/useSubmission";
+import { Loaded } from "~/controls/Loaded";
+import { useLayer } from "~/controls/layers";
+import { showToast } from "~/controls/toast";
+import { formatMoney } from "~/core/amounts";
+import { answerTo } from "~/core/api/answerTo";
+import { requestMultipart } from "~/core/api/client";
+import { faultText } from "~/core/fieldRules";
+import { goToPageKey } from "~/core/goToPageKey";
+import { t } from "~/core/texts/texts";
+import { AddBankNotice } from "~/money/AddBankNotice";
+import { senderAccountLabel, siteAccountLabel } from "~/money/accountLabel";
+import type { AccountOption, DepositChannel } from "~/money/depositInfo";
+import { refreshMoney } from "~/money/refreshMoney";
+import { tellOutcome } from "~/money/tellOutcome";
+import { useMoneySending } from "~/money/useMoneySending";
+import { AmountLimits } from "./AmountLimits";
+import { depositChannels } from "./depositChannels";
+import { longestReference, referenceDoubt, refusalText } from "./depositOrder";
+import type { ManualForm as Form } from "./depositRequests";
+import styles from "./ManualForm.module.css";
+import { PromotionChoice } from "./PromotionChoice";
+import { ReceiptField } from "./ReceiptField";
+import { SiteAccountPanel } from "./SiteAccountPanel";
+import { TermsBox } from "./TermsBox";
+import type { ManualDepositState } from "./useManualDeposit";
+import { useManualOrder } from "./useManualOrder";
+
+type Props = {
+  channel: DepositChannel;
+  /** All that the site has for this channel. */
+  accounts: AccountOption[];
+  form: Form;
+  state: ManualDepositState;
+  onBack: () => void;
+};
+
+/** A deposit by hand: the player has sent the money, or is about to. */
+export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
+  const { name, fromAccount, referenceNeeded } = depositChannels[channel];
+  const { account, details, promotion } = state;
+  const order = useManualOrder(channel, form, state);
+  const { siteAccount, sender, amount, reference, terms } = order;
+  const element = useRef<HTMLFormElement>(null);
+  const client = useQueryClient();
+  const [busy, submit] = useSubmission(useMoneySending("deposit"));
+  // Whoever left now wouldn't hear what became of his money.
+  useLayer(busy, () => {});
+
+  const send = async () => {
+    const paid = amount.value ?? 0;
+    const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
+      accepts: ({ errors, all }, status) => status === 200 && errors.length === 0 && all.s !== "f",
+      unexplained: "PaymentDepositError",
+    });
+    if (!answer) return;
+    const { outcome, message = "" } = answer;
+    const done = t("Successfully deposit {amount}", { amount: formatMoney(paid) });
+    void tellOutcome(
+      { ...answer, message: outcome === "accepted" ? done : refusalText(message) },
+      outcome === "unknown" ? "Transfer" : undefined,
+    );
+    if (outcome === "unsent") return;
+    // It leads on only from here: whoever is elsewhere by now stays there.
+    if (element.current) {
+      onBack();
+      if (outcome === "unknown") goToPageKey("Transfer");
+    }
+    // A form that was opened meanwhile has a token that is no longer good.
+    await Promise.all([
+      refreshMoney(),
+      client.invalidateQueries({ queryKey: ["account/load_deposit_form", "manual"] }),
+    ]);
+  };
+
+  const deposit = (event: FormEvent) => {
+    event.preventDefault();
+    void submit(order.checks, send, (_, fault) => showToast(faultText(fault) ?? ""));
+  };
+
+  return (
+    <form
+      ref={element}
+      className={styles.form}
+      onSubmit={deposit}
+      noValidate
+      inert={busy || state.form.isFetching}
+    >
+      <p className={styles.method}>
+        <MdCheckCircle aria-hidden="true" /> {t(name)}
+        {channel === "bank" && <small>{t("manualApprove")}</small>}
+      </p>
+      {fromAccount && (
+        <div className={styles.sender}>
+          <Select
+            {...sender.props}
+            className={styles.senders}
+            label={t("senderBank")}
+            note={t("amountHint")}
+            placeholder={t("PleaseSelectBank")}
+            entries={form.senders.map((own) => ({ value: own.id, label: senderAccountLabel(own) }))}
+          />
+          {form.senders.length === 0 && <AddBankNotice />}
+        </div>
+      )}
+      <Select
+        label={t("payTo")}
+        placeholder={t("PleaseSelectBank")}
+        entries={accounts.map((one) => ({ value: one.id, label: siteAccountLabel(one) }))}
+        value={state.accountId}
+        onChange={state.choose}
+        error={siteAccount.error}
+        inputRef={siteAccount.inputRef}
+      />
+      {state.accountId && (
+        <Loaded query={details}>
+          {() => account && <SiteAccountPanel channel={channel} account={account} />}
+        </Loaded>
+      )}
+      <PromotionChoice
+        state={promotion}
+        offered={state.offered}
+        allowed={form.promotionsAllowed}
+        running={form.promotionRunning}
+      />
+      <AmountInput
+        {...amount.props}
+        label={t("DepositAmount")}
+        hint="0"
+        min={account?.min}
+        max={account?.max}
+        note={account && <AmountLimits min={account.min} max={account.max} />}
+      />
+      <TextField
+        {...reference.props}
+        label={`${t("ReferenceNumber")}${referenceNeeded ? " *" : ""}`}
+        hint={t("ReferenceNumber1")}
+        maxLength={longestReference}
+        autoComplete="off"
+        enterKeyHint="next"
+        mark={undefined}
+        error={reference.props.error || faultText(referenceDoubt(reference.value))}
+      />
+      <ReceiptField value={order.receipt} onChange={order.setReceipt} />
+      <TermsBox {...terms.props}>{t("agreeTerm")}</TermsBox>
+      <div className={styles.buttons}>
+        <Button className={styles.back} onClick={onBack}>
+          {t("Back")}
+        </Button>
+        <Button
+          type="submit"
+          className={styles.deposit}
+          busy={busy}
+          disabled={promotion.asking || details.isFetching}
+        >
+          {t("Deposit")}
+        </Button>
+      </div>
+    </form>
+  );
+}

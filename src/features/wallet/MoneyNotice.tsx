@@ -1,0 +1,15 @@
+import { HtmlContent } from "~/controls/outside/HtmlContent";
+import { t } from "~/core/texts/texts";
+import styles from "./MoneyNotice.module.css";
+
+/** What the site wants players to know before they pay in or take out: HTML. */
+export function MoneyNotice({ html }: { html: string | undefined }) {
+  return (
+    html && (
+      <aside className={styles.notice} aria-label={t("hintNotice")}>
+        <h3 className={styles.title}>{t("hintNotice")}</h3>
+        <HtmlContent html={html} />
+      </aside>
+    )
+  );
+}

@@ -1,0 +1,51 @@
+import { useQuery } from "@tanstack/react-query";
+import { Button } from "~/controls/Button";
+import { formatMoney, parseAmount } from "~/core/amounts";
+import { ask } from "~/core/api/ask";
+import { localMoment } from "~/core/moments";
+import { flag, object, text } from "~/core/records/read";
+import { useWhileLoggedIn } from "~/core/session";
+import { t } from "~/core/texts/texts";
+import { refreshMoney } from "~/money/refreshMoney";
+import styles from "./PendingDeposit.module.css";
+
+type Pending = { number?: string; at?: string; amount?: string };
+
+const readPending = (value: unknown): Pending => {
+  const data = object(value) ?? {};
+  if (flag(data.status) === false) return {};
+  return { number: text(data.trx_id), at: text(data.created_at), amount: text(data.amount) };
+};
+
+/** A deposit that the site hasn't confirmed yet. Without one, and without an answer, nothing stands there. */
+export function PendingDeposit() {
+  const { data, isFetching } = useQuery({
+    queryKey: ["getTransStatus"],
+    queryFn: () => ask("getTransStatus", readPending),
+    enabled: useWhileLoggedIn(),
+  });
+  if (!data?.number) return null;
+  const amount = parseAmount(data.amount);
+  const facts = [
+    [t("transId"), data.number],
+    [t("tangalDeposit"), data.at ? localMoment(data.at, "Z") : "-"],
+    [t("depositAmount"), amount === undefined ? (data.amount ?? "-") : formatMoney(amount)],
+    [t("status"), t("inProgress")],
+  ];
+  return (
+    <section className={styles.card} aria-label={t("transcationPendingScreenHeader")}>
+      <h2 className="readable">{t("transcationPendingScreenHeader")}</h2>
+      <dl className="readable">
+        {facts.map(([name, value]) => (
+          <div key={name}>
+            <dt>{name}</dt>
+            <dd>{value}</dd>
+          </div>
+        ))}
+      </dl>
+      <Button className={`readable ${styles.refresh}`} busy={isFetching} onClick={refreshMoney}>
+        {t("refresh")}
+      </Button>
+    </section>
+  );
+}

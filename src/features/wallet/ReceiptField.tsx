@@ -1,0 +1,52 @@
+import { useEffect, useState } from "react";
+import { MdClose, MdPhotoCamera, MdPhotoLibrary } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { FieldFrame } from "~/controls/fields/FieldFrame";
+import { IconButton } from "~/controls/IconButton";
+import { useSending } from "~/controls/useSending";
+import { t } from "~/core/texts/texts";
+import { type PictureSource, pickPicture } from "~/platform/pictures";
+import styles from "./ReceiptField.module.css";
+
+type Props = { value: File | undefined; onChange: (receipt: File | undefined) => void };
+
+/** One picture that shows the payment. */
+export function ReceiptField({ value, onChange }: Props) {
+  const [busy, work] = useSending();
+  const pick = (source: PictureSource) =>
+    work(async () => {
+      const picked = await pickPicture(source);
+      // Whoever changes his mind keeps the one before.
+      if (picked) onChange(picked);
+    });
+  return (
+    <FieldFrame label={t("TransferRecipt")}>
+      {({ id }) => (
+        <div className={styles.box}>
+          <Button id={id} className={styles.pick} busy={busy} onClick={() => pick("gallery")}>
+            <MdPhotoLibrary aria-hidden="true" /> {t("Gallery")}
+          </Button>
+          <Button className={styles.pick} disabled={busy} onClick={() => pick("camera")}>
+            <MdPhotoCamera aria-hidden="true" /> {t("Camera")}
+          </Button>
+          {value && <Preview picture={value} onRemove={() => onChange(undefined)} />}
+        </div>
+      )}
+    </FieldFrame>
+  );
+}
+
+function Preview({ picture, onRemove }: { picture: File; onRemove: () => void }) {
+  const [address, setAddress] = useState<string>();
+  useEffect(() => {
+    const made = URL.createObjectURL(picture);
+    setAddress(made);
+    return () => URL.revokeObjectURL(made);
+  }, [picture]);
+  return (
+    <div className={styles.preview}>
+      <img src={address} alt={picture.name} />
+      <IconButton className={styles.remove} icon={MdClose} label={t("Remove")} onClick={onRemove} />
+    </div>
+  );
+}

@@ -1,0 +1,111 @@
+import type { ReactNode } from "react";
+import { MdContentCopy, MdDownload } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { IconButton } from "~/controls/IconButton";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { showToast } from "~/controls/toast";
+import { useSending } from "~/controls/useSending";
+import { formatMoney, parseLimit } from "~/core/amounts";
+import { staticFile } from "~/core/staticFiles";
+import { type TextKey, t } from "~/core/texts/texts";
+import { isOffline } from "~/money/BankStatusDot";
+import type { AccountOption, Charge, DepositChannel } from "~/money/depositInfo";
+import { copyText } from "~/platform/links";
+import { type PictureSaved, savePicture } from "~/platform/pictures";
+import { depositChannels } from "./depositChannels";
+import styles from "./SiteAccountPanel.module.css";
+
+type Props = { channel: DepositChannel; account: AccountOption };
+
+/** Where the player has to send his money, and what the site takes or adds. */
+export function SiteAccountPanel({ channel, account }: Props) {
+  const { holder, number, pictures } = depositChannels[channel];
+  const { holderShown, status, min, max, fee, subsidy, qrImage } = account;
+  return (
+    <section className={styles.panel} aria-label={t("bankSectionHeader")}>
+      <header className={styles.head}>
+        <h3 className="readable">{t("bankSectionHeader")}</h3>
+        {status !== undefined && (
+          <b className={isOffline(account) ? styles.offline : styles.online}>
+            {t(isOffline(account) ? "Offline" : "Online")}
+          </b>
+        )}
+      </header>
+      {qrImage && <QrPicture address={staticFile(pictures, qrImage)} name={account.name} />}
+      <dl className={styles.facts}>
+        {/* A crypto wallet belongs to nobody whose name could be hidden. */}
+        {holder && (holderShown || channel === "crypto") && (
+          <Fact name={holder} copied={account.holder}>
+            {account.holder ?? "-"}
+          </Fact>
+        )}
+        {holder && !holderShown && channel !== "crypto" && <Fact name={holder}>{t("depositSupport")}</Fact>}
+        <Fact name={number} copied={account.number}>
+          {account.number ?? t("contackToCS")}
+        </Fact>
+        {channel === "ewallet" && <Fact name="bank">{account.name}</Fact>}
+        {min !== undefined && <Fact name="mindeposit">{formatMoney(min)}</Fact>}
+        {max !== undefined && <Fact name="maxdeposit">{formatMoney(max)}</Fact>}
+        <Fact name="bankTransactionComm">{chargeText(fee, channel)}</Fact>
+        <Fact name="bankSubsidies">
+          {chargeText(subsidy, channel)}
+          {subsidy?.percent && <b className={styles.available}> {t("available")}</b>}
+        </Fact>
+      </dl>
+    </section>
+  );
+}
+
+/** A sum stands as the site wrote it; with crypto it needs its currency. */
+const chargeText = (charge: Charge | undefined, channel: DepositChannel) => {
+  if (!charge) return t("None");
+  if (charge.percent) return `${charge.value}%`;
+  const sum = channel === "crypto" ? parseLimit(charge.value) : undefined;
+  return sum === undefined ? charge.value : formatMoney(sum);
+};
+
+type FactProps = { name: TextKey; copied?: string; children: ReactNode };
+
+/** `copied` goes to the clipboard exactly as it came. */
+function Fact({ name, copied, children }: FactProps) {
+  const copy = async (text: string) =>
+    showToast(t((await copyText(text)) ? "Copied to clipboard" : "Something went wrong!"));
+  return (
+    <div>
+      <dt className="readable">{t(name)}</dt>
+      <dd className="readable">
+        <span>{children}</span>
+        {copied && (
+          <IconButton
+            className={styles.copy}
+            icon={MdContentCopy}
+            label={t("Copy {name}", { name: t(name) })}
+            onClick={() => void copy(copied)}
+          />
+        )}
+      </dd>
+    </div>
+  );
+}
+
+const saved: Record<PictureSaved, TextKey> = {
+  saved: "pictureSaved",
+  shown: "pictureShown",
+  failed: "pictureFailed",
+};
+
+function QrPicture({ address, name }: { address: string; name: string }) {
+  const [busy, send] = useSending();
+  return (
+    <div className={styles.picture}>
+      <NetworkPicture width={160} height={160} address={address} alt={`QR ${name}`} eager />
+      <Button
+        className={`readable ${styles.save}`}
+        busy={busy}
+        onClick={() => send(async () => showToast(t(saved[await savePicture(address, `QR ${name}`)])))}
+      >
+        <MdDownload aria-hidden="true" /> {t("Download Image")}
+      </Button>
+    </div>
+  );
+}
