@@ -1,4 +1,3 @@
-import { useEffect } from "react";
 import type { IconType } from "react-icons";
 import {
   MdAccountBalanceWallet,
@@ -15,7 +14,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
 import { siteCommon } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
-import { refreshUnreadMessages, useUnreadMessages } from "~/core/unreadMessages";
+import { useUnreadMessages } from "~/core/unreadMessages";
 import styles from "./BottomMenu.module.css";
 import { toggleMenu } from "./menus";
 
@@ -52,12 +51,8 @@ const forPlayers: Item[] = [
 
 export function BottomMenu() {
   const loggedIn = useLoginState((s) => s.loggedIn);
-  const inInbox = useNavigationState((s) => s.pageKey === "InboxMemo");
   const open = useNavigationState((s) => s.openMenu);
   const unread = useUnreadMessages();
-
-  // What was read there no longer counts.
-  useEffect(() => (inInbox ? () => void refreshUnreadMessages() : undefined), [inInbox]);
 
   return (
     <nav className={styles.bar}>

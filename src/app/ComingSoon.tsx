@@ -7,7 +7,6 @@ import styles from "./ComingSoon.module.css";
 const names: Partial<Record<Page, TextKey>> = {
   Info: "MenuInfo",
   Deposit: "MenuFunds",
-  InboxMemo: "MenuMemo",
   playerReport: "MenuHistory",
 };
 

@@ -16,6 +16,7 @@ const pageTable: Partial<Record<Page, LazyScreen>> = {
   playerReport: screenOf(() => import("~/features/history/BetHistoryPage"), "BetHistoryPage"),
   downloadPoker: screenOf(() => import("~/features/lobby/PokerAccountScreen"), "PokerAccountScreen"),
   "918KISS": screenOf(() => import("~/features/lobby/ExternalGameGuidePage"), "ExternalGameGuidePage"),
+  InboxMemo: screenOf(() => import("~/features/contact/InboxMemo"), "InboxMemo"),
   ComplaintForm: screenOf(() => import("~/features/contact/ComplaintForm"), "ComplaintForm"),
   "Hasil Togel": screenOf(() => import("~/features/home/LotteryResultsScreen"), "LotteryResultsScreen"),
   Tutorials: screenOf(() => withGuideTexts(import("~/features/wallet/CryptoGuide")), "CryptoGuide"),

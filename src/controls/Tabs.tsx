@@ -7,6 +7,8 @@ type Props<K extends string> = {
   tabs: readonly (readonly [key: K, name: ReactNode])[];
   chosen: K | undefined;
   onChoose: (key: K) => void;
+  /** Any of them, also the chosen one. */
+  onTap?: () => void;
   /** What they divide, for those who don't see it. */
   label: string;
   /** Of the strip; its buttons are painted by it: `.strip [aria-selected="true"]`. */
@@ -23,6 +25,7 @@ export function Tabs<K extends string>({
   tabs,
   chosen,
   onChoose,
+  onTap,
   label,
   className = "",
   panelClassName,
@@ -35,7 +38,7 @@ export function Tabs<K extends string>({
     <Base.Root className={styles.root} value={chosen ?? null} onValueChange={onChoose}>
       <Base.List className={`${styles.strip} ${className}`} aria-label={label} activateOnFocus>
         {tabs.map(([key, name]) => (
-          <Base.Tab key={key} value={key}>
+          <Base.Tab key={key} value={key} onClick={onTap}>
             {name}
           </Base.Tab>
         ))}

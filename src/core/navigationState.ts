@@ -30,7 +30,7 @@ export type NavigationState = {
   /** The site refused this client for good (status 410); covers everything. */
   goneNotice?: GoneNotice;
   /** Where a visitor was heading who has to log in first. */
-  headingFor?: "Deposit" | "Withdraw" | "History";
+  headingFor?: "Deposit" | "Withdraw" | "History" | "InboxMemo";
   /** The promotion that "Promo" opens with. */
   promotionRowId?: string;
 };

@@ -24,5 +24,5 @@ export const useUnreadMessages = (): number => {
   return data;
 };
 
-/** Asks anew: after every visit to the inbox. */
+/** Asks anew: whenever the inbox is asked for, and after a notice. */
 export const refreshUnreadMessages = () => queryClient.invalidateQueries({ queryKey: key });

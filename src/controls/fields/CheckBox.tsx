@@ -5,7 +5,8 @@ type Props = Omit<ComponentProps<"input">, "type" | "value" | "onChange" | "clas
   checked: boolean;
   onChange: (checked: boolean) => void;
   className?: string;
-  children: ReactNode;
+  /** Without words beside it, it needs a name: `aria-label`. */
+  children?: ReactNode;
 };
 
 /** A tap on the words counts too. */
@@ -18,7 +19,7 @@ export function CheckBox({ onChange, className = "", children, ...input }: Props
         className={styles.box}
         onChange={(event) => onChange(event.currentTarget.checked)}
       />
-      <span>{children}</span>
+      {children && <span>{children}</span>}
     </label>
   );
 }

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react";
 import styles from "./HtmlContent.module.css";
 import { openExternal } from "./openExternal";
+import { plainText } from "./plainText";
 import { siteFile, siteSheetAddress } from "./siteHtml";
 
 type Props = {
@@ -41,9 +42,7 @@ const parse = async (html: string): Promise<DocumentFragment | string> => {
     return cleanHtml(html) ?? "";
   } catch {
     // What cleans it could not be loaded: the words alone are safe.
-    const page = new DOMParser().parseFromString(html, "text/html");
-    for (const code of page.querySelectorAll("script, style")) code.remove();
-    return page.body.textContent ?? "";
+    return plainText(html);
   }
 };
 

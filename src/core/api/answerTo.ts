@@ -20,6 +20,9 @@ export type Outcome = Answer & { outcome: "accepted" | "refused" | "unsent" | "u
 /** For requests that are answered by the status alone: 200 is a yes, unless the reply says otherwise. */
 export const byStatus: Judge = ({ all }, status) => status === 200 && all.s !== "f";
 
+/** Without a status or a word nobody can tell. */
+export const ifTold: Judge = ({ accepted, message, all }) => ("s" in all || message ? accepted : undefined);
+
 const noConnection = "Please check your network connectivity and try again";
 
 /** For what can simply be sent again. */

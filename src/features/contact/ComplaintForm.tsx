@@ -7,7 +7,7 @@ import { useCaptcha } from "~/controls/fields/captcha";
 import { TextField } from "~/controls/fields/TextField";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { answerTo } from "~/core/api/answerTo";
+import { answerTo, ifTold } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { emailFault } from "~/core/fieldRules";
 import { useProfile } from "~/core/profile";
@@ -43,8 +43,7 @@ export function ComplaintForm() {
       captcha: captcha.text,
     };
     const answer = await answerTo(requestPostJson("submit-complainform", complaint), {
-      // Without a status or a word nobody can tell.
-      accepts: ({ accepted, message, all }) => ("s" in all || message ? accepted : undefined),
+      accepts: ifTold,
       unknown: "complaintOutcomeUnknown",
     });
     if (answer && answer.outcome !== "unsent") captcha.renew();

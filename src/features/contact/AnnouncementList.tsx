@@ -1,0 +1,77 @@
+import { useId, useRef, useState } from "react";
+import { MdNotificationsActive } from "react-icons/md";
+import { requestPostJson } from "~/core/api/client";
+import { t } from "~/core/texts/texts";
+import styles from "./AnnouncementList.module.css";
+import { Attachments } from "./Attachments";
+import { MessageContent } from "./MessageContent";
+import type { AnnouncementItem } from "./memo";
+
+type Props = { announcements: AnnouncementItem[]; reload: () => Promise<unknown> };
+
+/** What the site tells all its players. Opening marks as read. */
+export function AnnouncementList({ announcements, reload }: Props) {
+  const [openId, setOpenId] = useState<string>();
+  const marked = useRef(new Set<string>());
+
+  const markRead = async ({ id, read }: AnnouncementItem) => {
+    if (read || marked.current.has(id)) return;
+    marked.current.add(id);
+    // One that fails stays unread, and is marked when it is opened again.
+    await requestPostJson("update-sys-memo-status", { msg_id: id }).catch(() => marked.current.delete(id));
+    await reload();
+  };
+
+  const choose = (announcement: AnnouncementItem) => {
+    const opens = announcement.id !== openId;
+    setOpenId(opens ? announcement.id : undefined);
+    if (opens) void markRead(announcement);
+  };
+
+  if (announcements.length === 0) return <p className={styles.nothing}>{t("noDataMsg")}</p>;
+  return (
+    <ul className={styles.list}>
+      {announcements.map((announcement) => (
+        <Announcement
+          key={announcement.id}
+          announcement={announcement}
+          open={announcement.id === openId}
+          onChoose={() => choose(announcement)}
+        />
+      ))}
+    </ul>
+  );
+}
+
+type CardProps = { announcement: AnnouncementItem; open: boolean; onChoose: () => void };
+
+function Announcement({ announcement, open, onChoose }: CardProps) {
+  const { subject, topic, content, attachments, createdAt } = announcement;
+  const panel = useId();
+  return (
+    <li className={styles.card}>
+      <button
+        type="button"
+        className={`readable ${styles.head}`}
+        aria-expanded={open}
+        aria-controls={panel}
+        onClick={onChoose}
+      >
+        <MdNotificationsActive className={styles.icon} aria-hidden="true" />
+        <span className={styles.titles}>
+          <b className={styles.subject}>{subject}</b>
+          <span>{topic}</span>
+        </span>
+        <span className={styles.date}>{createdAt}</span>
+      </button>
+      <div id={panel} hidden={!open} className={`readable ${styles.body}`}>
+        {open && (
+          <>
+            <MessageContent text={content} />
+            <Attachments names={attachments} className={styles.file} />
+          </>
+        )}
+      </div>
+    </li>
+  );
+}

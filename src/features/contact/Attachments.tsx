@@ -1,0 +1,38 @@
+import { MdAttachFile } from "react-icons/md";
+import { openPopup } from "~/controls/dialogs/openPopup";
+import { ImagePopup } from "~/controls/dialogs/popups";
+import { openExternal } from "~/controls/outside/openExternal";
+import { staticFile } from "~/core/staticFiles";
+import styles from "./Attachments.module.css";
+
+const isPicture = (name: string) => /\.(jpe?g|png)$/i.test(name);
+
+const open = (name: string) => {
+  const address = staticFile("/mail_attachments/", name);
+  if (isPicture(name)) openPopup(() => <ImagePopup address={address} name={name} />);
+  else void openExternal(address);
+};
+
+type Props = { names: string[]; className?: string; onlyPictures?: boolean };
+
+/** Files that came with a message. */
+export function Attachments({ names, className = "", onlyPictures = false }: Props) {
+  return names.map((name) => {
+    const content = (
+      <>
+        <MdAttachFile className={styles.icon} aria-hidden="true" />
+        <span className="one-line">{name}</span>
+      </>
+    );
+    const look = `readable ${styles.file} ${className}`;
+    return onlyPictures && !isPicture(name) ? (
+      <p key={name} className={look}>
+        {content}
+      </p>
+    ) : (
+      <button key={name} type="button" className={look} onClick={() => open(name)}>
+        {content}
+      </button>
+    );
+  });
+}

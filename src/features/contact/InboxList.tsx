@@ -1,0 +1,117 @@
+import { useRef, useState } from "react";
+import { MdSearch } from "react-icons/md";
+import { agreed } from "~/controls/dialogs/agreed";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { CheckBox } from "~/controls/fields/CheckBox";
+import { TextField } from "~/controls/fields/TextField";
+import { useSending } from "~/controls/useSending";
+import { answerTo, ifTold } from "~/core/api/answerTo";
+import { t } from "~/core/texts/texts";
+import styles from "./InboxList.module.css";
+import { findMessages, pageSize } from "./inboxPages";
+import { MessageActions } from "./MessageActions";
+import { MessageRow } from "./MessageRow";
+import type { InboxMessage } from "./memo";
+import { Pager } from "./Pager";
+import { type MessageAction, updateMessages } from "./updateMessages";
+
+type Props = {
+  messages: InboxMessage[];
+  /** Asks for the messages anew. */
+  reload: () => Promise<unknown>;
+};
+
+/** The messages of a player, ten a page. */
+export function InboxList({ messages, reload }: Props) {
+  const [typed, setTyped] = useState("");
+  const [wantedPage, setPage] = useState(1);
+  const [openId, setOpenId] = useState<string>();
+  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set());
+  const [busy, send] = useSending();
+  const top = useRef<HTMLDivElement>(null);
+
+  const found = findMessages(messages, typed);
+  const pages = Math.ceil(found.length / pageSize);
+  // Of a page whose last message was deleted the one before it is left.
+  const page = Math.max(1, Math.min(wantedPage, pages));
+  const shown = found.slice((page - 1) * pageSize, page * pageSize);
+  const tickedHere = shown.filter(({ id }) => ticked.has(id)).map(({ id }) => id);
+
+  const tick = (rows: InboxMessage[], on: boolean) => {
+    const next = new Set(ticked);
+    for (const { id } of rows) on ? next.add(id) : next.delete(id);
+    setTicked(next);
+  };
+
+  const showPage = (next: number) => {
+    setPage(next);
+    top.current?.scrollIntoView();
+  };
+
+  const act = async (action: MessageAction, ids: string[]) => {
+    if (ids.length === 0) return void showDialog({ kind: "plain", message: "pleaseSelectMessage" });
+    await send(async () => {
+      const answer = await answerTo(updateMessages(action, ids), {
+        accepts: ifTold,
+        unknown: "inboxOutcomeUnknown",
+      });
+      if (agreed(answer, "Warning")) {
+        setTicked(new Set());
+        setOpenId(undefined);
+        void showDialog({ kind: "success", message: answer.message ?? "Success" });
+      }
+      // Whatever was answered, the list tells how things are.
+      if (answer && answer.outcome !== "unsent") await reload();
+    });
+  };
+
+  return (
+    <div ref={top} className={styles.inbox}>
+      <TextField
+        className={styles.search}
+        keyboard="search"
+        label={t("searchHere")}
+        labelHidden
+        hint={t("searchHere")}
+        maxLength={25}
+        value={typed}
+        onChange={(text) => {
+          setTyped(text);
+          setPage(1);
+        }}
+        after={<MdSearch className={styles.magnifier} aria-hidden="true" />}
+      />
+      <div className={styles.toolbar}>
+        <CheckBox
+          className={`readable ${styles.all}`}
+          checked={shown.length > 0 && tickedHere.length === shown.length}
+          disabled={shown.length === 0}
+          onChange={(on) => tick(shown, on)}
+        >
+          {t("selectAll")}
+        </CheckBox>
+        <MessageActions disabled={busy} onAct={(action) => act(action, tickedHere)} />
+      </div>
+      {shown.length > 0 ? (
+        <ul className={styles.messages}>
+          {shown.map((message) => (
+            <MessageRow
+              key={message.id}
+              message={message}
+              open={message.id === openId}
+              ticked={ticked.has(message.id)}
+              onOpen={() => setOpenId(message.id)}
+              onTick={(on) => tick([message], on)}
+              actions={<MessageActions disabled={busy} onAct={(action) => act(action, [message.id])} />}
+            />
+          ))}
+        </ul>
+      ) : (
+        <p className={`readable ${styles.nothing}`}>
+          {t(messages.length > 0 ? "No message fits your search." : "noDataMsg")}
+        </p>
+      )}
+      <Pager page={page} pages={pages} onShow={showPage} />
+    </div>
+  );
+}

@@ -1,0 +1,36 @@
+import { t } from "~/core/texts/texts";
+import { pagerSteps } from "./inboxPages";
+import styles from "./Pager.module.css";
+
+type Props = { page: number; pages: number; onShow: (page: number) => void };
+
+export function Pager({ page, pages, onShow }: Props) {
+  const steps = pagerSteps(page, pages);
+  const step = (name: keyof typeof steps) => {
+    const target = steps[name];
+    return (
+      <button type="button" className="readable" disabled={!target} onClick={() => target && onShow(target)}>
+        {t(name)}
+      </button>
+    );
+  };
+  return (
+    <nav className={styles.pager} aria-label={t("Page")}>
+      {step("First")}
+      {step("Previous")}
+      {Array.from({ length: pages }, (_, index) => index + 1).map((number) => (
+        <button
+          key={number}
+          type="button"
+          className="readable"
+          aria-current={number === page ? "page" : undefined}
+          onClick={() => onShow(number)}
+        >
+          {number}
+        </button>
+      ))}
+      {step("Next")}
+      {step("Last")}
+    </nav>
+  );
+}

@@ -1,0 +1,106 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { queryClient } from "~/core/api/queryClient";
+import { clearPlayer, startSession } from "~/core/session";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { ComplaintForm } from "./ComplaintForm";
+
+const office = fakeBackOffice({
+  "captcha-image-form": { data: "data:image/png;base64,AA" },
+  checkFormCaptcha: true,
+  "submit-complainform": { s: "S", m: "Thank you." },
+});
+
+beforeEach(clearPlayer);
+
+const labels = {
+  name: "ComplaintFormUsername",
+  email: "ComplaintFormEmail",
+  subject: "ComplaintFormSubject",
+  message: "ComplaintFormMessage",
+  captcha: "CaptchaHint",
+};
+const field = (of: keyof typeof labels) => screen.getByLabelText<HTMLInputElement>(labels[of]);
+const write = (of: keyof typeof labels, value: string) => fireEvent.change(field(of), { target: { value } });
+const values = () => Object.keys(labels).map((name) => field(name as keyof typeof labels).value);
+
+const open = async () => {
+  render(
+    <QueryClientProvider client={queryClient}>
+      <ComplaintForm />
+    </QueryClientProvider>,
+  );
+  await waitFor(() => expect(document.querySelector("form img")).not.toBeNull());
+};
+const complain = async () => {
+  write("subject", "Slow");
+  write("message", "One line\nand another");
+  write("captcha", "1234");
+  const submit = screen.getByRole("button", { name: "Submit" });
+  fireEvent.click(submit);
+  fireEvent.click(submit);
+  await waitFor(() => expect(useDialogs.getState().dialogs).toHaveLength(1));
+  return office.requests("submit-complainform").map(({ json }) => json);
+};
+
+test("two taps send a visitor's complaint once, and empty the form", async () => {
+  await open();
+  write("name", "Budi");
+  write("email", "a+b@mail.online");
+  expect(await complain()).toEqual([
+    {
+      complaint_name: "Budi",
+      complaint_email: "a+b@mail.online",
+      complaint_subject: "Slow",
+      complaint_message: "One line\nand another",
+      captcha: "1234",
+    },
+  ]);
+  expect(values()).toEqual(["", "", "", "", ""]);
+});
+
+test("what is missing is told where it is missing", async () => {
+  await open();
+  write("email", "nobody");
+  fireEvent.click(screen.getByRole("button", { name: "Submit" }));
+  await waitFor(() => expect(document.activeElement).toBe(field("name")));
+  expect(screen.getAllByRole("alert").map(({ textContent }) => textContent)).toEqual([
+    "This field is required.",
+    "Please enter a valid E-mail id",
+    "This field is required.",
+    "This field is required.",
+    "ErrorCaptchaRequired",
+  ]);
+  expect(office.requests("submit-complainform")).toEqual([]);
+});
+
+test.each([
+  ["has", "not an address", true],
+  ["lacks", undefined, false],
+])("a player who %s an address in his profile can complain", async (_, email, locked) => {
+  office.answers.profile = { data: { User: { user_name: "demo", email } } };
+  startSession();
+  await open();
+  await waitFor(() => expect(field("name").value).toBe("demo"));
+  expect([field("name").disabled, field("email").disabled]).toEqual([true, locked]);
+  if (!locked) write("email", "demo@mail.example");
+  const [sent] = await complain();
+  expect(sent).toMatchObject({ complaint_name: "demo", complaint_email: email ?? "demo@mail.example" });
+  expect(values()).toEqual(["demo", email ?? "", "", "", ""]);
+});
+
+test.each([
+  ["refused", { s: "f", m: "The captcha is wrong." }, "The captcha is wrong."],
+  ["answered by a web page", webPage(), "complaintOutcomeUnknown"],
+  ["answered with its own text", { complaint_name: "Budi" }, "complaintOutcomeUnknown"],
+])("a complaint that is %s keeps its text, but not the used captcha", async (_, answer, message) => {
+  office.answers["submit-complainform"] = answer;
+  await open();
+  write("name", "Budi");
+  write("email", "budi@mail.example");
+  await complain();
+  expect(useDialogs.getState().dialogs[0]?.content).toMatchObject({ message });
+  expect(values()).toEqual(["Budi", "budi@mail.example", "Slow", "One line\nand another", ""]);
+});

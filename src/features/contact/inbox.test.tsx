@@ -1,0 +1,150 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { act, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { isHtml, plainText } from "~/controls/outside/plainText";
+import { queryClient } from "~/core/api/queryClient";
+import { clearPlayer, startSession } from "~/core/session";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { InboxMemo } from "./InboxMemo";
+import { findMessages, pagerSteps } from "./inboxPages";
+import { readMemo } from "./memo";
+
+const office = fakeBackOffice();
+
+test.each([
+  ["a name", "slip.png", ["slip.png"]],
+  ["a list", ["a.png", null, "b.pdf"], ["a.png", "b.pdf"]],
+  ["nothing", null, []],
+  ["the word for nothing", "null", []],
+])("attachments may be %s", (_, attachments, names) => {
+  const memo = readMemo({ inbox: { 7: { id: 7, attachments } }, sys_topics: [{ id: "8", attachments }] });
+  expect([memo?.inbox[0]?.attachments, memo?.announcements[0]?.attachments]).toEqual([names, names]);
+});
+
+test.each([
+  [5, 5],
+  ["5", 5],
+  [undefined, undefined],
+])("a count of %j reads %j; an empty inbox has none", (inpox_msg_count, unread) => {
+  expect(readMemo({ inbox: [{ id: 1 }], inpox_msg_count })?.unread).toBe(unread);
+  expect(readMemo({ inbox: [], inpox_msg_count })?.unread).toBe(0);
+});
+
+test("an announcement is read when it says so, in whatever form", () => {
+  const announcements = readMemo({
+    sys_topics: ["2", 2, 1, null].map((read_status, id) => ({ id, read_status })),
+  });
+  expect(announcements?.announcements.map(({ read }) => read)).toEqual([true, true, false, false]);
+});
+
+test.each([
+  ["a<b and c>d", "a<b and c>d"],
+  ["write to <help@demo.example>", "write to <help@demo.example>"],
+  ["one<br>two", "one two"],
+  ["<p class='x'>One</p><table><tr><td>1</td><td>2</td></tr></table><script>run()</script>", "One 1 2"],
+])("the words of %j are %j", (content, words) => {
+  expect(plainText(content)).toBe(words);
+  expect(isHtml(content)).toBe(content !== words);
+});
+
+test.each([
+  [1, 0, "...."],
+  [1, 1, "...."],
+  [1, 3, "..23"],
+  [2, 3, "1133"],
+  [3, 3, "12.."],
+])("from page %i of %i the pager leads to %s", (page, pages, targets) => {
+  const { First, Previous, Next, Last } = pagerSteps(page, pages);
+  expect([First, Previous, Next, Last].map((target) => target ?? ".").join("")).toBe(targets);
+});
+
+test("the search finds what a player reads, not what markup is made of", () => {
+  const { inbox } = readMemo({
+    inbox: [
+      { id: 1, subject: "Weekly News", content: "<table><tr><td>Cashback</td></tr></table>" },
+      { id: 2, topic: "Deposit", recipient_name: "Budi" },
+    ],
+  }) ?? { inbox: [] };
+  const found = (typed: string) => findMessages(inbox, typed).map(({ id }) => id);
+  expect(found("  NEWS ")).toEqual(["1"]);
+  expect(found("cashback")).toEqual(["1"]);
+  expect(found("table")).toEqual([]);
+  expect(found("budi")).toEqual(["2"]);
+  expect(found(" ")).toEqual(["1", "2"]);
+});
+
+const openInbox = async () => {
+  let messages = Array.from({ length: 23 }, (_, index) => ({
+    id: index + 1,
+    subject: `Message ${index + 1}`,
+  }));
+  office.answers["api/ajaxCheckMsgs"] = { inboxCnt: 3 };
+  office.answers.memo = () => ({ data: { inbox: messages, sys_topics: [], inpox_msg_count: 3 } });
+  office.answers["update-memo-status"] = ({ form }: { form: Record<string, string> }) => {
+    messages = messages.filter(({ id }) => !Object.values(form).includes(String(id)));
+    return { s: "s", m: "Deleted." };
+  };
+  render(
+    <QueryClientProvider client={queryClient}>
+      <InboxMemo />
+    </QueryClientProvider>,
+  );
+  await screen.findByText("Message 1");
+};
+const tap = (name: string) => fireEvent.click(screen.getAllByRole("button", { name })[0] as HTMLElement);
+const tick = (name: string) => fireEvent.click(screen.getByRole("checkbox", { name }));
+const said = () =>
+  useDialogs.getState().dialogs.map(({ content }) => "message" in content && content.message);
+
+beforeEach(() => {
+  clearPlayer();
+  startSession();
+});
+
+test("only what is ticked on the page goes out, once; then the list is new, and stays where it was", async () => {
+  await openInbox();
+  tick("Message 1");
+  tap("2");
+  tick("Message 12");
+  tick("Message 15");
+  tap("delete");
+  tap("delete");
+  await waitFor(() => expect(screen.queryByText("Message 12")).toBeNull());
+  expect(office.requests("update-memo-status").map(({ form }) => form)).toEqual([
+    { type: "delete", mode: "1", "msg_id[0]": "12", "msg_id[1]": "15" },
+  ]);
+  expect(screen.getByRole("button", { current: "page" }).textContent).toBe("2");
+  expect(screen.getAllByRole("checkbox", { checked: false })).toHaveLength(11);
+  expect(said()).toEqual(["Deleted."]);
+  tap("delete");
+  expect(said()).toEqual(["Deleted.", "pleaseSelectMessage"]);
+});
+
+test.each([
+  ["a refusal", { s: "f", m: "Not this one." }, "Not this one."],
+  ["a broken answer", webPage(), "inboxOutcomeUnknown"],
+])("%s is told, and the ticks stay", async (_, answer, message) => {
+  await openInbox();
+  office.answers["update-memo-status"] = answer;
+  tick("Message 1");
+  await act(async () => tap("punctuation"));
+  await waitFor(() => expect(said()).toEqual([message]));
+  await waitFor(() => expect(office.requests("memo")).toHaveLength(2));
+  expect(screen.getByRole<HTMLInputElement>("checkbox", { name: "Message 1" }).checked).toBe(true);
+});
+
+test("an announcement is marked as read once, when it opens", async () => {
+  await openInbox();
+  let read_status = 1;
+  office.answers.memo = () => ({ data: { sys_topics: [{ id: 7, subject: "News", read_status }] } });
+  office.answers["update-sys-memo-status"] = () => {
+    read_status = 2;
+    return { s: "s", count: 0 };
+  };
+  fireEvent.click(screen.getByRole("tab", { name: "announcement (0)" }));
+  const news = await screen.findByRole("button", { name: /News/ });
+  for (let taps = 0; taps < 3; taps++) fireEvent.click(news);
+  await within(screen.getByRole("tablist")).findByText("announcement (0)");
+  expect(office.requests("update-sys-memo-status").map(({ json }) => json)).toEqual([{ msg_id: "7" }]);
+});

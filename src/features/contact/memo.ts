@@ -1,0 +1,95 @@
+import { queryOptions, useQuery } from "@tanstack/react-query";
+import { plainText } from "~/controls/outside/plainText";
+import { ask } from "~/core/api/ask";
+import { listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
+import { useWhileLoggedIn } from "~/core/session";
+import { refreshUnreadMessages } from "~/core/unreadMessages";
+
+export type InboxMessage = {
+  id: string;
+  subject: string;
+  topic: string;
+  /** HTML or plain text. */
+  content: string;
+  /** Its words alone. */
+  words: string;
+  recipientName: string;
+  attachments: string[];
+  createdAt: string;
+  /** A withdrawn one leaves nothing but its place. */
+  kind: "personal" | "toAllPlayers" | "withdrawn";
+};
+
+export type AnnouncementItem = {
+  id: string;
+  subject: string;
+  topic: string;
+  content: string;
+  attachments: string[];
+  createdAt: string;
+  read: boolean;
+};
+
+export type Memo = {
+  inbox: InboxMessage[];
+  announcements: AnnouncementItem[];
+  /** How many messages are new; absent when the site doesn't tell. */
+  unread?: number;
+};
+
+const readAttachments = (value: unknown): string[] => {
+  const name = text(value);
+  return name ? [name] : texts(value);
+};
+
+const readTexts = (raw: Raw) => ({
+  subject: text(raw.subject) ?? "",
+  topic: text(raw.topic) ?? "",
+  content: text(raw.content) ?? "",
+  attachments: readAttachments(raw.attachments),
+  createdAt: text(raw.created_at) ?? "",
+});
+
+const kinds: Record<string, InboxMessage["kind"]> = { 2: "toAllPlayers", 3: "withdrawn" };
+
+const readMessage = (raw: Raw): InboxMessage | undefined => {
+  const id = text(raw.id);
+  const texts = readTexts(raw);
+  return id === undefined
+    ? undefined
+    : {
+        ...texts,
+        id,
+        words: plainText(texts.content),
+        recipientName: text(raw.recipient_name) ?? "",
+        kind: kinds[text(raw.recp_status) ?? ""] ?? "personal",
+      };
+};
+
+const readAnnouncement = (raw: Raw): AnnouncementItem | undefined => {
+  const id = text(raw.id);
+  return id === undefined ? undefined : { ...readTexts(raw), id, read: whole(raw.read_status) === 2 };
+};
+
+export const readMemo = (value: unknown): Memo | undefined => {
+  const data = object(value);
+  if (!data) return undefined;
+  const inbox = listOf(data.inbox, readMessage);
+  return {
+    inbox,
+    announcements: listOf(data.sys_topics, readAnnouncement),
+    unread: inbox.length === 0 ? 0 : whole(data.inpox_msg_count),
+  };
+};
+
+const memoQuery = queryOptions({
+  queryKey: ["memo"],
+  queryFn: () => {
+    // The badge in the menu says the same as the tabs.
+    void refreshUnreadMessages();
+    return ask("memo", readMemo);
+  },
+});
+
+/** Messages and announcements, asked for whenever the inbox opens. */
+export const useInbox = () => useQuery({ ...memoQuery, enabled: useWhileLoggedIn() });
