@@ -110,7 +110,9 @@ test("a player's quick menus lead to his money; nothing of him is left when the 
   await home(page).waitFor({ state: "hidden" });
 
   await change("endSessions");
-  await tapButton(page, texts["Refresh balance"]);
+  // Unless a request of the page has told already.
+  const refresh = page.getByRole("button", { name: texts["Refresh balance"] });
+  await refresh.dispatchEvent("click", {}, { timeout: 3000 }).catch(() => {});
   await page.getByText("Session Expired").waitFor();
   expect(await dialogs(page).count()).toBe(1);
   await page.keyboard.press("Escape");
@@ -151,3 +153,28 @@ test("nothing is cut off or scrolls sideways, from the smallest phone to a desk"
     await page.waitForTimeout(300);
   }
 });
+
+test("the second tap of a quick double reaches nothing that has just come or gone", async () => {
+  const { page } = await openSite({ player: "demo" });
+  await home(page).waitFor();
+  const panel = page.getByRole("dialog", { name: texts["My Account"] });
+  const twice = async (x: number, y: number, pause: number) => {
+    await page.touchscreen.tap(x, y);
+    await page.waitForTimeout(pause);
+    await page.touchscreen.tap(x, y);
+  };
+  for (const pause of [200, 320, 450]) {
+    // Logout comes to lie where the person was.
+    await twice(360, 27, pause);
+    await panel.waitFor();
+    await page.waitForTimeout(600);
+    expect(await panel.isVisible()).toBe(true);
+    // Beside the panel; beneath lies the menu's button.
+    await twice(20, 27, pause);
+    await panel.waitFor({ state: "hidden" });
+    await page.waitForTimeout(600);
+    await allClosed(page);
+  }
+  await tapButton(page, texts["My Account"]);
+  await panel.getByRole("button", { name: texts.Logout }).waitFor();
+}, 60_000);

@@ -50,11 +50,7 @@ export function RegisterForm({ options, onWaiting }: Props) {
       },
     );
 
-  const turnPage = async () => {
-    setStep(2);
-    // The second tap of a quick double would send what nobody has filled in yet.
-    await new Promise((resolve) => setTimeout(resolve, 400));
-  };
+  const turnPage = async () => setStep(2);
   const turnTo = (field: CheckedField) => setStep(detailFields.includes(field) ? 1 : 2);
   const goOn = (event: FormEvent) => {
     event.preventDefault();

@@ -52,11 +52,7 @@ export function ApplicationForm({ application, profile }: Props) {
   useLayer(busy, () => {});
   const here = useHere();
 
-  const turnToTerms = async () => {
-    setOnTerms(true);
-    // The second tap of a quick double would meet a button that nobody has seen yet.
-    await new Promise((resolve) => setTimeout(resolve, 400));
-  };
+  const turnToTerms = async () => setOnTerms(true);
   const goOn = (event: FormEvent) => {
     event.preventDefault();
     submit([contact.verified, account, name, picture], turnToTerms);

@@ -1,0 +1,42 @@
+/** As long as the second tap of a quick double may take to come. */
+const moment = 500;
+
+let shield: HTMLElement | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
+let pressed = false;
+
+const taps = ["pointerdown", "pointerup", "touchstart", "touchend", "mousedown", "mouseup", "click"];
+
+const watch = (event: Event) => {
+  if (event.type === "pointerdown") pressed = true;
+  if (event.type === "pointerup" || event.type === "pointercancel") pressed = false;
+  if (!shield || event.target !== shield) return;
+  // Nobody else may take it for a tap beside what is open.
+  event.stopImmediatePropagation();
+  // The field in use keeps its keyboard.
+  if (event.type === "mousedown") event.preventDefault();
+};
+// Before all other listeners: this module is loaded with the first control.
+for (const type of [...taps, "pointercancel"])
+  addEventListener(type, watch, { capture: true, passive: false });
+
+const show = () => {
+  // What opens under a finger that still lies there is to see it lifted.
+  if (pressed) return addEventListener("pointerup", () => setTimeout(show), { once: true });
+  if (!shield) {
+    shield = document.createElement("div");
+    shield.style.cssText = "position:fixed;inset:0;z-index:2147483647";
+    document.body.append(shield);
+  }
+  clearTimeout(timer);
+  timer = setTimeout(() => {
+    shield?.remove();
+    shield = undefined;
+  }, moment);
+};
+
+/**
+ * For half a second no tap reaches anything: what has just come isn't hit by a tap that was meant for what lay there
+ * before, nor is what has just been uncovered.
+ */
+export const takeTaps = () => void setTimeout(show);
