@@ -2,6 +2,7 @@ import { Hono } from "hono";
 import { HTTPException } from "hono/http-exception";
 import { addAccountChanges } from "./accountChanges.ts";
 import { addAvailability } from "./availability.ts";
+import { addBankingInfo } from "./bankingInfo.ts";
 import { addBonuses } from "./bonuses.ts";
 import { addCaptchas } from "./captcha.ts";
 import { addCommonView } from "./commonView.ts";
@@ -67,6 +68,7 @@ export const backOffice = (site: Site): BackOffice => {
   addMoneyFaults(app, site);
   addMoney(app);
   addCommonView(app, site);
+  addBankingInfo(app);
   addHomeView(app, site);
   addInbox(app);
   addComplaints(app, site);

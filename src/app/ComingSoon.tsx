@@ -5,7 +5,6 @@ import styles from "./ComingSoon.module.css";
 
 /** Pages go by names of their own, not by their keys. */
 const names: Partial<Record<Page, TextKey>> = {
-  Info: "MenuInfo",
   Deposit: "MenuFunds",
   playerReport: "MenuHistory",
 };

@@ -11,6 +11,7 @@ const pageTable: Partial<Record<Page, LazyScreen>> = {
   Home: screenOf(() => import("~/features/home/HomePage"), "HomePage"),
   "Contact Us": screenOf(() => import("~/features/contact/ContactUsScreen"), "ContactUsScreen"),
   Deposit: screenOf(() => import("./FundsPage"), "FundsPage"),
+  Info: screenOf(() => withGuideTexts(import("~/features/info/InfoPage")), "InfoPage"),
   SlotsProvider: lobby("slots"),
   FishProvider: lobby("fish-hunter"),
   playerReport: screenOf(() => import("~/features/history/BetHistoryPage"), "BetHistoryPage"),

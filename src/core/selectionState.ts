@@ -1,13 +1,13 @@
 import { create } from "zustand";
 
-/** What the information page opens with. Other pages choose it before they lead there. */
+/** What the information page shows. Other pages choose it before they lead there. */
 export type SelectionState = {
-  infoSection: "Faq" | "Play" | "Affliates" | "Terms";
-  faqCategory: string;
-  /** The question that stands open. */
+  infoSection: "Terms" | "Faq" | "Play" | "Affliates";
+  faqCategory: "General" | "Deposits" | "Withdrawal" | "Gaming" | "Technical" | "Banking";
+  /** The question that stands open, counted from 0. */
   faqItemIndex?: number;
   /** Whose games the guide explains. */
-  guideTopic: string;
+  guideTopic: "Sportsbook" | "Live Casino" | "Slots" | "Poker";
 };
 
 export const useSelectionState = create<SelectionState>()(() => ({

@@ -49,6 +49,9 @@ const parse = async (html: string): Promise<DocumentFragment | string> => {
 const ownStyles = `
   :host { display: block }
   body { margin: 0; overflow-x: auto; overflow-wrap: break-word }
+  body > :first-child { margin-top: 0 }
+  body > :last-child { margin-bottom: 0 }
+  ol, ul { padding-inline-start: 1.5em }
   a { color: inherit }
   img, video { max-width: 100%; height: auto }
 `;

@@ -1,0 +1,52 @@
+import { MdDescription, MdGroupAdd, MdHelpOutline, MdSportsEsports } from "react-icons/md";
+import { Tabs } from "~/controls/Tabs";
+import { useSelectionState } from "~/core/selectionState";
+import { t } from "~/core/texts/texts";
+import { AffiliateInfo } from "./AffiliateInfo";
+import { Faq } from "./Faq";
+import { HowToPlay } from "./HowToPlay";
+import styles from "./InfoPage.module.css";
+import { Terms } from "./Terms";
+
+const sections = {
+  Terms: { label: "Terms & Conditions", icon: MdDescription, Content: Terms },
+  Faq: { label: "FAQ", icon: MdHelpOutline, Content: Faq },
+  Play: { label: "How to Play", icon: MdSportsEsports, Content: HowToPlay },
+  Affliates: { label: "Referral", icon: MdGroupAdd, Content: AffiliateInfo },
+} as const;
+
+type Section = keyof typeof sections;
+
+const tabs = () =>
+  (Object.keys(sections) as Section[]).map((key) => {
+    const { label, icon: Icon } = sections[key];
+    return [
+      key,
+      <span key={key} className={`readable ${styles.entry}`}>
+        <Icon aria-hidden="true" />
+        {t(label)}
+      </span>,
+    ] as const;
+  });
+
+export function InfoPage() {
+  const section = useSelectionState((s) => s.infoSection);
+  return (
+    <>
+      <h1 className="unseen">{t("MenuInfo")}</h1>
+      <Tabs
+        tabs={tabs()}
+        chosen={section}
+        onChoose={(infoSection) => useSelectionState.setState({ infoSection, faqItemIndex: undefined })}
+        label={t("MenuInfo")}
+        className={styles.menu}
+        panelClassName={styles.section}
+      >
+        {(key) => {
+          const { Content } = sections[key];
+          return <Content />;
+        }}
+      </Tabs>
+    </>
+  );
+}

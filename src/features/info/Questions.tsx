@@ -1,0 +1,61 @@
+import { Accordion } from "@base-ui/react/accordion";
+import { type ReactNode, useEffect, useRef } from "react";
+import { MdExpandMore } from "react-icons/md";
+import { useSelectionState } from "~/core/selectionState";
+import { type TextKey, t } from "~/core/texts/texts";
+import styles from "./Questions.module.css";
+
+export type Question = { title: TextKey; answer: () => ReactNode };
+
+/** Titles at first. At most one answer stands open; it is built when it opens. */
+export function Questions({ questions, capitals }: { questions: Question[]; capitals?: boolean }) {
+  const open = useSelectionState((s) => s.faqItemIndex);
+  return (
+    <Accordion.Root
+      className={capitals ? styles.capitals : undefined}
+      value={open === undefined ? [] : [open]}
+      onValueChange={([faqItemIndex]) => useSelectionState.setState({ faqItemIndex })}
+    >
+      {questions.map(({ title, answer }, index) => (
+        <Item key={title} index={index} title={title} answer={answer} open={index === open} />
+      ))}
+    </Accordion.Root>
+  );
+}
+
+function Item({ index, title, answer, open }: Question & { index: number; open: boolean }) {
+  return (
+    <Accordion.Item ref={useInViewOnceOpen(open)} className={styles.item} value={index}>
+      <Accordion.Header className={styles.header}>
+        <Accordion.Trigger className={`readable ${styles.question}`}>
+          <span>{t(title)}</span>
+          <MdExpandMore className={`readable ${styles.arrow}`} aria-hidden="true" />
+        </Accordion.Trigger>
+      </Accordion.Header>
+      <Accordion.Panel className={`readable ${styles.answer}`}>{answer()}</Accordion.Panel>
+    </Accordion.Item>
+  );
+}
+
+/** An answer may come a moment later, and one above may close: so long the question is held in view. */
+const useInViewOnceOpen = (open: boolean) => {
+  const item = useRef<HTMLDivElement>(null);
+  const seen = useRef(false);
+  useEffect(() => {
+    if (!open) seen.current = false;
+    // Whoever comes back to the page finds it as he left it.
+    if (!open || seen.current || !item.current) return;
+    const element = item.current;
+    const size = new ResizeObserver(() => element.scrollIntoView({ block: "nearest" }));
+    size.observe(element);
+    const stop = setTimeout(() => {
+      seen.current = true;
+      size.disconnect();
+    }, 500);
+    return () => {
+      clearTimeout(stop);
+      size.disconnect();
+    };
+  }, [open]);
+  return item;
+};

@@ -1,0 +1,15 @@
+import { t } from "~/core/texts/texts";
+import { Questions } from "./Questions";
+import styles from "./TopicPicker.module.css";
+import { questionsOf } from "./writtenAnswers";
+
+const terms = questionsOf("termsSection", 15);
+
+export function Terms() {
+  return (
+    <>
+      <h2 className={`readable ${styles.bar}`}>{t("Terms & Conditions")}</h2>
+      <Questions questions={terms} />
+    </>
+  );
+}

@@ -1,0 +1,38 @@
+import { useQuery } from "@tanstack/react-query";
+import { formatAmount, parseAmount } from "~/core/amounts";
+import { ask } from "~/core/api/ask";
+import { forEverybody } from "~/core/api/queryClient";
+import { listOf, object, type Raw, text, whole } from "~/core/records/read";
+
+/** A bank of the site, with the limits of a deposit as they are shown. */
+export type BankOption = {
+  name: string;
+  active: boolean;
+  use?: "Deposit" | "Withdraw";
+  least?: string;
+  greatest?: string;
+};
+
+const limit = (value: unknown): string | undefined => {
+  const amount = parseAmount(value);
+  return amount === undefined ? text(value) : formatAmount(amount);
+};
+
+export const readBankOption = ({ bank_name, trx_type_name, setting }: Raw): BankOption => {
+  const { status, min_deposit, max_deposit } = object(setting) ?? {};
+  return {
+    name: text(bank_name) ?? "",
+    active: whole(status) === 1,
+    use: trx_type_name === "Deposit" || trx_type_name === "Withdraw" ? trx_type_name : undefined,
+    least: limit(min_deposit),
+    greatest: limit(max_deposit),
+  };
+};
+
+export const useBankOptions = () =>
+  useQuery({
+    queryKey: ["info/faq-banking"],
+    meta: forEverybody,
+    queryFn: () =>
+      ask("info/faq-banking", (data) => listOf(object(data)?.bankingOptionsList, readBankOption)),
+  });
