@@ -56,7 +56,7 @@ const Grid = ({ columns }: { columns: NonNullable<GuidePart["grid"]> }) => (
 
 const Lines = ({ texts }: { texts: TextKey[] }) =>
   texts.map((text) => (
-    <span key={text} className={styles.line}>
+    <span key={text} className={`readable ${styles.line}`}>
       {t(text)}
     </span>
   ));
@@ -77,7 +77,7 @@ function Table({ look, header, rows }: GuideTable) {
         <tbody>
           {rows.map(([first = [], ...others]) => (
             <tr key={first[0]}>
-              <th scope="row" className="readable">
+              <th scope="row">
                 <Lines texts={first} />
               </th>
               {others.map((cell) => (

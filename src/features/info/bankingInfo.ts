@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { formatAmount, parseAmount } from "~/core/amounts";
+import { formatAmount, parseLimit } from "~/core/amounts";
 import { ask } from "~/core/api/ask";
 import { forEverybody } from "~/core/api/queryClient";
 import { listOf, object, type Raw, text, whole } from "~/core/records/read";
@@ -13,9 +13,10 @@ export type BankOption = {
   greatest?: string;
 };
 
+/** Words and fractions stay as they were sent. */
 const limit = (value: unknown): string | undefined => {
-  const amount = parseAmount(value);
-  return amount === undefined ? text(value) : formatAmount(amount);
+  const amount = parseLimit(value);
+  return amount !== undefined && Number.isInteger(amount) ? formatAmount(amount) : text(value);
 };
 
 export const readBankOption = ({ bank_name, trx_type_name, setting }: Raw): BankOption => {

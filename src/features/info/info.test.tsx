@@ -85,6 +85,7 @@ test.each(["English", "Indonesian", "Malaysia", "Thailand", "Vietnam", "Mandarin
 test.each([
   [{ status: "1", min_deposit: "50000.00", max_deposit: 2500000 }, "Deposit", true, "50,000", "2,500,000"],
   [{ status: 1, min_deposit: "free", max_deposit: null }, "Withdraw", true, "free", undefined],
+  [{ status: 0, min_deposit: "0.001", max_deposit: "100.000" }, "Deposit", false, "0.001", "100,000"],
   [{ status: 2 }, "withdraw", false, undefined, undefined],
   [undefined, undefined, false, undefined, undefined],
 ])("a bank with the setting %j for %s", (setting, use, active, least, greatest) => {
