@@ -3,20 +3,16 @@ import { Tabs } from "~/controls/Tabs";
 import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
 import { useDepositInfo } from "~/money/depositInfo";
-import { ComingSoon } from "./ComingSoon";
 import styles from "./FundsPage.module.css";
 import { useOpenPageKey } from "./openPageKey";
 import { Screen, screenOf } from "./Screen";
 
-const Soon = () => <ComingSoon page="Deposit" />;
-const soon = screenOf(async () => ({ Soon }), "Soon");
-
 const screens = {
   Deposit: screenOf(() => import("~/features/wallet/DepositScreen"), "DepositScreen"),
-  Withdraw: soon,
+  Withdraw: screenOf(() => import("~/features/wallet/WithdrawScreen"), "WithdrawScreen"),
   Transfer: screenOf(() => import("~/features/history/LastTransfers"), "LastTransfers"),
   History: screenOf(() => import("~/features/history/StatementPage"), "StatementPage"),
-  RegisterBank: soon,
+  RegisterBank: screenOf(() => import("~/features/wallet/RegisterBank"), "RegisterBank"),
 };
 type FundsKey = keyof typeof screens;
 

@@ -34,7 +34,11 @@ export const freeAccountNumber = (kind: AccountKind): Availability => ({
   otherwise: "AccountNumberValidationError3",
 });
 
-const typingPause = 400;
+/** A value that is typed over meanwhile is watched by nobody any more, and never sent. */
+export const afterTyping = async (signal: AbortSignal) => {
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  signal.throwIfAborted();
+};
 
 /** What speaks against a text, if anything does. Without a question it stays unasked. */
 export const availabilityQuery = (question: Availability | undefined, text: string) => {
@@ -45,9 +49,7 @@ export const availabilityQuery = (question: Availability | undefined, text: stri
     gcTime: 0,
     queryFn: question
       ? async ({ signal }): Promise<{ refusal?: Fault }> => {
-          // A text that is typed over meanwhile is watched by nobody any more, and never sent.
-          await new Promise((resolve) => setTimeout(resolve, typingPause));
-          signal.throwIfAborted();
+          await afterTyping(signal);
           const { status, body } = await requestMultipart(question.path, {
             [question.field]: text,
             ...question.more,

@@ -16,9 +16,8 @@ import { type AccountChoices, readBanks, readWallets } from "~/core/records/acco
 import { flag, object, text } from "~/core/records/read";
 import { t } from "~/core/texts/texts";
 import styles from "./AddAccountDialog.module.css";
-import { addAccount, addWallet, refreshAccountLists } from "./newAccount";
+import { registerAccount } from "./newAccount";
 import { AccountHolderField, ReceivingAccount } from "./ReceivingAccount";
-import { tellOutcome } from "./tellOutcome";
 import { useMoneySending } from "./useMoneySending";
 import { useAccountHolder, useReceivingAccount } from "./useReceivingAccount";
 
@@ -80,27 +79,20 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
   const send = (event: FormEvent) => {
     event.preventDefault();
     const { kind, provider, number } = account;
-    const add = async () => {
-      const sent = {
-        kind,
-        provider: provider.value ?? "",
-        holder: holder.value.trim(),
-        number: number.value,
-      };
-      const answer = await (onlyWallets ? addWallet : addAccount)(sent);
-      if (!answer) return;
-      if (answer.outcome === "accepted" || answer.outcome === "unknown") {
-        onSent();
-        close();
-        await refreshAccountLists();
-      }
-      void tellOutcome({ ...answer, message: answer.message ?? "Bank Registered Successfully!" });
-    };
-    const fields = [
-      { ...number, toast: "AccountNumberValidToast" as const },
-      { ...provider, toast: "BankListError" as const },
-    ];
-    void submit(fields, add, ({ toast }) => showToast(t(toast)));
+    const register = () =>
+      registerAccount(
+        { kind, provider: provider.value ?? "", holder: holder.value.trim(), number: number.value },
+        {
+          byWalletDoor: onlyWallets,
+          onSent: () => {
+            onSent();
+            close();
+          },
+        },
+      );
+    void submit([number, provider], register, (field) =>
+      showToast(t(field === number ? "AccountNumberValidToast" : "BankListError")),
+    );
   };
 
   return (
@@ -120,8 +112,8 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
 }
 
 /**
- * Lets the player add an account of his over whatever he is doing. True when there may be one more now: all lists that
- * the client keeps of them have been asked for anew by then.
+ * Lets the player add an account of his over whatever he is doing. True when there may be one more now: all lists of
+ * them are then asked for anew.
  */
 export const openAddAccount = async (options: { onlyWallets?: boolean } = {}): Promise<boolean> => {
   let sent = false;

@@ -1,10 +1,8 @@
-import { useId } from "react";
-import { MdCheckCircle } from "react-icons/md";
+import { Choice } from "~/controls/fields/Choice";
 import { Select } from "~/controls/fields/Select";
 import { TextField, type TextFieldProps } from "~/controls/fields/TextField";
 import { longest } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
-import styles from "./ReceivingAccount.module.css";
 import type { ReceivingAccountForm } from "./useReceivingAccount";
 
 const kindNames = { bank: "Bank", wallet: "E-wallet" } as const satisfies Record<string, TextKey>;
@@ -27,25 +25,15 @@ export function AccountHolderField(field: TextFieldProps) {
 /** Bank or e-wallet, which one, and the number there. */
 export function ReceivingAccount({ account }: { account: ReceivingAccountForm }) {
   const { kinds, kind, choose, providers, provider, number } = account;
-  const group = useId();
   return (
     <>
-      <fieldset className={styles.kinds}>
-        <legend className={styles.caption}>{t("transactionType")}</legend>
-        {kinds.map((offered) => (
-          <label key={offered} className={styles.kind}>
-            <input
-              type="radio"
-              name={group}
-              className={styles.radio}
-              checked={kind === offered}
-              onChange={() => choose(offered)}
-            />
-            {t(kindNames[offered])}
-            {kind === offered && <MdCheckCircle className={styles.check} aria-hidden="true" />}
-          </label>
-        ))}
-      </fieldset>
+      <Choice
+        label={t("transactionType")}
+        labelShown
+        options={kinds.map((offered) => [offered, t(kindNames[offered])])}
+        value={kind}
+        onChange={choose}
+      />
       <Select
         label={t(kindNames[kind])}
         entries={providers.map(({ name }) => ({ value: name, label: name }))}

@@ -18,11 +18,9 @@ const referralWallet = balanceQuery("getRefWalletBal");
 /** The main wallet of the player. */
 export const useBalance = () => useQuery({ ...mainWallet, enabled: useWhileLoggedIn() });
 
-/** What his friends have brought him. Fails with the site's words for whoever isn't a referrer. */
-export const useReferralBalance = () => useQuery({ ...referralWallet, enabled: useWhileLoggedIn() });
+/** What his friends have brought him, asked for by each screen that shows it. Fails for whoever isn't a referrer. */
+export const useReferralBalance = () =>
+  useQuery({ ...referralWallet, enabled: useWhileLoggedIn(), refetchOnMount: "always" });
 
 /** Asks anew: after every movement of money, after a game, at a tap. */
 export const refreshWalletBalance = () => queryClient.invalidateQueries(mainWallet);
-
-/** Once the player opens a screen that shows it, and after every movement of it. */
-export const refreshReferralBalance = () => queryClient.invalidateQueries(referralWallet);

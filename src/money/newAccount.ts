@@ -3,11 +3,12 @@ import { requestPostJson } from "~/core/api/client";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountKind, accountMethods } from "~/core/availability";
 import { text } from "~/core/records/read";
+import type { DepositInfo } from "./depositInfo";
+import { tellOutcome } from "./tellOutcome";
 
-export type NewAccount = { kind: AccountKind; provider: string; holder: string; number: string };
+type NewAccount = { kind: AccountKind; provider: string; holder: string; number: string };
 
-/** Adds an account that the site may pay out to. */
-export const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
+const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
   answerTo(
     requestPostJson("add-user-bank", {
       method: accountMethods[kind],
@@ -17,13 +18,16 @@ export const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
     }),
     {
       // A yes lists the accounts that there are now.
-      accepts: ({ all }) => (text(all.message) || text(all.m) ? !text(all.message) && !!all.data : undefined),
+      accepts: ({ all }) => {
+        if (text(all.message)) return false;
+        return text(all.m) ? !!all.data : undefined;
+      },
       unknown: "accountOutcomeUnknown",
     },
   );
 
 /** Another door for e-wallets alone. */
-export const addWallet = ({ provider, holder, number }: NewAccount) =>
+const addWallet = ({ provider, holder, number }: NewAccount) =>
   answerTo(
     requestPostJson("registerEwalletAccount", {
       fullName: holder,
@@ -38,8 +42,29 @@ export const addWallet = ({ provider, holder, number }: NewAccount) =>
     },
   );
 
-/** Forms that list the player's accounts. */
+/** Whatever lists the player's accounts. */
 const lists = ["account/deposit", "account/load_deposit_form", "account/withdrawal", "activate-referral"];
 
-export const refreshAccountLists = () =>
-  Promise.all(lists.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
+/**
+ * Adds an account that the site may pay out to, and tells what came of it. When there may be one more now, `onSent` is
+ * called, and all lists of accounts are asked for anew.
+ */
+export const registerAccount = async (
+  account: NewAccount,
+  { byWalletDoor = false, onSent }: { byWalletDoor?: boolean; onSent: (added: boolean) => void },
+): Promise<void> => {
+  const answer = await (byWalletDoor ? addWallet : addAccount)(account);
+  if (!answer) return;
+  const { outcome, message = "Bank Registered Successfully!" } = answer;
+  void tellOutcome({ ...answer, message });
+  if (outcome !== "accepted" && outcome !== "unknown") return;
+  const added = outcome === "accepted";
+  // What the site has said counts at once: its next answer may come late, or not at all.
+  if (added)
+    queryClient.setQueryData<DepositInfo>(
+      ["account/deposit"],
+      (info) => info && { ...info, accountMissing: false },
+    );
+  onSent(added);
+  await Promise.all(lists.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
+};

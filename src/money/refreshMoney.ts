@@ -1,7 +1,14 @@
 import { queryClient } from "~/core/api/queryClient";
 
 /** Everything that shows what the player has, owes or waits for. */
-const told = ["getBal", "ajaxZUDBal", "account/deposit", "getTransStatus", "account/lastDirectTransfer"];
+const told = [
+  "getBal",
+  "getRefWalletBal",
+  "ajaxZUDBal",
+  "account/deposit",
+  "getTransStatus",
+  "account/lastDirectTransfer",
+];
 
 /** Money has moved, or could have: what is on show is asked anew, the rest once it shows again. */
 export const refreshMoney = () =>

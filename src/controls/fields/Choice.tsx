@@ -4,6 +4,8 @@ import styles from "./Choice.module.css";
 
 type Props<K extends string> = {
   label: string;
+  /** Else it is only read out. */
+  labelShown?: boolean;
   options: readonly (readonly [key: K, name: ReactNode])[];
   value: K;
   onChange: (key: K) => void;
@@ -11,9 +13,16 @@ type Props<K extends string> = {
 };
 
 /** A few ways side by side, one of which is taken. */
-export function Choice<K extends string>({ label, options, value, onChange, className = "" }: Props<K>) {
+export function Choice<K extends string>({
+  label,
+  labelShown,
+  options,
+  value,
+  onChange,
+  className = "",
+}: Props<K>) {
   const group = useId();
-  return (
+  const choice = (
     <div className={`${styles.options} ${className}`} role="radiogroup" aria-label={label}>
       {options.map(([key, name]) => (
         <label key={key} className={styles.option}>
@@ -28,6 +37,15 @@ export function Choice<K extends string>({ label, options, value, onChange, clas
           {value === key && <MdCheckCircle aria-hidden="true" />}
         </label>
       ))}
+    </div>
+  );
+  if (!labelShown) return choice;
+  return (
+    <div>
+      <span className={styles.label} aria-hidden="true">
+        {label}
+      </span>
+      {choice}
     </div>
   );
 }

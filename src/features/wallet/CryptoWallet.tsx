@@ -1,0 +1,42 @@
+import { Select } from "~/controls/fields/Select";
+import { TextField } from "~/controls/fields/TextField";
+import { t } from "~/core/texts/texts";
+import type { Withdrawal } from "./useWithdrawal";
+
+/** Which crypto money is sent, over which network and where to. */
+export function CryptoWallet({ wallet }: { wallet: Withdrawal["cryptoWallet"] }) {
+  const { token, network, address, tokens, networks, chooseToken } = wallet;
+  const closed = tokens.length === 0 || (!!token.value && networks.length === 0);
+  return (
+    <>
+      <Select
+        label={t("Token")}
+        placeholder={t("PleaseSelectBank")}
+        entries={tokens.map((name) => ({ value: name, label: name }))}
+        value={token.value}
+        onChange={chooseToken}
+        error={token.props.error}
+        inputRef={token.inputRef}
+        note={closed && t("No network is open at the moment")}
+      />
+      <Select
+        label={t("Network")}
+        placeholder={t("PleaseSelectBank")}
+        entries={networks.map(({ name, detail }) => ({ value: name, label: detail }))}
+        value={network.value}
+        onChange={network.props.onChange}
+        error={network.props.error}
+        inputRef={network.inputRef}
+      />
+      <TextField
+        {...address.props}
+        label={t("Wallet Address")}
+        autoComplete="off"
+        autoCapitalize="none"
+        spellCheck={false}
+        enterKeyHint="done"
+        mark={undefined}
+      />
+    </>
+  );
+}

@@ -1,0 +1,41 @@
+import type { UseQueryResult } from "@tanstack/react-query";
+import { useId } from "react";
+import { t } from "~/core/texts/texts";
+import { BalanceFigure } from "~/money/BalanceFigure";
+import styles from "./SourceWallets.module.css";
+import type { SourceWallet } from "./withdrawal";
+
+const names = { game: "Game", referral: "Referral" } as const;
+
+type Props = {
+  balances: Record<SourceWallet, UseQueryResult<number>>;
+  value: SourceWallet;
+  onChange: (wallet: SourceWallet) => void;
+};
+
+/** Which wallet the money comes from. One that the player doesn't have says so and can't be chosen. */
+export function SourceWallets({ balances, value, onChange }: Props) {
+  const group = useId();
+  return (
+    <div role="radiogroup" aria-label={t("Wallet")}>
+      <span className={styles.label} aria-hidden="true">
+        {t("Wallet")}
+      </span>
+      {(["game", "referral"] as const).map((wallet) => (
+        <div key={wallet} className={styles.wallet}>
+          <label className={styles.name}>
+            <input
+              type="radio"
+              name={group}
+              checked={value === wallet}
+              disabled={wallet === "referral" && balances.referral.data === undefined}
+              onChange={() => onChange(wallet)}
+            />
+            {t(names[wallet])}
+          </label>
+          <BalanceFigure className={styles.balance} balance={balances[wallet]} />
+        </div>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,86 @@
+import { formatAmount, siteCurrency } from "~/core/amounts";
+import { answerTo } from "~/core/api/answerTo";
+import { requestPostJson } from "~/core/api/client";
+import { type AccountKind, accountMethods } from "~/core/availability";
+import type { Fault } from "~/core/fieldRules";
+import { text } from "~/core/records/read";
+import { type TextKey, t } from "~/core/texts/texts";
+import type { WithdrawForm } from "./withdrawForm";
+
+/** Where the money comes from: the main wallet or what friends have brought. */
+export type SourceWallet = "game" | "referral";
+
+/** Where it goes. */
+export type Destination =
+  | { to: "existing"; accountId: string }
+  | { to: "new"; kind: AccountKind; provider: string; number: string }
+  | { to: "crypto"; token: string; network: string; address: string };
+
+const overLimit = (key: TextKey, limit: number) =>
+  ({ said: `${t(key)} ${siteCurrency()} ${formatAmount(limit)}` }) as const;
+
+/** What is said of an amount. Only the first two keep it back: limits are for the site to judge. */
+export const withdrawAmountFault = (
+  amount: number | undefined,
+  { balance, min = 0, max = Number.POSITIVE_INFINITY }: { balance?: number; min?: number; max?: number },
+): Fault | undefined => {
+  if (!amount) return "ValidWithdrawAmountError";
+  if (balance !== undefined && amount > balance) return "WithdrawalAmountMoreThenWallet";
+  if (amount < min) return overLimit("ValidWithdrawAmountError1", min);
+  return amount > max ? overLimit("ValidWithdrawAmountError2", max) : undefined;
+};
+
+const shortestAddress = 26;
+const longestAddress = 100;
+
+/** Not a letter of an address may be lost, so nothing is left out while it is typed. */
+export const walletAddressFault = (address: string): TextKey | undefined => {
+  if (!/^[a-z\d]+$/i.test(address) || address.length > longestAddress)
+    return "Please enter valid Wallet Address";
+  return address.length < shortestAddress ? "Please enter at least 26 characters." : undefined;
+};
+
+const destinationFields = (destination: Destination, { fullName, crypto }: WithdrawForm) => {
+  switch (destination.to) {
+    case "existing":
+      return { withdrawType: "existing", user_acc_id: destination.accountId, acc_name: fullName };
+    case "new":
+      return {
+        withdrawType: "new",
+        acc_type: accountMethods[destination.kind],
+        acc_no: destination.number,
+        new_bank: destination.provider,
+        acc_name: fullName,
+      };
+    case "crypto":
+      return {
+        withdrawType: crypto?.gateway,
+        acc_no: "",
+        user_acc_id: "",
+        crypto_token: destination.token,
+        crypto_network: destination.network,
+        crypto_address: destination.address,
+      };
+  }
+};
+
+export const withdrawalFields = (
+  amount: number,
+  wallet: SourceWallet,
+  destination: Destination,
+  form: WithdrawForm,
+) => ({
+  amount: String(amount),
+  ...destinationFields(destination, form),
+  withdraw_token: form.token,
+  wallet_type: wallet,
+});
+
+export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
+  answerTo(requestPostJson("withdraw-submit", fields), {
+    accepts: ({ all }) => {
+      if (text(all.message) || all.s === "f") return false;
+      return all.s === "s" || undefined;
+    },
+    unexplained: "Unable to Withdraw Payment.Contact Administrator...",
+  });
