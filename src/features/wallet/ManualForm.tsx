@@ -9,12 +9,13 @@ import { useSubmission } from "~/controls/fields/useSubmission";
 import { Loaded } from "~/controls/Loaded";
 import { useLayer } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
-import { formatMoney } from "~/core/amounts";
+import { formatAmount, siteCurrency } from "~/core/amounts";
 import { answerTo } from "~/core/api/answerTo";
 import { requestMultipart } from "~/core/api/client";
 import { faultText } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
+import { openAddAccount } from "~/money/AddAccountDialog";
 import { AddBankNotice } from "~/money/AddBankNotice";
 import { senderAccountLabel, siteAccountLabel } from "~/money/accountLabel";
 import type { AccountOption, DepositChannel } from "~/money/depositInfo";
@@ -62,7 +63,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
     });
     if (!answer) return;
     const { outcome, message = "" } = answer;
-    const done = t("Successfully deposit {amount}", { amount: formatMoney(paid) });
+    const done = t("Successfully deposit {amount}", { amount: `${siteCurrency()} ${formatAmount(paid)}` });
     void tellOutcome(
       { ...answer, message: outcome === "accepted" ? done : refusalText(message) },
       outcome === "unknown" ? "Transfer" : undefined,
@@ -73,11 +74,9 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       onBack();
       if (outcome === "unknown") goToPageKey("Transfer");
     }
+    await refreshMoney();
     // A form that was opened meanwhile has a token that is no longer good.
-    await Promise.all([
-      refreshMoney(),
-      client.invalidateQueries({ queryKey: ["account/load_deposit_form", "manual"] }),
-    ]);
+    await client.invalidateQueries({ queryKey: ["account/load_deposit_form", "manual"] });
   };
 
   const deposit = (event: FormEvent) => {
@@ -101,12 +100,16 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         <div className={styles.sender}>
           <Select
             {...sender.props}
-            className={styles.senders}
             label={t("senderBank")}
             note={t("amountHint")}
             placeholder={t("PleaseSelectBank")}
             entries={form.senders.map((own) => ({ value: own.id, label: senderAccountLabel(own) }))}
           />
+          {form.mayAddAccount && (
+            <Button className={`readable ${styles.add}`} onClick={() => openAddAccount()}>
+              {t("+ Add")}
+            </Button>
+          )}
           {form.senders.length === 0 && <AddBankNotice />}
         </div>
       )}

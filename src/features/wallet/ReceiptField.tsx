@@ -1,7 +1,6 @@
 import { useEffect, useState } from "react";
 import { MdClose, MdPhotoCamera, MdPhotoLibrary } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { FieldFrame } from "~/controls/fields/FieldFrame";
 import { IconButton } from "~/controls/IconButton";
 import { useSending } from "~/controls/useSending";
 import { t } from "~/core/texts/texts";
@@ -20,19 +19,18 @@ export function ReceiptField({ value, onChange }: Props) {
       if (picked) onChange(picked);
     });
   return (
-    <FieldFrame label={t("TransferRecipt")}>
-      {({ id }) => (
-        <div className={styles.box}>
-          <Button id={id} className={styles.pick} busy={busy} onClick={() => pick("gallery")}>
-            <MdPhotoLibrary aria-hidden="true" /> {t("Gallery")}
-          </Button>
-          <Button className={styles.pick} disabled={busy} onClick={() => pick("camera")}>
-            <MdPhotoCamera aria-hidden="true" /> {t("Camera")}
-          </Button>
-          {value && <Preview picture={value} onRemove={() => onChange(undefined)} />}
-        </div>
-      )}
-    </FieldFrame>
+    <fieldset className={styles.field}>
+      <legend>{t("TransferRecipt")}</legend>
+      <div className={styles.box}>
+        <Button className={styles.pick} busy={busy} onClick={() => pick("gallery")}>
+          <MdPhotoLibrary aria-hidden="true" /> {t("Gallery")}
+        </Button>
+        <Button className={styles.pick} disabled={busy} onClick={() => pick("camera")}>
+          <MdPhotoCamera aria-hidden="true" /> {t("Camera")}
+        </Button>
+        {value && <Preview picture={value} onRemove={() => onChange(undefined)} />}
+      </div>
+    </fieldset>
   );
 }
 
