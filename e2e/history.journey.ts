@@ -1,0 +1,69 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { openSite } from "./browser.ts";
+
+const openFunds = async (page: Page, tab: string) => {
+  await page.getByRole("button", { name: "Funds" }).tap();
+  await page.getByRole("button", { name: "History" }).tap();
+  await page.getByRole("tab", { name: tab }).tap();
+};
+
+const choose = async (page: Page, field: string, option: string) => {
+  await page.getByLabel(field, { exact: true }).tap();
+  await page.getByRole("option", { name: option }).tap();
+};
+
+const chooseRange = async (page: Page, range: string) => {
+  await page.getByRole("button", { name: "Date range" }).tap();
+  const sheet = page.getByRole("dialog");
+  await sheet.getByRole("button", { name: range }).tap();
+  await sheet.waitFor({ state: "hidden" });
+};
+
+const scrolled = (page: Page) =>
+  page.evaluate(() => Math.max(...[...document.querySelectorAll("main")].map(({ scrollTop }) => scrollTop)));
+
+test("from a week's report to one bet, and back to the same report", async () => {
+  const { page, back } = await openSite({ settings: { template: "yurel" }, player: "demo" });
+  await openFunds(page, "History");
+  await choose(page, "Transaction type", "Game statement");
+  await chooseRange(page, "Last 7 days");
+  await page.getByRole("button", { name: "Find" }).tap();
+
+  const filter = page.getByRole("searchbox", { name: "Filter" });
+  await filter.fill(" slots ");
+  const line = page.getByRole("listitem").getByRole("button", { name: /Slots/ }).first();
+  await expect.poll(() => page.getByRole("button", { name: /Casino/ }).count()).toBe(0);
+  await line.scrollIntoViewIfNeeded();
+  const place = await scrolled(page);
+  await line.tap();
+
+  await page.getByText("There may be more.").waitFor({ state: "attached" });
+  await page.getByRole("button", { name: "Filter" }).tap();
+  await page.getByRole("searchbox", { name: "Ticket Id" }).fill("T700100");
+  await page.keyboard.press("Enter");
+  await expect.poll(() => page.getByRole("button", { name: "Bet Details" }).count()).toBe(1);
+  expect(await page.getByText("Ticket Id: T700100").isVisible()).toBe(true);
+
+  await back();
+  await line.waitFor();
+  expect(await filter.inputValue()).toBe(" slots ");
+  expect(await scrolled(page)).toBe(place);
+});
+
+test("an open payment is paid, and the balance knows it", async () => {
+  const { page } = await openSite({ player: "demo" });
+  await openFunds(page, "Transfer");
+  const open = page.getByRole("listitem").filter({ hasText: "QuickPay" });
+  const [payment] = await Promise.all([
+    page.waitForEvent("popup"),
+    open.getByRole("button", { name: "Need Pay" }).tap(),
+  ]);
+  await payment.getByRole("button", { name: "Pay", exact: true }).tap();
+  await payment.getByText("Thank you").waitFor();
+  await payment.close();
+  // A browser without windows doesn't tell a tab that it is looked at again.
+  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await open.getByText("Confirmed").waitFor();
+  await page.getByText("IDR 1,400,000.50").waitFor();
+});
