@@ -1,0 +1,115 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
+import { queryClient } from "~/core/api/queryClient";
+import { useNavigationState } from "~/core/navigationState";
+import { clearPlayer, startSession } from "~/core/session";
+import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
+import type { HttpRequest } from "~/platform/http";
+import { DepositScreen } from "./DepositScreen";
+
+const account = (id: string) => ({
+  bank_name: id,
+  setting: { id, acc_no: `${id}-number`, min_deposit: "10" },
+});
+const office = fakeBackOffice({
+  "account/deposit": {
+    data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Alpha"), account("Beta")] },
+  },
+  "": {
+    data: {
+      deposit_token: "T1",
+      userBanks: [{ _id: "own1", method: 5, provider_name: "BNI", acc_no: "123456" }],
+    },
+  },
+  bank_details: ({ form }: HttpRequest) => detailsOf(String(form?.select_name)),
+  "deposit-promo-details": { data: {} },
+  getTransStatus: { data: { status: false } },
+  getBal: { data: "1,000.00" },
+});
+const detailsOf = (id: string) => ({ data: { type: "5", detailsArray: account(id) } });
+
+const open = () =>
+  render(
+    <QueryClientProvider client={queryClient}>
+      <DepositScreen />
+      <OpenDialogs />
+    </QueryClientProvider>,
+  );
+
+beforeEach(() => {
+  clearPlayer();
+  startSession();
+});
+
+const fillIn = async () => {
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  fireEvent.change(await screen.findByLabelText("DepositAmount"), { target: { value: "100" } });
+  fireEvent.click(screen.getByRole("checkbox"));
+};
+const deposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
+
+test("of two accounts tapped in quick succession the second stays, whichever answers first", async () => {
+  let answerFirst = (_: unknown) => {};
+  office.answers.bank_details = ({ form }: HttpRequest) =>
+    form?.select_name === "Alpha" ? new Promise((resolve) => (answerFirst = resolve)) : detailsOf("Beta");
+  open();
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  fireEvent.click(screen.getByRole("button", { name: "Beta" }));
+  await screen.findByText("Beta-number");
+  answerFirst(detailsOf("Alpha"));
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(screen.queryByText("Alpha-number")).toBeNull();
+});
+
+test("a form that is left while it sends, and opened anew, sends no second deposit", async () => {
+  let answer = (_: unknown) => {};
+  office.answers.deposits_store = () => new Promise((resolve) => (answer = resolve));
+  const first = open();
+  await fillIn();
+  deposit();
+  deposit();
+  await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
+  first.unmount();
+
+  open();
+  await fillIn();
+  deposit();
+  answer({ data: "ok" });
+  await screen.findByText(/^Successfully deposit/);
+  expect(office.requests("deposits_store")).toHaveLength(1);
+  expect(office.requests("deposits_store")[0]?.form).toMatchObject({
+    deposite_amount: "100",
+    bank_name: "Alpha",
+    bank_user_id: "own1",
+    deposit_token: "T1",
+  });
+  // Told wherever he is, but what he does there goes on.
+  expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
+});
+
+test("an answer that can't be read says so, leads to where the truth stands and asks anew", async () => {
+  office.answers.deposits_store = webPage();
+  open();
+  await fillIn();
+  office.forget();
+  deposit();
+  await screen.findByText("We don't know whether this went through");
+  await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("Transfer"));
+  await waitFor(() => expect(office.asked()).toEqual(expect.arrayContaining(["getTransStatus", "deposit"])));
+});
+
+test("a refusal tells all that the site says, and the cards are back", async () => {
+  const errors = { deposite_amount: ["Too much"], receipt: ["No picture"] };
+  office.answers.deposits_store = withStatus(422, { message: "The given data was invalid.", errors });
+  open();
+  await fillIn();
+  deposit();
+  await screen.findByText("The given data was invalid.");
+  expect(screen.getAllByRole("listitem").map(({ textContent }) => textContent)).toEqual([
+    "Too much",
+    "No picture",
+  ]);
+  expect(screen.queryByLabelText("DepositAmount")).toBeNull();
+});

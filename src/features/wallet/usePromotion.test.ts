@@ -1,0 +1,47 @@
+import { act, renderHook, waitFor } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
+import type { HttpRequest } from "~/platform/http";
+import { usePromotion } from "./usePromotion";
+
+const office = fakeBackOffice({
+  promo_details: ({ form }: HttpRequest) =>
+    form?.select_name === "OLD"
+      ? withStatus(422, { message: "This promotion is over." })
+      : { data: { id: `id of ${form?.select_name}`, title: "Good" } },
+});
+const listed = (code: string) => ({ code, title: code, afterTurnover: false });
+
+test("a deposit takes part in what is shown: confirmed, replaced, refused or cleared", async () => {
+  const { result } = renderHook(() => usePromotion({ confirmed: true }));
+  const shown = () => result.current.promotion?.id;
+
+  act(() => result.current.choose(listed("A")));
+  expect([result.current.asking, shown()]).toEqual([true, undefined]);
+  // The answer for what is no longer chosen comes first or last: it doesn't matter.
+  act(() => result.current.choose(listed("B")));
+  await waitFor(() => expect(shown()).toBe("id of B"));
+
+  act(() => result.current.choose(listed("OLD")));
+  await waitFor(() => expect(result.current.asking).toBe(false));
+  expect([shown(), result.current.by]).toEqual([undefined, undefined]);
+  expect(useDialogs.getState().dialogs.at(-1)?.content).toMatchObject({ message: "This promotion is over." });
+
+  act(() => result.current.type(" NEW1 "));
+  act(() => result.current.apply());
+  await waitFor(() => expect(shown()).toBe("id of NEW1"));
+  act(() => result.current.clear());
+  expect([shown(), result.current.code]).toEqual([undefined, ""]);
+});
+
+test("a code that was typed and not applied stops the form once", async () => {
+  const { result } = renderHook(() => usePromotion());
+  expect(await result.current.field.findFault()).toBeUndefined();
+  act(() => result.current.type("NEW1"));
+  await act(async () => expect(await result.current.field.findFault()).toBe("applyPromoFirst"));
+  expect(result.current.forgotten).toBe(true);
+  act(() => result.current.choose(listed("A")));
+  expect(await result.current.field.findFault()).toBeUndefined();
+  expect(office.requests("promo_details")).toEqual([]);
+});
