@@ -36,6 +36,7 @@ function Inbox() {
             ["announcement", counted("announcement", announcements.filter(({ read }) => !read).length)],
           ]}
           chosen={tab}
+          kept
           onChoose={setTab}
           // Who taps twice doesn't ask twice.
           onTap={() => void memo.refetch({ cancelRefetch: false })}

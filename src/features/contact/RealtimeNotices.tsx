@@ -8,7 +8,7 @@ import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { refreshUnreadMessages } from "~/core/unreadMessages";
-import { refreshWalletBalance } from "~/money/balance";
+import { refreshMoney } from "~/money/refreshMoney";
 import { listenTo } from "~/platform/realtime";
 import { addNotice, readNotice, showNextNotice, useNotices } from "./notices";
 import styles from "./RealtimeNotices.module.css";
@@ -45,7 +45,7 @@ const useListening = () => {
         addNotice(notice);
         if (channel !== own) return;
         // What it tells of can be seen at once: money has come, a message waits.
-        void refreshWalletBalance();
+        void refreshMoney();
         void refreshUnreadMessages();
       },
     });
