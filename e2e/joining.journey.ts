@@ -98,7 +98,7 @@ test("what the site demands can't be left by menu or back button", async () => {
   await staysOn(texts.resetUserNameTitle);
   await fillIn(page, { [texts.username]: "demosite9" });
   await tap(page, texts.Submit);
-  await page.getByText("This user name is reserved.").waitFor();
+  await page.getByRole("alertdialog").getByText("This user name is reserved.").waitFor();
   await tap(page, "OK");
   await fillIn(page, { [texts.username]: "freeanna" });
   await tap(page, texts.Submit);

@@ -25,7 +25,7 @@ test("who may not come in is told why", async () => {
   await page.getByText("Akun Anda diblokir.").waitFor();
   await page.getByLabel(texts.username).fill("broken");
   await page.keyboard.press("Enter");
-  await page.getByText("Server Error").waitFor();
+  await page.getByText(texts.LoginError).waitFor();
 });
 
 test("a PIN is set once and asked for ever after", async () => {
@@ -42,6 +42,19 @@ test("a PIN is set once and asked for ever after", async () => {
   await typePin(page, "135792");
   await page.getByText("IDR 500,000.00").waitFor();
   expect(await secrets()).toEqual([]);
+});
+
+test("a PIN whose answer is lost may be set: the next login tells", async () => {
+  const { page, change } = await openSite(calm);
+  await change("garbage=setup-pin");
+  await logIn(page, "pinsetup");
+  await typePin(page, "135792");
+  await page.getByText(texts.pinOutcomeUnknown).waitFor();
+  await page.getByRole("button", { name: texts.Logout }).tap();
+  await logIn(page, "pinsetup");
+  await page.getByText(texts.securePinCaption).waitFor();
+  await typePin(page, "135792");
+  await page.getByText("IDR 500,000.00").waitFor();
 });
 
 test("a code of the authenticator app lets in, a wrong one doesn't", async () => {

@@ -14,15 +14,11 @@ const closeTopOnEscape = (event: KeyboardEvent) => {
   close();
 };
 
-/**
- * The back key and Escape close what lies on top, one thing at a time. For every drawer, menu, dialog and
- * full-screen frame. `close` may also refuse, or ask first. A second tap hits nothing that has just come or gone.
- */
-export const useLayer = (open: boolean, close: () => void): void => {
+/** The back key and Escape call `close` while `open`; of several, the last one only. It may also refuse, or ask first. */
+export const useBackKey = (open: boolean, close: () => void): void => {
   const closeNow = useEffectEvent(close);
   useEffect(() => {
     if (!open) return;
-    takeTaps();
     const layer = () => closeNow();
     const forgetKey = onBackKey(() => {
       layer();
@@ -30,10 +26,23 @@ export const useLayer = (open: boolean, close: () => void): void => {
     });
     if (layers.push(layer) === 1) addEventListener("keydown", closeTopOnEscape, true);
     return () => {
-      takeTaps();
       forgetKey();
       layers.splice(layers.indexOf(layer), 1);
       if (layers.length === 0) removeEventListener("keydown", closeTopOnEscape, true);
     };
+  }, [open]);
+};
+
+/**
+ * Whatever lies over the page or takes its place: every drawer, menu, dialog, full-screen frame and second step of a
+ * form. The back key closes what lies on top, one thing at a time, and a second tap hits nothing that has just come
+ * or gone.
+ */
+export const useLayer = (open: boolean, close: () => void): void => {
+  useBackKey(open, close);
+  useEffect(() => {
+    if (!open) return;
+    takeTaps();
+    return takeTaps;
   }, [open]);
 };

@@ -4,12 +4,16 @@ const moment = 500;
 let shield: HTMLElement | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let pressed = false;
+let lifted = Number.NEGATIVE_INFINITY;
 
 const taps = ["pointerdown", "pointerup", "touchstart", "touchend", "mousedown", "mouseup", "click"];
 
 const watch = (event: Event) => {
   if (event.type === "pointerdown") pressed = true;
-  if (event.type === "pointerup" || event.type === "pointercancel") pressed = false;
+  if (event.type === "pointerup" || event.type === "pointercancel") {
+    pressed = false;
+    lifted = performance.now();
+  }
   if (!shield || event.target !== shield) return;
   // Nobody else may take it for a tap beside what is open.
   event.stopImmediatePropagation();
@@ -20,9 +24,12 @@ const watch = (event: Event) => {
 for (const type of [...taps, "pointercancel"])
   addEventListener(type, watch, { capture: true, passive: false });
 
+/** A finger's click comes a little after it was lifted. */
+const clickTime = 60;
+
 const show = () => {
-  // What opens under a finger that still lies there is to see it lifted.
-  if (pressed) return addEventListener("pointerup", () => setTimeout(show), { once: true });
+  // The tap that is under way belongs to where it began.
+  if (pressed || performance.now() - lifted < clickTime) return takeTaps();
   if (!shield) {
     shield = document.createElement("div");
     shield.style.cssText = "position:fixed;inset:0;z-index:2147483647";
@@ -39,4 +46,4 @@ const show = () => {
  * For half a second no tap reaches anything: what has just come isn't hit by a tap that was meant for what lay there
  * before, nor is what has just been uncovered.
  */
-export const takeTaps = () => void setTimeout(show);
+export const takeTaps = () => void setTimeout(show, clickTime);

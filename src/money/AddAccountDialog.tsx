@@ -6,7 +6,7 @@ import { Button } from "~/controls/Button";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { Loaded } from "~/controls/Loaded";
-import { useLayer } from "~/controls/layers";
+import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { readReply } from "~/core/api/ask";
 import { requestGetParsed } from "~/core/api/client";
@@ -74,7 +74,7 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
   const holder = useAccountHolder({}, offer.holder);
   const [busy, submit] = useSubmission(useMoneySending("account"));
   // Whoever left now wouldn't learn whether the account is there.
-  useLayer(busy, () => {});
+  useBackKey(busy, () => {});
 
   const send = (event: FormEvent) => {
     event.preventDefault();

@@ -1,12 +1,13 @@
 import { type Reply, saysSessionOver } from "~/core/api/client";
 import { csrfToken, forgetCsrfToken } from "~/core/api/csrfToken";
-import { SessionChanged } from "~/core/api/failures";
+import { OutcomeUnknown, SessionChanged } from "~/core/api/failures";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { knownProfile, reloadProfile } from "~/core/profile";
 import { clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
 import { reloadCommonViewData } from "~/core/site";
+import type { TextKey } from "~/core/texts/texts";
 import { writeFlag, writeText } from "~/platform/preferences";
 import { subscribeToEmails } from "./emailSubscription";
 import { type NextStep, nextStep } from "./nextStep";
@@ -20,6 +21,8 @@ export type Arrival = {
   registered?: boolean;
   /** A PIN or code is all that is left. */
   halfway?: boolean;
+  /** Said when no answer came to something that may have been done all the same. */
+  unknown?: TextKey;
   /** Wants the site's e-mails. */
   subscribe?: boolean;
   /** What the last reply said of it that said something. */
@@ -59,6 +62,8 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
       if (isLoggedIn()) void showWhoIsIn().catch(() => {});
       return undefined;
     }
+    if (error instanceof OutcomeUnknown && arrival.unknown)
+      return { kind: "refused", message: arrival.unknown };
   }
   const step = nextStep(reply, arrival.registered);
   if (step.kind === "refused") {

@@ -15,7 +15,7 @@ test.each([
   ["wrong password", { s: "f", m: wrong, redirectUrl: "/" }, refused(wrong)],
   ["refused without a word", { s: "f" }, refused("LoginError")],
   ["unable", { s: "f", m: "Unable to Login.Contact Administrator.." }, refused("LoginError")],
-  ["server error", { exception: "E", message: "Server Error" }, refused("Server Error")],
+  ["server error", { exception: "E", message: "Undefined index: agent" }, refused("LoginError")],
   ["PIN refused", { message: "Too simple" }, refused("Too simple")],
 ])("%s", (_, body, step) => {
   expect(nextStep({ status: 200, body })).toEqual(step);

@@ -1,4 +1,5 @@
-import { object, type Raw, text } from "../records/read";
+import { wordsIn } from "../records/answer";
+import { object, type Raw } from "../records/read";
 import { type Reply, requestGetParsed, requestPostJson } from "./client";
 import { RequestFailure } from "./failures";
 import type { ApiPath } from "./paths";
@@ -6,8 +7,7 @@ import type { ApiPath } from "./paths";
 /** What `read` finds in a reply. Where it finds nothing, the reply fails with its own words. */
 export const readReply = <T>({ status, body }: Reply, read: (body: unknown) => T | undefined): T => {
   const found = status === 200 ? read(body) : undefined;
-  if (found === undefined)
-    throw new RequestFailure(text(object(body)?.message) ?? "Failed to load data!", status);
+  if (found === undefined) throw new RequestFailure(wordsIn(body) ?? "Failed to load data!", status);
   return found;
 };
 

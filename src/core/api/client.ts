@@ -1,6 +1,8 @@
 import { checkConnection } from "~/platform/connectivity";
 import { type HttpRequest, sendRequest } from "~/platform/http";
+import { reportAppError } from "../crashReport";
 import { useNavigationState } from "../navigationState";
+import { wordsIn } from "../records/answer";
 import { object, text } from "../records/read";
 import { endSession, isLoggedIn, sessionNumber } from "../session";
 import { csrfToken, forgetCsrfToken } from "./csrfToken";
@@ -28,13 +30,15 @@ const decode = (body: string): unknown => {
 let loggingOut = false;
 
 /** What every reply may say, whoever asked: the site has gone, or the session is over. */
-const watch = ({ status, body }: Reply) => {
+const watch = ({ status, body }: Reply, { method, address }: HttpRequest) => {
   const reply = object(body);
   const message = text(reply?.message);
   if (status === 410) {
     useNavigationState.setState({ goneNotice: { title: "410", message } });
   }
   if (status === 419) forgetCsrfToken();
+  if (method === "POST" && reply?.exception != null && message)
+    reportAppError(String(status), address, message);
   if (message && saysSessionOver(message)) {
     if (isLoggedIn() && !loggingOut) endSession(message);
     else forgetCsrfToken();
@@ -60,7 +64,7 @@ const send = async (request: HttpRequest): Promise<Reply> => {
   }
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   if (!reply) throw new OutcomeUnknown();
-  watch(reply);
+  watch(reply, request);
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   return reply;
 };
@@ -83,7 +87,7 @@ export const requestLogout = async (): Promise<Reply> => {
 export const requestGet = async (path: ApiPath): Promise<Reply> => {
   const reply = await requestGetParsed(path);
   if (reply.status !== 200)
-    throw new RequestFailure(text(object(reply.body)?.message) ?? "Failed to load data!", reply.status);
+    throw new RequestFailure(wordsIn(reply.body) ?? "Failed to load data!", reply.status);
   return reply;
 };
 

@@ -11,6 +11,12 @@ export type Answer = {
   all: Raw;
 };
 
+/** What a reply says to the player. The words of a crash are for those who mend it. */
+export const wordsIn = (body: unknown): string | undefined => {
+  const reply = object(body);
+  return reply?.exception == null ? text(reply?.message) : undefined;
+};
+
 const readErrors = (errors: unknown): string[] => {
   const alone = text(errors);
   return alone ? [alone] : list(errors).flatMap((error) => text(error) ?? texts(error));
@@ -21,7 +27,7 @@ export const readAnswer = (body: unknown): Answer => {
   const errors = readErrors(all.errors);
   return {
     accepted: (text(all.s) ?? text(all.status))?.toLowerCase() === "s",
-    message: text(all.m) ?? text(all.msg) ?? text(all.message) ?? errors[0] ?? text(all.error),
+    message: text(all.m) ?? text(all.msg) ?? wordsIn(all) ?? errors[0] ?? text(all.error),
     errors,
     action: text(all.action),
     data: object(all.data) ?? {},

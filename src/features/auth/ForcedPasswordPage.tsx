@@ -23,7 +23,7 @@ export function ForcedPasswordPage() {
       () =>
         requestPostJson("forceReset", { password: password.value, password_confirmation: repeated.value }),
       passwordGiven,
-      "Your password has been changed.",
+      { done: "Your password has been changed.", unknown: "passwordOutcomeUnknown" },
     );
   };
 

@@ -20,7 +20,7 @@ export function ForcedUserNamePage() {
     give(
       () => requestPostJson("forceResetUserName", { user_name: userName.value }),
       () => userNameGiven(userName.value),
-      "Your user name has been changed.",
+      { done: "Your user name has been changed.", unknown: "userNameOutcomeUnknown" },
     );
   };
 

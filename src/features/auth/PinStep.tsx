@@ -11,13 +11,14 @@ type Props = { mode: PinMode; arrival: Arrival; onWaiting: (waiting: Waiting) =>
 
 export function PinStep({ mode, arrival, onWaiting }: Props) {
   const { busy, message, tryToEnter } = useEntering(onWaiting);
+  const unknown = mode === "setup-pin" ? "pinOutcomeUnknown" : undefined;
   return (
     <div className={styles.step}>
       <PinPad
         mode={mode}
         busy={busy}
         message={message && localised(message)}
-        onSubmit={(pin) => tryToEnter(arrival, () => sendPin(mode, pin))}
+        onSubmit={(pin) => tryToEnter({ ...arrival, unknown }, () => sendPin(mode, pin))}
       >
         <LogoutButton className={styles.logout} disabled={busy} />
       </PinPad>

@@ -3,7 +3,7 @@ import { type FormEvent, type ReactNode, useEffect, useRef, useState } from "rea
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { type CheckedField, useSubmission } from "~/controls/fields/useSubmission";
-import { useLayer } from "~/controls/layers";
+import { useBackKey, useLayer } from "~/controls/layers";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -29,7 +29,7 @@ export function RegisterForm({ options, onWaiting }: Props) {
   const { detailFields, otherFields, player } = form;
   const [busy, submit] = useSubmission();
   // Whoever left now wouldn't learn whether he has an account.
-  useLayer(busy, () => {});
+  useBackKey(busy, () => {});
   const client = useQueryClient();
   const { tryToEnter } = useEntering(onWaiting);
 
@@ -40,6 +40,7 @@ export function RegisterForm({ options, onWaiting }: Props) {
         remember: form.remembering.remember,
         subscribe: options.emailShown && form.subscription.subscribe,
         registered: true,
+        unknown: "registrationOutcomeUnknown",
       },
       () => submitRegistration(player),
       (message) => {

@@ -4,14 +4,24 @@ import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import type { Reply } from "~/core/api/client";
 import { goOn } from "~/core/demands";
+import { reloadProfile } from "~/core/profile";
 import type { TextKey } from "~/core/texts/texts";
 
 /** Sends what the site demands. The back office judges it; once it is content, the player goes on. */
 export const useDemand = () => {
   const [busy, send] = useSending();
-  const give = (request: () => Promise<Reply>, given: () => void, done: TextKey) =>
+  const give = (
+    request: () => Promise<Reply>,
+    given: () => void,
+    { done, unknown }: { done: TextKey; unknown: TextKey },
+  ) =>
     send(async () => {
-      const answer = await answerTo(request());
+      const answer = await answerTo(request(), { unknown });
+      if (answer?.outcome === "unknown") {
+        // The profile tells whether the site still wants it.
+        await reloadProfile().catch(() => {});
+        return void showDialog({ kind: "warning", message: unknown }).then(goOn);
+      }
       if (!agreed(answer)) return;
       given();
       showDialog({ kind: "success", message: answer.message ?? done }).then(goOn);

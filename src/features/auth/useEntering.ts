@@ -25,7 +25,8 @@ export const useEntering = (onWaiting: (waiting: Waiting) => void) => {
         await onRefused?.(step.message);
       } else if (step && step.kind !== "in") {
         const { passwordChange } = step;
-        onWaiting({ step, arrival: { ...arrival, registered: false, halfway: true, passwordChange } });
+        const next = { registered: false, unknown: undefined, halfway: true, passwordChange };
+        onWaiting({ step, arrival: { ...arrival, ...next } });
       }
     });
 

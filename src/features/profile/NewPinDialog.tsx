@@ -19,7 +19,7 @@ export function NewPinDialog({ onDone }: { onDone: () => void }) {
   const submit = (pin: string) =>
     send(async () => {
       setMessage(undefined);
-      const answer = await answerTo(sendPin("setup-pin", pin));
+      const answer = await answerTo(sendPin("setup-pin", pin), { unknown: "pinOutcomeUnknown" });
       if (!answer) return;
       if (!answer.accepted) return setMessage(answer.message);
       // The session goes on under a token of its own.

@@ -5,7 +5,7 @@ import { openPopup } from "~/controls/dialogs/openPopup";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
-import { changeProfile, useProfile } from "~/core/profile";
+import { changeProfile, reloadProfile, useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import { NewPinDialog } from "./NewPinDialog";
 import styles from "./SecondPin.module.css";
@@ -24,7 +24,10 @@ export function SecondPin() {
       setWanted(on);
       const answer = await answerTo(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));
       if (answer?.accepted) changeProfile({ secondPin: on });
+      // Without an answer the site itself tells how the switch stands.
+      const now = answer?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
       setWanted(undefined);
+      if (now?.secondPin === on) return;
       agreed(answer);
     });
 

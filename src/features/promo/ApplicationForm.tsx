@@ -5,7 +5,7 @@ import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { useField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { useLayer } from "~/controls/layers";
+import { useBackKey, useLayer } from "~/controls/layers";
 import { longest } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { reloadProfile } from "~/core/profile";
@@ -49,7 +49,7 @@ export function ApplicationForm({ application, profile }: Props) {
   useLayer(onTerms, () => setOnTerms(false));
   const [busy, submit] = useSubmission();
   // Whoever left now wouldn't learn what came of it.
-  useLayer(busy, () => {});
+  useBackKey(busy, () => {});
   const here = useHere();
 
   const turnToTerms = async () => setOnTerms(true);

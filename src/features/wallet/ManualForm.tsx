@@ -7,7 +7,7 @@ import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { Loaded } from "~/controls/Loaded";
-import { useLayer } from "~/controls/layers";
+import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { formatAmount, siteCurrency } from "~/core/amounts";
 import { answerTo } from "~/core/api/answerTo";
@@ -53,7 +53,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const client = useQueryClient();
   const [busy, submit] = useSubmission(useMoneySending("deposit"));
   // Whoever left now wouldn't hear what became of his money.
-  useLayer(busy, () => {});
+  useBackKey(busy, () => {});
 
   const send = async () => {
     const paid = amount.value ?? 0;

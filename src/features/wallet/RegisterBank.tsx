@@ -4,7 +4,7 @@ import { MdInfoOutline } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { Loaded } from "~/controls/Loaded";
-import { useLayer } from "~/controls/layers";
+import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { ask } from "~/core/api/ask";
 import { freeAccountNumber } from "~/core/availability";
@@ -72,7 +72,7 @@ function Form({ offer }: { offer: Offer }) {
   const account = useReceivingAccount(offer, () => freeAccountNumber("bank"));
   const [busy, submit] = useSubmission(useMoneySending("account"));
   // Whoever left now wouldn't learn whether the account is there.
-  useLayer(busy, () => {});
+  useBackKey(busy, () => {});
 
   const send = (event: FormEvent) => {
     event.preventDefault();

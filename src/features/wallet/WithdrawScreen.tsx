@@ -6,7 +6,7 @@ import { FieldFrame } from "~/controls/fields/FieldFrame";
 import { Select } from "~/controls/fields/Select";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { Loaded } from "~/controls/Loaded";
-import { useLayer } from "~/controls/layers";
+import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { faultText } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
@@ -72,7 +72,7 @@ function Form({ form, old, wallet, onWallet, onSent }: Props) {
   const { to, known } = withdrawal;
   const [busy, submit] = useSubmission(useMoneySending("withdrawal"));
   // Whoever left now wouldn't hear what became of his money.
-  useLayer(busy, () => {});
+  useBackKey(busy, () => {});
 
   const send = async () => {
     const answer = await sendWithdrawal(withdrawal.fields());
