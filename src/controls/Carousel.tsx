@@ -110,7 +110,10 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
         <div ref={viewport} className={styles.viewport}>
           <div className={styles.slides}>
             {Children.map(children, (slide) => (
-              <div className={styles.slide} style={{ flexBasis: `${100 * share}%` }}>
+              <div
+                className={styles.slide}
+                style={{ flexBasis: `calc((100% - var(--before-slide, 0px)) * ${share})` }}
+              >
                 {slide}
               </div>
             ))}

@@ -21,6 +21,7 @@ type Props = {
   /** Stands there when it doesn't come. */
   failed?: ReactNode;
   onFail?: () => void;
+  onCome?: (picture: HTMLImageElement) => void;
 };
 
 /** Without an address the placeholder stays. Animated pictures play by themselves. */
@@ -62,7 +63,10 @@ export function NetworkPicture({
           decoding="async"
           draggable={false}
           style={{ objectFit: fit }}
-          onLoad={() => setOutcome({ address, loaded: true })}
+          onLoad={({ currentTarget }) => {
+            setOutcome({ address, loaded: true });
+            rest.onCome?.(currentTarget);
+          }}
           onError={() => {
             setOutcome({ address, loaded: false });
             rest.onFail?.();

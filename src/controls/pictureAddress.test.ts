@@ -6,6 +6,7 @@ test.each([
   ["https:////host/a.png", "https://host/a.png"],
   ["https://host/a.png?v=2", "https://host/a.png?v=2"],
   ["/site/static/a.png", "/site/static/a.png"],
+  ["/a/50% off%20now.png", "/a/50%25 off%20now.png"],
   ["  ", undefined],
   [undefined, undefined],
 ])("the picture at %s is loaded from %s", (address, loaded) => {

@@ -1,8 +1,9 @@
-/** Back offices leave out the scheme, or join addresses with a slash too many. */
+/** Back offices leave out the scheme, join addresses with a slash too many, or leave a "%" in a file's name as it is. */
 export const pictureAddress = (address: string | undefined): string | undefined => {
   const text = address?.trim();
   if (!text) return undefined;
-  return text.startsWith("//") ? `https:${text}` : text.replaceAll("////", "//");
+  const whole = text.startsWith("//") ? `https:${text}` : text.replaceAll("////", "//");
+  return whole.replace(/%(?![\da-f]{2})/gi, "%25");
 };
 
 /** A picture field holds a whole address or a name beneath `base`, often without its extension. */

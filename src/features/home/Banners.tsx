@@ -1,4 +1,4 @@
-import type { CSSProperties } from "react";
+import { useEffect, useState } from "react";
 import { Carousel } from "~/controls/Carousel";
 import { openWebLink } from "~/controls/dialogs/webFrame";
 import { NetworkPicture } from "~/controls/NetworkPicture";
@@ -6,9 +6,10 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { useSiteState } from "~/core/siteState";
 import { siteTitle, t } from "~/core/texts/texts";
+import { onConnectionChange } from "~/platform/connectivity";
 import styles from "./Banners.module.css";
 import { bannerLink } from "./bannerLink";
-import { type Banner, useBanners } from "./siteBanners";
+import { type Banner, useBanners, usualShape } from "./siteBanners";
 
 const open = (banner: Banner) => {
   const link = bannerLink(banner);
@@ -18,37 +19,67 @@ const open = (banner: Banner) => {
   useNavigationState.setState({ promotionRowId: banner.promotionRowId });
 };
 
+type SlideProps = {
+  banner: Banner;
+  number: number;
+  eager: boolean;
+  onCome: (shape: number) => void;
+  onFail: () => void;
+};
+
 /** A picture, and a button when it leads somewhere. */
-function Slide({ banner, number }: { banner: Banner; number: number }) {
-  const height = useSiteState((s) => s.config?.bannerHeight ?? 140);
+function Slide({ banner, number, eager, onCome, onFail }: SlideProps) {
   const name = banner.title || `${t("Promotion")} ${number}`;
   const linked = bannerLink(banner) !== undefined;
   const Place = linked ? "button" : "div";
   return (
     <Place
       className={styles.banner}
-      style={{ "--banner-height": `${height}px` } as CSSProperties}
       {...(linked && { type: "button", "aria-label": name, onClick: () => open(banner) })}
     >
       <NetworkPicture
-        className={number === 1 ? styles.first : styles.other}
+        className={styles.picture}
         address={banner.image}
         alt={linked ? "" : name}
-        eager={number === 1}
-        waiting={<span className={styles.wait} />}
+        eager={eager}
+        failed={<span />}
+        onCome={({ naturalWidth, naturalHeight }) => onCome(naturalWidth / naturalHeight)}
+        onFail={onFail}
       />
     </Place>
   );
 }
 
-/** The site's banners, one after the other. The first one gives all of them its height, so that nothing below moves. */
+/** The site's banners, one after the other, all as high as most of them are. One whose picture fails is left out. */
 export function Banners() {
   const banners = useBanners();
-  if (banners.length === 0) return null;
+  const expected = useSiteState((s) => s.config?.bannerHeight ?? 140);
+  const [shapes, setShapes] = useState<Record<string, number>>({});
+  const [failed, setFailed] = useState<string[]>([]);
+  // What a lost connection cost comes with the new one.
+  useEffect(() => onConnectionChange((connected) => connected && setFailed([])), []);
+
+  const left = banners.filter(({ id }) => !failed.includes(id));
+  if (left.length === 0) return null;
+  const known = left.flatMap(({ id }) => shapes[id] ?? []);
+  const shape = usualShape(known);
   return (
     <Carousel label={t("Banners")} every={5000} marks arrows="over" className={styles.banners}>
-      {banners.map((banner, index) => (
-        <Slide key={banner.id} banner={banner} number={index + 1} />
+      {left.map((banner, index) => (
+        <div
+          key={banner.id}
+          className={styles.place}
+          style={shape ? { aspectRatio: shape } : { height: expected }}
+        >
+          <Slide
+            banner={banner}
+            number={index + 1}
+            // As long as they differ, the others tell which is the usual one.
+            eager={index === 0 || new Set(known).size > 1}
+            onCome={(own) => setShapes((all) => ({ ...all, [banner.id]: own }))}
+            onFail={() => setFailed((all) => [...all, banner.id])}
+          />
+        </div>
       ))}
     </Carousel>
   );

@@ -46,7 +46,7 @@ function SupportCard({ channel }: { channel: ContactChannel }) {
       <span className={styles.texts}>
         <span className={`few-lines ${styles.label}`}>{contactLabel(channel)}</span>
         <span className={`few-lines ${styles.value}`}>{shownValue(channel)}</span>
-        <span className="few-lines">24/7 Support</span>
+        <span className="few-lines">{t("24/7 Support")}</span>
       </span>
     </button>
   );

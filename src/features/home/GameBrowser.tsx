@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { MdArrowForwardIos, MdClose, MdSearch } from "react-icons/md";
+import { MdArrowForwardIos, MdClose, MdFiberNew, MdSearch, MdWhatshot } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import { chunkList } from "./chunkList";
 import styles from "./GameBrowser.module.css";
@@ -8,9 +8,9 @@ import { casinoPicture, gamePicture } from "./homePictures";
 import type { HomeGame, HomeView } from "./homeView";
 
 const tabs = [
-  { name: "Recommendation", list: "recommendedGames", picture: casinoPicture },
-  { name: "Hot", list: "hotGames", picture: gamePicture },
-  { name: "New", list: "newGames", picture: gamePicture },
+  { name: "Recommendation", Icon: undefined, list: "recommendedGames", picture: casinoPicture },
+  { name: "Hot", Icon: MdWhatshot, list: "hotGames", picture: gamePicture },
+  { name: "New", Icon: MdFiberNew, list: "newGames", picture: gamePicture },
 ] as const;
 
 const gamesPerPage = 9;
@@ -64,6 +64,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
               look("");
             }}
           >
+            {entry.Icon && <entry.Icon aria-hidden="true" />}
             {t(entry.name)}
           </button>
         ))}

@@ -1,9 +1,8 @@
-import { useState } from "react";
 import { Carousel } from "~/controls/Carousel";
 import { localised } from "~/core/texts/texts";
 import { GameTile } from "~/games/GameTile";
 import { ProviderShortcutTile } from "~/games/ProviderShortcutTile";
-import { chunkList } from "./chunkList";
+import { chunkList, fullPages } from "./chunkList";
 import { CategoryMark, GameButton, useOpenGame } from "./GameButton";
 import styles from "./GamePagers.module.css";
 import type { HomeGame } from "./homeView";
@@ -21,20 +20,13 @@ const thumbnail = (game: HomeGame) => (
   </GameButton>
 );
 
-/** Pages of two rows with four games each. A page with a single row is half as high. */
+/** Pages of two rows with four games each. */
 export function PagesOfEight({ games, heading }: Props) {
-  const pages = chunkList(games, 8);
-  const [shown, setShown] = useState(0);
   return (
     <div className={styles.section}>
       <SectionHeading text={heading} />
-      <Carousel
-        label={localised(heading)}
-        every={5000}
-        className={`${styles.eights} ${(pages[shown]?.length ?? 0) > 4 ? "" : styles.oneRow}`}
-        onSlide={setShown}
-      >
-        {pages.map((page) => (
+      <Carousel label={localised(heading)} every={5000} className={styles.eights}>
+        {chunkList(games, 8).map((page) => (
           <div key={page[0]?.id} className={styles.eight}>
             {page.map(thumbnail)}
           </div>
@@ -76,7 +68,7 @@ export function PagesOfSix({ games, heading, type }: Props & { type: "Recommende
       <SectionHeading text={heading} />
       <div className={styles.sixes}>
         <Carousel label={localised(heading)} every={recommended ? 4000 : undefined} marks>
-          {chunkList(games, 6).map((page) => (
+          {fullPages(games, 6).map((page) => (
             <div key={page[0]?.id} className={styles.six}>
               {page.map((game, index) => (
                 <Shortcut key={game.id} game={game} large={index % 3 === 0} caption={!recommended} />

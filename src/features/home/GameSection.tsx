@@ -2,7 +2,6 @@ import { type ComponentType, useRef } from "react";
 import { Carousel, type Stepper } from "~/controls/Carousel";
 import { localised } from "~/core/texts/texts";
 import { ArrowPair } from "./ArrowPair";
-import { CaptionMark } from "./CaptionMark";
 import styles from "./GameSection.module.css";
 import {
   CaptionedTile,
@@ -24,10 +23,8 @@ import { SectionHeading } from "./SectionHeading";
 import { TileRow } from "./TileRow";
 
 type Frame =
-  | { row: number } // as high as its tiles
-  | { share: number; every: number }
-  | "grid"
-  | "column";
+  /** Height and width of the tiles. */
+  { row: number; tile: string } | { share: number; every: number } | "grid" | "column";
 
 type Design = {
   Tile: ComponentType<TileProps>;
@@ -37,24 +34,29 @@ type Design = {
 };
 
 const slides = (share: number, every: number) => ({ share, every });
+/** Three of them and the beginning of a fourth fit beside each other. */
+const aThird = "calc((100cqw - 40px) / 3)";
 
 const designs: Record<Look, Design> = {
   circles: { Tile: CircleTile, frame: slides(1 / 4, 2500) },
   pictures: { Tile: PictureTile, frame: slides(1 / 2, 2500) },
-  captionedRow: { Tile: CaptionedTile, frame: { row: 140 } },
+  captionedRow: { Tile: CaptionedTile, frame: { row: 140, tile: aThird } },
   captionedSlides: { Tile: CaptionedTile, frame: slides(0.3, 2500) },
-  namedRow: { Tile: NamedTile, frame: { row: 140 } },
+  namedRow: { Tile: NamedTile, frame: { row: 140, tile: aThird } },
   tagged: { Tile: TaggedTile, frame: "grid" },
-  casinoRow: { Tile: CasinoTile, frame: { row: 130 } },
+  casinoRow: { Tile: CasinoTile, frame: { row: 130, tile: "calc((100cqw - 30px) / 3 + 10px)" } },
   list: { Tile: ListTile, frame: "column" },
-  cards: { Tile: ({ game }) => <GameCard game={game} address={gamePicture(game)} />, frame: { row: 150 } },
+  cards: {
+    Tile: ({ game }) => <GameCard game={game} address={gamePicture(game)} />,
+    frame: { row: 150, tile: "110px" },
+  },
   casinoCards: {
     Tile: ({ game }) => <GameCard game={game} address={casinoPicture(game)} />,
     frame: slides(0.29, 1000),
   },
   largeCards: {
     Tile: ({ game }) => <LargeGameCard game={game} address={gamePicture(game)} />,
-    frame: { row: 200 },
+    frame: { row: 200, tile: "160px" },
     arrows: true,
   },
   largeCasinoCards: {
@@ -79,10 +81,10 @@ const mixed = (games: HomeGame[]): HomeGame[] => {
   return mixture;
 };
 
-type Props = { games: HomeGame[]; look: Look; heading?: string; caption?: string };
+type Props = { games: HomeGame[]; look: Look; heading?: string };
 
 /** Games of the home view in one of many looks. */
-export function GameSection({ games, look, heading, caption }: Props) {
+export function GameSection({ games, look, heading }: Props) {
   const { Tile, frame, arrows } = designs[look];
   const stepper = useRef<Stepper>(null);
   const label = localised(heading ?? "Hot Games");
@@ -95,14 +97,17 @@ export function GameSection({ games, look, heading, caption }: Props) {
           {arrows && <ArrowPair list={stepper} />}
         </div>
       )}
-      {caption && <CaptionMark text={caption} />}
       {frame === "grid" ? (
         <div className={styles.grid}>{tiles}</div>
       ) : frame === "column" ? (
         <div className={styles.column}>{tiles}</div>
       ) : "row" in frame ? (
         <TileRow label={label} height={frame.row} stepper={stepper}>
-          {tiles}
+          {tiles.map((tile) => (
+            <div key={tile.key} className={styles.place} style={{ width: frame.tile }}>
+              {tile}
+            </div>
+          ))}
         </TileRow>
       ) : (
         <Carousel className={styles.slides} label={label} {...frame} stepper={stepper}>

@@ -23,6 +23,7 @@ export function HomeInfoList({ info, look, heading }: Props) {
                 className={styles.picture}
                 address={resolveAbsoluteUrl(`${staticBase()}/home_info/`, image)}
                 alt={(look === "picture" && title) || ""}
+                failed={<span className={styles.gone} />}
               />
             )}
             {look === "captioned" && title && (

@@ -7,15 +7,15 @@ type Props = {
   label: string;
   /** One child a row, each with a key. */
   children: ReactNode;
-  height: number;
-  /** Part of the height that a row takes. */
-  share: number;
+  /** So many can be seen. */
+  rows: number;
+  rowHeight: number;
   /** Milliseconds from one row to the next. */
   every?: number;
 };
 
 /** Rows that roll upwards by themselves, round and round when there are more than fit. A finger on them scrolls the page. */
-export function Ticker({ label, children, height, share, every = 2000 }: Props) {
+export function Ticker({ label, children, rows, rowHeight, every = 2000 }: Props) {
   const box = useRef<HTMLDivElement>(null);
   const [viewport, embla] = useEmblaCarousel({
     axis: "y",
@@ -24,13 +24,14 @@ export function Ticker({ label, children, height, share, every = 2000 }: Props) 
     duration: 30,
     watchDrag: false,
   });
+  const height = rows * rowHeight;
   useSelfSteps(box, every, () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0)));
   return (
     <div ref={box}>
       <div ref={viewport} className={styles.viewport} style={{ maxHeight: height }}>
         <ul className={styles.rows} style={{ maxHeight: height }} aria-label={label}>
           {Children.map(children, (row) => (
-            <li style={{ height: height * share }}>{row}</li>
+            <li style={{ height: rowHeight }}>{row}</li>
           ))}
         </ul>
       </div>

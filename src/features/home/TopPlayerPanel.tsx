@@ -41,7 +41,7 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
           </button>
         ))}
       </div>
-      <Ticker key={shown} label={t(title)} height={300} share={0.23}>
+      <Ticker key={shown} label={t(title)} rows={4} rowHeight={69}>
         {view[shown].map(({ id, holder, at, amount }) => (
           <div key={id} className={styles.row}>
             <MdMilitaryTech className={styles.medal} aria-hidden="true" />

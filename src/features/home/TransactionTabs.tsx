@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type CSSProperties, useState } from "react";
 import { Carousel } from "~/controls/Carousel";
 import { t } from "~/core/texts/texts";
 import { Avatar } from "./Avatar";
@@ -47,6 +47,13 @@ export function TransactionTabs({ view }: { view: HomeView }) {
   );
 }
 
+/** In one line, whatever its length: it gets smaller. */
+const CardAmount = ({ text }: { text: string }) => (
+  <b className={styles.amount} style={{ "--letters": text.length } as CSSProperties}>
+    {text}
+  </b>
+);
+
 type CardProps = { transaction: LatestTransaction; kind: string };
 
 function Card({ transaction: { holder, amount, at }, kind }: CardProps) {
@@ -56,7 +63,7 @@ function Card({ transaction: { holder, amount, at }, kind }: CardProps) {
         <Avatar size={55} />
       </span>
       {holder && <span className={styles.holder}>{holder}</span>}
-      {amount !== undefined && <b className={styles.amount}>{transactionAmount(amount)}</b>}
+      {amount !== undefined && <CardAmount text={transactionAmount(amount)} />}
       <span className={styles.kind}>
         {kind}
         {at && (

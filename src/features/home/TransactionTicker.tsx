@@ -15,8 +15,7 @@ type Props = { moves: Moves; transactions: LatestTransaction[]; look?: Look };
 /** What other players paid in or took out last, rolling by. */
 export function TransactionTicker({ moves, transactions, look = {} }: Props) {
   const title = t(moves === "lastDeposits" ? "Last Deposit" : "Last Withdraw");
-  const { height = 300, share = 0.3, inset, left, underline, titleSize, footerMark, avatarFrame } = look;
-  const room = inset ? height - 20 : height;
+  const { rows = 3, rowHeight = 90, inset, left, underline, titleSize, footerMark, avatarFrame } = look;
   const bright = ["bramo", "quendo"].includes(useTemplate());
   return (
     <section className={styles.ticker}>
@@ -27,7 +26,7 @@ export function TransactionTicker({ moves, transactions, look = {} }: Props) {
         </span>
       </h2>
       <div className={`edged ${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}>
-        <Ticker label={title} height={room} share={share}>
+        <Ticker label={title} rows={rows} rowHeight={rowHeight}>
           {transactions.map((transaction, index) => (
             <Row key={transaction.id} {...{ moves, transaction, look }} even={index % 2 === 0} />
           ))}
@@ -45,7 +44,7 @@ const rim = (moves: Moves, { alternate }: Look, even: boolean) => {
   return moves === "lastDeposits" ? styles.deposit : styles.withdrawal;
 };
 
-const rows = { plain: styles.plainRow, deposit: styles.depositRow, withdrawal: styles.withdrawalRow };
+const rowLooks = { plain: styles.plainRow, deposit: styles.depositRow, withdrawal: styles.withdrawalRow };
 
 type RowProps = { moves: Moves; transaction: LatestTransaction; look: Look; even: boolean };
 
@@ -54,7 +53,7 @@ function Row({ moves, transaction: { holder, at, amount }, look, even }: RowProp
   return (
     <div className={`${styles.place} ${roomy ? styles.roomy : ""} ${dividers ? styles.divided : ""}`}>
       <div className={`${styles.rim} ${rim(moves, look, even)}`}>
-        <div className={`${styles.row} ${row ? rows[row] : ""}`}>
+        <div className={`${styles.row} ${row ? rowLooks[row] : ""}`}>
           {avatarFrame ? (
             <span className={styles.avatarFrame}>
               <NetworkPicture

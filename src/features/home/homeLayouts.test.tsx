@@ -6,7 +6,7 @@ import { readCommonViewData } from "~/core/records/commonViewData";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice } from "~/fakeBackOffice";
-import { homeLayouts, type Section } from "./homeLayouts";
+import { homeLayouts } from "./homeLayouts";
 import { sectionsIn } from "./homeSections";
 import { type HomeView, readHomeView } from "./homeView";
 
@@ -62,9 +62,7 @@ const show = (template: string, view: HomeView) => {
   const config = readSiteConfig({ merchant: template }, "https://site.example/");
   useSiteState.setState({ config, common });
   const { top = [], below = [] } = homeLayouts[template] ?? {};
-  const list = [...top, ...below].filter(
-    (section) => typeof section === "string" || section.show !== "caption",
-  );
+  const list = [...top, ...below];
   const { container } = render(
     <QueryClientProvider client={queryClient}>
       {list.map((section, index) => (
@@ -95,13 +93,4 @@ test.each(Object.keys(homeLayouts))("%s: without lists no heading and no frame s
     return !saysSomething(box);
   });
   expect(alone.map((box) => box.getAttribute("title"))).toEqual([]);
-});
-
-test("a caption goes with the games below it", () => {
-  const captioned: Section[] = [
-    { show: "caption", text: "Popular Games" },
-    { show: "games", games: "hotGames", look: "cards" },
-  ];
-  expect(sectionsIn(captioned, empty)).toHaveLength(0);
-  expect(sectionsIn(captioned, full)).toHaveLength(2);
 });

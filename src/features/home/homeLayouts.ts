@@ -14,7 +14,7 @@ export type Look =
   | "largeCards"
   | "largeCasinoCards"
   | "providerCards";
-export type GameTab = "SEMUA" | "RECOMENDATION" | "POPULAR GAMES";
+export type GameTab = "All" | "Recommendation" | "Popular Games";
 export type InfoLook = "tarvel" | "colvey" | "druma" | "yurel" | "garvo";
 /** How a list of the latest transactions looks. */
 export type Ticker = {
@@ -29,13 +29,22 @@ export type Ticker = {
   /** Two kinds of rows in turn. */
   alternate?: "boxes" | "fills";
   row?: "plain" | "deposit" | "withdrawal";
-  share?: number;
-  height?: number;
+  rows?: number;
+  rowHeight?: number;
   titleSize?: number;
 };
-/** The frame around several sections. */
+/** The frame around several sections; in "joined" they are panels that the theme draws as one. */
 export type Frame =
-  "band" | "closing" | "headedPicture" | "picture" | "panel" | "bar" | "gameCard" | "deposits" | "card";
+  | "joined"
+  | "band"
+  | "closing"
+  | "headedPicture"
+  | "picture"
+  | "panel"
+  | "bar"
+  | "gameCard"
+  | "deposits"
+  | "card";
 
 /** Sections that are the same wherever they stand. */
 export type TopSection = "banners" | "announcement" | "guest" | "categories" | "line";
@@ -58,7 +67,7 @@ export type PlainSection =
 
 /** What sets the others apart. */
 export type Fields = {
-  games: { games: Games; look: Look; heading?: string; caption?: string };
+  games: { games: Games; look: Look; heading?: string };
   gameTabs: { tabs: GameTab[] };
   eights: { games: Games; heading: string };
   endless: { games: Games; heading: string };
@@ -67,7 +76,6 @@ export type Fields = {
   winners: { heading: string };
   withdrawals: { heading: string };
   service: { heading: string };
-  caption: { text: string };
   stats: { look: "circles" | "framed" | "glyphs" };
   homeInfo: { look: "picture" | "titled" | "captioned"; heading?: string };
   info: { look: InfoLook };
@@ -145,13 +153,13 @@ export const homeLayouts: Record<string, Layout> = {
         alternate: "fills",
         amountBox: true,
         inset: true,
-        share: 0.25,
+        rows: 4,
+        rowHeight: 70,
         titleSize: 22,
       }),
       "jackpot",
       { show: "homeInfo", look: "titled" },
-      "service",
-      { show: "info", look: "colvey" },
+      { show: "box", frame: "joined", sections: ["service", { show: "info", look: "colvey" }] },
       { show: "footer", logo: "pelvar" },
       "title",
     ],
@@ -168,9 +176,15 @@ export const homeLayouts: Record<string, Layout> = {
       },
       "transactionTabs",
       { show: "homeInfo", look: "titled" },
-      { show: "stats", look: "framed" },
-      { show: "contact", look: "compact" },
-      { show: "info", look: "colvey" },
+      {
+        show: "box",
+        frame: "joined",
+        sections: [
+          { show: "stats", look: "framed" },
+          { show: "contact", look: "compact" },
+          { show: "info", look: "colvey" },
+        ],
+      },
       { show: "footer", logo: "ludren" },
       "title",
     ],
@@ -186,11 +200,9 @@ export const homeLayouts: Record<string, Layout> = {
             show: "games",
             games: "recommendedGames",
             look: "casinoCards",
-            heading: "REKOMENDASI",
-            caption: "Recommend Games",
+            heading: "Recommended Games",
           },
-          { show: "caption", text: "Popular Games" },
-          { show: "games", games: "hotGames", look: "cards", heading: "GAME TERPOPULER" },
+          { show: "games", games: "hotGames", look: "cards", heading: "Popular Games" },
         ],
       },
       "jackpot",
@@ -206,7 +218,7 @@ export const homeLayouts: Record<string, Layout> = {
     top,
     below: [
       { show: "when", moves: "lastWithdrawals", sections: [{ show: "winners", heading: "LAST WINNER" }] },
-      { show: "games", games: "recommendedGames", look: "circles", heading: "Recommend Games" },
+      { show: "games", games: "recommendedGames", look: "circles", heading: "Recommended Games" },
       { show: "games", games: "hotGames", look: "captionedSlides" },
       { show: "games", games: "newGames", look: "captionedSlides", heading: "New Games" },
       { show: "homeInfo", look: "picture", heading: "Welcome Bonus" },
@@ -218,7 +230,7 @@ export const homeLayouts: Record<string, Layout> = {
   druma: {
     top,
     below: [
-      { show: "gameTabs", tabs: ["RECOMENDATION", "POPULAR GAMES"] },
+      { show: "gameTabs", tabs: ["Recommendation", "Popular Games"] },
       "lottery",
       { show: "ticker", moves: "lastDeposits", look: { underline: true, row: "deposit" } },
       {
@@ -229,8 +241,14 @@ export const homeLayouts: Record<string, Layout> = {
       "jackpot",
       { show: "homeInfo", look: "picture" },
       "service",
-      { show: "contact", look: "plain" },
-      { show: "info", look: "druma" },
+      {
+        show: "box",
+        frame: "joined",
+        sections: [
+          { show: "contact", look: "plain" },
+          { show: "info", look: "druma" },
+        ],
+      },
       { show: "footer", logo: "druma" },
       "title",
     ],
@@ -242,8 +260,14 @@ export const homeLayouts: Record<string, Layout> = {
       ...tickers({ amountBox: true }),
       { show: "games", games: "recommendedGames", look: "circles", heading: "Recommended Games" },
       { show: "games", games: "hotGames", look: "namedRow", heading: "Popular Games" },
-      { show: "stats", look: "glyphs" },
-      { show: "info", look: "colvey" },
+      {
+        show: "box",
+        frame: "joined",
+        sections: [
+          { show: "stats", look: "glyphs" },
+          { show: "info", look: "colvey" },
+        ],
+      },
       { show: "footer", logo: "colvey" },
       "title",
     ],
@@ -251,7 +275,7 @@ export const homeLayouts: Record<string, Layout> = {
   yurel: {
     top,
     below: [
-      { show: "sixes", games: "recommendedGames", heading: "Recommend Games", type: "Recommended" },
+      { show: "sixes", games: "recommendedGames", heading: "Recommended Games", type: "Recommended" },
       { show: "sixes", games: "hotGames", heading: "Popular Games", type: "popular" },
       "jackpot",
       { show: "homeInfo", look: "picture" },
@@ -268,7 +292,7 @@ export const homeLayouts: Record<string, Layout> = {
     top,
     below: [
       "lottery",
-      { show: "gameTabs", tabs: ["RECOMENDATION", "POPULAR GAMES"] },
+      { show: "gameTabs", tabs: ["Recommendation", "Popular Games"] },
       {
         show: "box",
         frame: "gameCard",
@@ -289,7 +313,7 @@ export const homeLayouts: Record<string, Layout> = {
   solnik: {
     top,
     below: [
-      { show: "gameTabs", tabs: ["RECOMENDATION", "POPULAR GAMES"] },
+      { show: "gameTabs", tabs: ["Recommendation", "Popular Games"] },
       ...tickers({ alternate: "boxes", row: "plain" }),
       "jackpot",
       "service",
@@ -300,8 +324,8 @@ export const homeLayouts: Record<string, Layout> = {
   tobrin: {
     top,
     below: [
-      { show: "games", games: "hotGames", look: "providerCards", heading: "Game Terpopuler" },
-      { show: "games", games: "recommendedGames", look: "providerCards", heading: "Rekomendasi" },
+      { show: "games", games: "hotGames", look: "providerCards", heading: "Popular Games" },
+      { show: "games", games: "recommendedGames", look: "providerCards", heading: "Recommended Games" },
       { show: "homeInfo", look: "picture", heading: "TOP PROMOTION" },
       { show: "ticker", moves: "lastWithdrawals", look: { roomy: true, row: "plain" } },
       { show: "ticker", moves: "lastDeposits", look: { roomy: true, row: "plain" } },
@@ -318,11 +342,9 @@ export const homeLayouts: Record<string, Layout> = {
         show: "games",
         games: "recommendedGames",
         look: "largeCasinoCards",
-        heading: "REKOMENDASI",
-        caption: "Recommend Games",
+        heading: "Recommended Games",
       },
-      { show: "caption", text: "Popular Games" },
-      { show: "games", games: "hotGames", look: "largeCards", heading: "GAME TERPOPULER" },
+      { show: "games", games: "hotGames", look: "largeCards", heading: "Popular Games" },
       {
         show: "when",
         moves: "lastWithdrawals",
@@ -335,7 +357,7 @@ export const homeLayouts: Record<string, Layout> = {
   garvo: {
     top: [...top, "line"],
     below: [
-      { show: "games", games: "recommendedGames", look: "casinoRow", heading: "Rekomendasi" },
+      { show: "games", games: "recommendedGames", look: "casinoRow", heading: "Recommended Games" },
       { show: "games", games: "hotGames", look: "list", heading: "Popular Games" },
       "jackpot",
       { show: "homeInfo", look: "captioned" },
@@ -347,7 +369,7 @@ export const homeLayouts: Record<string, Layout> = {
           {
             show: "ticker",
             moves: "lastDeposits",
-            look: { row: "deposit", left: true, share: 0.37, height: 220, avatarFrame: true },
+            look: { row: "deposit", left: true, rows: 2, rowHeight: 81, avatarFrame: true },
           },
         ],
       },
@@ -358,7 +380,7 @@ export const homeLayouts: Record<string, Layout> = {
           {
             show: "ticker",
             moves: "lastWithdrawals",
-            look: { row: "withdrawal", left: true, share: 0.37, height: 220, avatarFrame: true },
+            look: { row: "withdrawal", left: true, rows: 2, rowHeight: 81, avatarFrame: true },
           },
         ],
       },
@@ -371,7 +393,7 @@ export const homeLayouts: Record<string, Layout> = {
   zepran: {
     top,
     below: [
-      { show: "gameTabs", tabs: ["SEMUA", "RECOMENDATION", "POPULAR GAMES"] },
+      { show: "gameTabs", tabs: ["All", "Recommendation", "Popular Games"] },
       "marks",
       "jackpot",
       { show: "box", frame: "bar", sections: [...tickers({ dividers: true })] },

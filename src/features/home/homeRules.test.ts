@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
 import { bannerLink } from "./bannerLink";
-import { chunkList } from "./chunkList";
+import { chunkList, fullPages } from "./chunkList";
 import { searchGames } from "./GameBrowser";
 import type { HomeGame } from "./homeView";
+import { freePlace } from "./useWayAside";
 
 test.each([
   [{ promotionRowId: "101", link: "https://a.example" }, { page: "Promo" }],
@@ -27,6 +28,28 @@ test.each([
   const games = Array.from({ length: count }, (_, index) => index);
   expect(chunkList(games, size).map((page) => page.length)).toEqual(pages);
   expect(chunkList(games, size).flat()).toEqual(games);
+});
+
+test("the last page is filled up with games of the page before", () => {
+  const games = [1, 2, 3, 4, 5, 6, 7, 8];
+  expect(fullPages(games, 6)).toEqual([games.slice(0, 6), [3, 4, 5, 6, 7, 8]]);
+  expect(fullPages(games, 9)).toEqual([games]);
+});
+
+test.each([
+  ["nothing in its way", [], 300],
+  ["a button below its middle", [{ top: 340, bottom: 380 }], 280],
+  [
+    "no room between two buttons",
+    [
+      { top: 270, bottom: 310 },
+      { top: 350, bottom: 400 },
+    ],
+    210,
+  ],
+  ["buttons everywhere", [{ top: 0, bottom: 700 }], 300],
+])("with %s the event's picture stands at the right place", (_, taken, place) => {
+  expect(freePlace(300, 60, 700, taken)).toBe(place);
 });
 
 test("a search finds any part of a name, in any case and with blanks around it", () => {

@@ -1,5 +1,4 @@
 import { Fragment, type ReactNode } from "react";
-import { CaptionMark } from "./CaptionMark";
 import { ContactPanel } from "./ContactPanel";
 import { GameBrowser } from "./GameBrowser";
 import { EndlessStrip, PagesOfEight, PagesOfSix } from "./GamePagers";
@@ -85,7 +84,6 @@ const fittedSections: { [Name in keyof Fields]: (fields: Fields[Name], view: Hom
       <LastWithdrawalList heading={heading} transactions={view.lastWithdrawals} />
     ),
   service: ({ heading }) => <ServiceAdvantages heading={heading} />,
-  caption: ({ text }) => <CaptionMark text={text} />,
   stats: ({ look }, view) => siteStats(view).length > 0 && <SiteStatsStrip view={view} look={look} />,
   homeInfo: (looks, view) => view.info.length > 0 && <HomeInfoList info={view.info} {...looks} />,
   info: ({ look }) => <InfoPanel look={look} />,
@@ -101,14 +99,10 @@ const fittedSections: { [Name in keyof Fields]: (fields: Fields[Name], view: Hom
 const show = <Name extends keyof Fields>(section: PlainSection | FittedSection<Name>, view: HomeView) =>
   typeof section === "string" ? plainSections[section](view) : fittedSections[section.show](section, view);
 
-/** Sections in their order, without those that have nothing to show; a caption goes with what it stands over. */
-export const sectionsIn = (list: Section[], view: HomeView): ReactNode[] => {
-  const shown = list.map((section) => show(section, view));
-  return list.flatMap((section, index) => {
-    const content = shown[index];
-    const caption = typeof section === "object" && section.show === "caption";
-    if (!content || (caption && !shown[index + 1])) return [];
+/** Sections in their order, without those that have nothing to show. */
+export const sectionsIn = (list: Section[], view: HomeView): ReactNode[] =>
+  list.flatMap((section, index) => {
+    const content = show(section, view);
     // biome-ignore lint/suspicious/noArrayIndexKey: a layout never changes its order
-    return <Fragment key={index}>{content}</Fragment>;
+    return content ? <Fragment key={index}>{content}</Fragment> : [];
   });
-};

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { useSiteState } from "~/core/siteState";
-import { readBanners } from "./siteBanners";
+import { readBanners, usualShape } from "./siteBanners";
 
 test("banners come by their sequence, with the picture for phones", () => {
   useSiteState.setState({ common: readCommonViewData({ base_file_url: "https://files.example" }) });
@@ -18,4 +18,15 @@ test("banners come by their sequence, with the picture for phones", () => {
     ["2", "https://files.example/banners/a%20b.png", "/promotion"],
     ["1", "https://files.example/banners/b.png", undefined],
   ]);
+});
+
+test.each([
+  [[], undefined],
+  [[2.5], 2.5],
+  [[0.5, 2.5], 2.5],
+  [[8, 2.5, 2.52, 0.5], 2.5],
+  [[2.5, 3], 2.5],
+  [[0.5, 0.6], 0.5],
+])("banners of the shapes %j are shown as %s", (shapes, usual) => {
+  expect(usualShape(shapes)).toBe(usual);
 });

@@ -36,3 +36,11 @@ export const useBanners = (): Banner[] =>
     if (known.common !== common) known = { common, banners: common ? readBanners(common) : none };
     return known.banners;
   });
+
+/** Width by height of most pictures; of two that are as frequent the first, but no upright one beside a wide one. */
+export const usualShape = (shapes: number[]): number | undefined => {
+  const wide = shapes.filter((shape) => shape > 1);
+  const counted = wide.length ? wide : shapes;
+  const alike = (shape: number) => counted.filter((other) => Math.abs(other / shape - 1) < 0.05).length;
+  return [...counted].sort((a, b) => alike(b) - alike(a))[0];
+};
