@@ -1,0 +1,40 @@
+import { test } from "vitest";
+import { openSite } from "./browser.ts";
+
+const receipt = {
+  name: "receipt.png",
+  mimeType: "image/png",
+  buffer: Buffer.from(
+    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
+    "base64",
+  ),
+};
+
+test("a bank deposit with code and receipt waits to be checked, and then the balance has risen", async () => {
+  const { page } = await openSite({ player: "demo", settings: { settle: "4" } });
+  await page.getByRole("button", { name: "Funds" }).tap();
+  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: /^BCA - XXXX/ }).tap();
+  await page.getByText("BUDI SANTOSO").waitFor();
+
+  await page.getByRole("combobox", { name: "You pay from" }).tap();
+  await page.getByRole("option", { name: /^Bank Central Asia/ }).tap();
+  await page.getByRole("button", { name: "Enter it here" }).tap();
+  await page.getByLabel("Promotion code").fill("BONUS10");
+  await page.getByRole("button", { name: "Apply" }).tap();
+  await page.getByRole("heading", { name: "Welcome to our friends" }).waitFor();
+  await page.getByLabel("Deposit amount").fill("250000");
+  const chooser = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Gallery" }).tap();
+  await (await chooser).setFiles(receipt);
+  await page.getByRole("img", { name: /^receipt/ }).waitFor();
+  await page.getByRole("checkbox").check();
+  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+
+  await page.getByText("Successfully deposit IDR 250,000. Waiting for admin approval!").waitFor();
+  await page.getByRole("button", { name: "OK", exact: true }).tap();
+  const pending = page.getByRole("region", { name: "We are checking your deposit" });
+  await pending.getByText("IDR 250,000.00").waitFor();
+  await page.getByText("IDR 1,500,000.50").waitFor();
+  await pending.waitFor({ state: "hidden" });
+});
