@@ -108,6 +108,7 @@ function Form({ form, old, wallet, onWallet, onSent }: Props) {
         />
       )}
       <Choice
+        className={styles.ways}
         label={t("Banktype")}
         labelShown
         options={withdrawal.ways.map((way) => [way, t(wayNames[way])])}

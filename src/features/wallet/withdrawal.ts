@@ -17,7 +17,7 @@ export type Destination =
   | { to: "crypto"; token: string; network: string; address: string };
 
 const overLimit = (key: TextKey, limit: number) =>
-  ({ said: `${t(key)} ${siteCurrency()} ${formatAmount(limit)}` }) as const;
+  ({ said: [t(key), siteCurrency(), formatAmount(limit)].filter(Boolean).join(" ") }) as const;
 
 /** What is said of an amount. Only the first two keep it back: limits are for the site to judge. */
 export const withdrawAmountFault = (

@@ -1,0 +1,99 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
+import { queryClient } from "~/core/api/queryClient";
+import { useNavigationState } from "~/core/navigationState";
+import { clearPlayer, startSession } from "~/core/session";
+import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
+import { WithdrawScreen } from "./WithdrawScreen";
+
+let forms = 0;
+const office = fakeBackOffice({
+  getBal: { data: "1,000.50" },
+  getRefWalletBal: { message: "Referral is not active yet" },
+  checkWalletAmount: true,
+  "account/withdrawal": () => ({
+    data: {
+      withdraw_token: `form ${++forms}`,
+      user_banks: [{ provider_name: "BCA", acc_no: "123", id: "a", status: 1 }],
+      min_wd: 50,
+    },
+  }),
+});
+const sent = () => office.requests("withdraw-submit").map(({ json }) => json);
+
+const open = () =>
+  render(
+    <QueryClientProvider client={queryClient}>
+      <OpenDialogs />
+      <WithdrawScreen />
+    </QueryClientProvider>,
+  );
+
+beforeEach(() => {
+  forms = 0;
+  clearPlayer();
+  startSession();
+});
+
+const form = () => screen.getByText("withdraw").closest("form");
+
+const withdraw = async (amount: string) => {
+  await waitFor(() => expect(form()?.inert).toBe(false));
+  fireEvent.change(screen.getByLabelText("Amount"), { target: { value: amount } });
+  fireEvent.click(screen.getByText("withdraw"));
+};
+
+test("one withdrawal goes out, also when the form is left and sent again meanwhile; the next has a new token", async () => {
+  let answer = (_: unknown) => {};
+  office.answers["withdraw-submit"] = () => new Promise((resolve) => (answer = resolve));
+  const first = open();
+  await screen.findByText("withdraw");
+  await withdraw("100");
+  fireEvent.click(screen.getByText("withdraw"));
+  await waitFor(() => expect(sent()).toHaveLength(1));
+  first.unmount();
+
+  open();
+  await screen.findByText("withdraw");
+  expect(form()?.inert).toBe(true);
+  fireEvent.submit(form() as HTMLFormElement);
+  answer({ s: "s", m: "On its way" });
+  expect(await screen.findByText("On its way")).toBeTruthy();
+
+  await withdraw("60");
+  await waitFor(() => expect(sent()).toHaveLength(2));
+  expect(sent()).toMatchObject([
+    { amount: "100", user_acc_id: "a", withdraw_token: "form 1" },
+    { amount: "60", withdraw_token: `form ${forms}` },
+  ]);
+});
+
+test("without a readable answer nobody says that it failed: the history tells, and the balance is asked anew", async () => {
+  office.answers["withdraw-submit"] = webPage();
+  open();
+  await screen.findByText("withdraw");
+  await waitFor(() => expect(office.requests("getBal")).toHaveLength(1));
+  await withdraw("100");
+  expect(await screen.findByText("We don't know whether this went through")).toBeTruthy();
+  await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
+  fireEvent.click(screen.getByText("MENUHISTORY"));
+  await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
+});
+
+test("a refusal tells everything that the site has against it; what is too much isn't sent", async () => {
+  const errors = { amount: ["Not on Sundays", "Not this much"], acc: ["Closed"] };
+  office.answers["withdraw-submit"] = withStatus(422, { message: "Refused", errors });
+  open();
+  await screen.findByText("1,000.50");
+  expect(await screen.findByText("Referral is not active yet")).toBeTruthy();
+  await withdraw("1001");
+  expect(await screen.findByText("WithdrawalAmountMoreThenWallet")).toBeTruthy();
+  expect(sent()).toEqual([]);
+  // Below the least amount: the site decides.
+  await withdraw("49");
+  for (const text of ["Refused", "Not on Sundays", "Not this much", "Closed"])
+    expect(await screen.findByText(text)).toBeTruthy();
+  expect(screen.getByLabelText("Amount")).toMatchObject({ value: "" });
+});

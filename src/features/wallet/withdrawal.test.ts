@@ -1,0 +1,89 @@
+import { expect, test } from "vitest";
+import { faultText } from "~/core/fieldRules";
+import { walletAddressFault, withdrawAmountFault, withdrawalFields } from "./withdrawal";
+import { readWithdrawForm } from "./withdrawForm";
+
+test.each([
+  [undefined, {}, "ValidWithdrawAmountError"],
+  [0, {}, "ValidWithdrawAmountError"],
+  [1250, { balance: 1250.75 }, undefined],
+  [1251, { balance: 1250.75 }, "WithdrawalAmountMoreThenWallet"],
+  [1, { balance: -5 }, "WithdrawalAmountMoreThenWallet"],
+  [5, { min: 50 }, "ValidWithdrawAmountError1 50"],
+  [50, { min: 50, max: 50 }, undefined],
+  [1051, { max: 1050 }, "ValidWithdrawAmountError2 1,050"],
+])("an amount of %s with %j", (amount, known, fault) => {
+  expect(faultText(withdrawAmountFault(amount, known))).toBe(fault);
+});
+
+test.each([
+  ["", "Please enter valid Wallet Address"],
+  ["a".repeat(25), "Please enter at least 26 characters."],
+  ["a".repeat(26), undefined],
+  ["a".repeat(101), "Please enter valid Wallet Address"],
+  [`${"a".repeat(26)}-b`, "Please enter valid Wallet Address"],
+])("a wallet address %j", (address, fault) => {
+  expect(walletAddressFault(address)).toBe(fault);
+});
+
+const account = { provider_name: "BCA", acc_no: "123", id: "a", status: 1 };
+const closed = { provider_name: "BNI", acc_no: "456", id: "b", status: 0 };
+
+test.each([
+  ["a list", [account, closed], [{ bank_name: "BCA", bank_code: "BCA" }]],
+  [
+    "an object",
+    { x: account, y: { ...closed, status: null } },
+    { x: { bank_name: "BCA", bank_code: "BCA" } },
+  ],
+  ["groups", { 5: { x: account }, 7: [closed] }, { 5: { x: { bank_name: "BCA", bank_code: "BCA" } } }],
+])("accounts and banks come as %s; what is closed isn't offered", (_, user_banks, banks) => {
+  const form = readWithdrawForm({
+    user_banks,
+    banks,
+    user_bank_add_status: "1",
+    fund_methods: [{ provider_name: "Dana" }],
+  });
+  expect(form?.accounts).toEqual([{ id: "a", name: "BCA", number: "123" }]);
+  expect(form).toMatchObject({ banks: [{ name: "BCA", code: "BCA" }], wallets: undefined });
+});
+
+test("tokens keep their networks, whatever their rates; without the gateway there are none", () => {
+  const cryptoTokenList = { USDT: [{ Network: "TRC20", Price_Deposit: 0.5, Network_detail: null }], BTC: [] };
+  expect(readWithdrawForm({ cryptoTokenList, ext_withdraw: "coin2pay" })?.crypto).toEqual({
+    gateway: "coin2pay",
+    networks: { USDT: [{ name: "TRC20", detail: "TRC20" }], BTC: [] },
+  });
+  expect(readWithdrawForm({ cryptoTokenList })?.crypto).toBeUndefined();
+});
+
+const form = readWithdrawForm({ withdraw_token: "t1", user_full_name: "Budi", ext_withdraw: "coin2pay" });
+
+test.each([
+  [
+    { to: "existing", accountId: "a" },
+    { withdrawType: "existing", user_acc_id: "a", acc_name: "Budi" },
+  ],
+  [
+    { to: "new", kind: "wallet", provider: "Dana", number: "08120000" },
+    { withdrawType: "new", acc_type: "7", acc_no: "08120000", new_bank: "Dana", acc_name: "Budi" },
+  ],
+  [
+    { to: "crypto", token: "USDT", network: "TRC20", address: "abc" },
+    {
+      withdrawType: "coin2pay",
+      acc_no: "",
+      user_acc_id: "",
+      crypto_token: "USDT",
+      crypto_network: "TRC20",
+      crypto_address: "abc",
+    },
+  ],
+] as const)("what is sent for %j", (destination, fields) => {
+  expect(form && withdrawalFields(1500, "referral", destination, form)).toEqual({
+    amount: "1500",
+    wallet_type: "referral",
+    withdraw_token: "t1",
+    ...fields,
+  });
+});
