@@ -1,0 +1,57 @@
+import type { Page } from "playwright-core";
+import { expect, test } from "vitest";
+import { openSite } from "./browser.ts";
+
+const tap = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap();
+
+const openWithdrawal = async (page: Page) => {
+  await tap(page, "Funds");
+  await page.getByRole("dialog", { name: "Funds" }).getByRole("button", { name: "Withdraw" }).tap();
+};
+
+const choose = async (page: Page, field: string, entry: string) => {
+  await page.getByRole("combobox", { name: field }).tap();
+  await page.getByRole("option", { name: entry }).tap();
+};
+
+const says = async (page: Page, words: string) => {
+  const dialog = page.getByRole("alertdialog");
+  await dialog.getByText(words).waitFor();
+  await dialog.getByRole("button").tap();
+};
+
+/** In the bar at the top, and beside the wallet. */
+const balanceIs = (page: Page, amount: string) => page.getByText(amount).first().waitFor();
+
+test("a withdrawal leaves the balance at once, and is back when it is rejected", async () => {
+  const { page, faults } = await openSite({ player: "demo", settings: { settle: "6", decision: "reject" } });
+  await openWithdrawal(page);
+  await page.getByLabel("Amount").fill("1250001");
+  await choose(page, "Account", "Bank Central Asia (1234567001)");
+  await tap(page, "Withdraw");
+  await page.getByRole("alert").getByText("There is less than that in the wallet").waitFor();
+
+  await page.getByLabel("Amount").fill("250000");
+  await tap(page, "Withdraw");
+  await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
+  await balanceIs(page, "IDR 1,000,000.50");
+  await balanceIs(page, "IDR 1,250,000.50");
+  expect(faults).toEqual([]);
+});
+
+test("who has no account yet adds one and then stands where he wanted to go", async () => {
+  const { page } = await openSite({ player: "fresh" });
+  await openWithdrawal(page);
+  await page.getByLabel("Full name of the account holder").fill("Nguyễn Thị Lan");
+  await page.getByText("Write the name with the letters A to Z").waitFor();
+  await page.getByLabel("Full name of the account holder").fill("Nguyen Thi Lan");
+  await page.getByText("E-wallet", { exact: true }).tap();
+  await choose(page, "E-wallet", "Pocket");
+  await page.getByLabel("Account number").fill("081200000001");
+  await page.getByText("This account number is already registered.").waitFor();
+  await page.getByLabel("Account number").fill("081255501234");
+  await tap(page, "Send");
+  await says(page, "Your account has been added.");
+  await choose(page, "Account", "Pocket (081255501234)");
+  await page.getByText("Nguyen Thi Lan").waitFor();
+});
