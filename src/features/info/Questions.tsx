@@ -37,7 +37,7 @@ function Item({ index, title, answer, open }: Question & { index: number; open: 
   );
 }
 
-/** An answer may come a moment later, and one above may close: so long the question is held in view. */
+/** Its answer may come a moment later, and one above it has just closed: so long it is held in view. */
 const useInViewOnceOpen = (open: boolean) => {
   const item = useRef<HTMLDivElement>(null);
   const seen = useRef(false);
@@ -46,7 +46,11 @@ const useInViewOnceOpen = (open: boolean) => {
     // Whoever comes back to the page finds it as he left it.
     if (!open || seen.current || !item.current) return;
     const element = item.current;
-    const size = new ResizeObserver(() => element.scrollIntoView({ block: "nearest" }));
+    const size = new ResizeObserver(() => {
+      element.scrollIntoView({ block: "nearest" });
+      // Of a long one its beginning.
+      element.firstElementChild?.scrollIntoView({ block: "nearest" });
+    });
     size.observe(element);
     const stop = setTimeout(() => {
       seen.current = true;
