@@ -7,7 +7,7 @@ test("from a question of the home page to the banks, and to the rules of roulett
   const { page, back, faults } = await openSite();
   await page.getByRole("button", { name: `${english["View More"]}: ${english.info3}` }).tap();
   const question = page.getByRole("button", { name: english.info3 });
-  await page.getByText("Choose the account that is to receive the money.").waitFor();
+  await page.getByText("Choose the account that should receive the money.").waitFor();
   expect(await question.getAttribute("aria-expanded")).toBe("true");
 
   const topic = page.getByRole("combobox", { name: "FAQ" });
