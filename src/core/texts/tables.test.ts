@@ -20,3 +20,10 @@ test.each(["localization", "guides"])("every language has every text: %s", (kind
     expect(faulty, file).toEqual([]);
   }
 });
+
+test("no text stands in both tables: that of the guides would never be seen", () => {
+  const [texts = {}, guides = {}] = ["localization", "guides"].map(
+    (kind) => tables[`../../../assets/locale/${kind}_en.json`],
+  );
+  expect(Object.keys(guides).filter((key) => key in texts)).toEqual([]);
+});

@@ -1,7 +1,7 @@
 import { Loaded } from "~/controls/Loaded";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./BankingInfo.module.css";
-import { type BankOption, useBankOptions } from "./bankingInfo";
+import { type BankOption, useBankOptions } from "./bankOptions";
 
 export function BankingInfo() {
   const banks = useBankOptions();

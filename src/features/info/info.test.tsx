@@ -5,7 +5,7 @@ import { queryClient } from "~/core/api/queryClient";
 import { type SelectionState, useSelectionState } from "~/core/selectionState";
 import { chooseLanguage, withGuideTexts } from "~/core/texts/language";
 import { t, useTextTable } from "~/core/texts/texts";
-import { readBankOption } from "./bankingInfo";
+import { readBankOption } from "./bankOptions";
 import { InfoPage } from "./InfoPage";
 
 beforeEach(async () => {
