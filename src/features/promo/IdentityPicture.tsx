@@ -46,6 +46,7 @@ export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
             ref={inputRef}
             className={styles.choose}
             busy={busy}
+            aria-label={`${t("IC / Passport")}: ${t("chooseFile")}`}
             aria-describedby={describedBy}
             onClick={() => take(() => pickPicture("gallery"))}
           >

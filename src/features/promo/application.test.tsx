@@ -1,0 +1,112 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
+import { queryClient } from "~/core/api/queryClient";
+import { readCommonViewData } from "~/core/records/commonViewData";
+import { useLoginState } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { ApplicationPage } from "./ApplicationPage";
+
+const picture = new File(["png"], "card.png");
+vi.mock("~/platform/pictures", () => ({ pickPicture: async () => picture, smallPng: async () => picture }));
+
+const application = (more: object = {}) => ({
+  data: {
+    countryList: { ID: { name: "Indonesia", phone: "62" }, MY: { name: "Malaysia", phone: "60" } },
+    userBanks: { a: { id: "acc1", provider_name: "Ocean Bank", acc_no: "12345678" } },
+    ...more,
+  },
+});
+const office = fakeBackOffice({
+  profile: { data: { User: { user_name: "demo", first_name: "Demo", email: "d***@example.com" } } },
+  "activate-referral": application(),
+  getOTP: { s: "s", m: "Sent", data: { otp_prefix: "KD4" } },
+  verifyOTP: ({ json }: { json?: unknown }) =>
+    (json as { otp: string }).otp === "1234"
+      ? { s: "s", m: "Proven", data: { success_code: "yes" } }
+      : { s: "f", m: "Wrong code" },
+});
+
+const tap = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+const type = (label: string, value: string) =>
+  fireEvent.change(screen.getByLabelText(label), { target: { value } });
+const proveContact = async () => {
+  tap("Send OTP");
+  await screen.findByText("Sent");
+  await waitFor(() =>
+    expect(screen.getByRole("button", { name: "Send OTP" })).toHaveProperty("disabled", false),
+  );
+  const [box] = screen.getAllByLabelText("Code with prefix - KD4").filter((found) => found.matches("input"));
+  fireEvent.change(box as Element, { target: { value: "1234" } });
+  tap("Verify");
+  await screen.findByText("Proven");
+};
+const errors = () => screen.queryAllByRole("alert").map(({ textContent }) => textContent);
+
+beforeEach(() => {
+  useLoginState.setState({ loggedIn: true });
+  useDialogs.setState({ dialogs: [] });
+  useSiteState.setState({ common: readCommonViewData({ website_settings: { has_otp_refferal: "0" } }) });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <ApplicationPage />
+      <OpenDialogs />
+    </QueryClientProvider>,
+  );
+});
+
+test("everything that keeps it back is said in order, and a check holds for the contact shown", async () => {
+  await screen.findByText("Send OTP");
+  tap("Submit");
+  const all = [
+    "Verification process must be done",
+    "Bank not selected",
+    "IC / Passport file must be selected",
+  ];
+  await waitFor(() => expect(errors()).toEqual(all));
+  await proveContact();
+  expect(errors()).toEqual(all.slice(1));
+  type("EmailAddress", "other@example.com");
+  tap("Submit");
+  await waitFor(() => expect(errors()).toEqual(all));
+  expect(office.requests("submit_activation_referral")).toEqual([]);
+});
+
+test("without an answer all stays as typed; the site tells whether it has arrived", async () => {
+  await screen.findByText("Send OTP");
+  await proveContact();
+  tap("IC / Passport: chooseFile");
+  await screen.findByText("card.png");
+  fireEvent.click(screen.getByRole("combobox", { name: "Bank" }));
+  fireEvent.click(await screen.findByRole("option", { name: "Ocean Bank 12345678" }));
+  tap("Submit");
+  await screen.findByText("General Referral Terms and Conditions");
+  await waitFor(() =>
+    expect(screen.getByRole("button", { name: "Submit" })).toHaveProperty("disabled", false),
+  );
+  tap("Submit");
+  await screen.findByText("Confirmation of Terms & Conditions is required");
+  expect(office.requests("submit_activation_referral")).toEqual([]);
+
+  office.answers.submit_activation_referral = webPage();
+  fireEvent.click(screen.getByRole("checkbox"));
+  tap("Submit");
+  tap("Submit");
+  await screen.findByText("applicationOutcomeUnknown");
+  expect(office.requests("submit_activation_referral").map(({ form }) => form)).toEqual([
+    {
+      ...{ type: "email", email: "d***@example.com", otp_success_code: "yes" },
+      ...{ bank_name: "acc1", method: "5", name: "Demo", terms: "on", user_identification: picture },
+    },
+  ]);
+  tap("OK");
+  fireEvent.keyDown(document.body, { key: "Escape" });
+  expect(await screen.findByText("card.png")).toBeTruthy();
+
+  office.answers["activate-referral"] = application({ latest_activate_record: { status: 1 } });
+  void queryClient.invalidateQueries();
+  expect(await screen.findByText("referralInprogress")).toBeTruthy();
+});

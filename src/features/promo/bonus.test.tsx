@@ -1,0 +1,64 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
+import { queryClient } from "~/core/api/queryClient";
+import { useLoginState } from "~/core/session";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { writeText } from "~/platform/preferences";
+import { Bonus } from "./Bonus";
+
+const event = { event_title: "Welcome", bonus_id: "b1", max_bonus_credit: 50000 };
+const myBonus = (data?: object) => ({ data: { myBonus: { data } } });
+const office = fakeBackOffice({
+  getBal: { data: "0.00" },
+  "ajaxmyBonus?player_id=REF001": myBonus(),
+  checkBonusEvent: { data: { message: "Sukses", data: event } },
+});
+
+const check = async (code: string) => {
+  fireEvent.change(await screen.findByRole("textbox"), { target: { value: code } });
+  fireEvent.click(screen.getByText("Memeriksa"));
+};
+
+beforeEach(() => {
+  writeText("loginReferral", "REF001");
+  useLoginState.setState({ loggedIn: true });
+  useDialogs.setState({ dialogs: [] });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <Bonus />
+      <OpenDialogs />
+    </QueryClientProvider>,
+  );
+});
+
+test("two quick taps start one bonus; without an answer the running one tells", async () => {
+  office.answers.applyBonusEvent = () => {
+    office.answers["ajaxmyBonus?player_id=REF001"] = myBonus({ event_title: "Welcome", bonus_credit: 50000 });
+    return webPage();
+  };
+  await check(" WELCOME10 ");
+  const apply = await screen.findByText("Apply");
+  fireEvent.click(apply);
+  fireEvent.click(apply);
+  expect(await screen.findByText("bonusRuns")).toBeTruthy();
+  expect(office.requests("applyBonusEvent").map(({ json }) => json)).toEqual([
+    { player_id: "REF001", front_end: "1", bonus_id: "b1" },
+  ]);
+  expect(screen.queryByText("Memeriksa")).toBeNull();
+  expect(screen.getByText("Welcome")).toBeTruthy();
+});
+
+test("refusals are shown in the site's words, beside an event too", async () => {
+  await check("SOLDOUT");
+  office.answers.applyBonusEvent = { data: { message: "Unsuccessful: no bonus left" } };
+  fireEvent.click(await screen.findByText("Apply"));
+  expect(await screen.findByText("Unsuccessful: no bonus left")).toBeTruthy();
+  fireEvent.click(screen.getByText("OK"));
+
+  office.answers.checkBonusEvent = { data: { message: "Already used", data: event } };
+  await check("OLD");
+  expect(await screen.findByText("Already used")).toBeTruthy();
+});
