@@ -6,6 +6,7 @@ import { TextField } from "~/controls/fields/TextField";
 import { useField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { useBackKey, useLayer } from "~/controls/layers";
+import { useSending } from "~/controls/useSending";
 import { longest } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { reloadProfile } from "~/core/profile";
@@ -13,6 +14,7 @@ import type { Profile } from "~/core/records/profile";
 import type { ReferralApplication } from "~/core/records/referral";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
+import { openAddAccount } from "~/money/AddAccountDialog";
 import styles from "./ApplicationPage.module.css";
 import { ApplicationTerms } from "./ApplicationTerms";
 import { reloadApplication, submitApplication } from "./application";
@@ -45,6 +47,7 @@ export function ApplicationForm({ application, profile }: Props) {
     rule: (ticked): TextKey | undefined =>
       ticked ? undefined : "Confirmation of Terms & Conditions is required",
   });
+  const [, addAccount] = useSending();
   const [onTerms, setOnTerms] = useState(false);
   useLayer(onTerms, () => setOnTerms(false));
   const [busy, submit] = useSubmission();
@@ -100,6 +103,11 @@ export function ApplicationForm({ application, profile }: Props) {
             }))}
             placeholder={t("PleaseSelectBank")}
           />
+          {application.mayAddBank && (
+            <Button className={styles.addBank} onClick={() => addAccount(() => openAddAccount())}>
+              {t("Add Bank")}
+            </Button>
+          )}
         </div>
         <TextField
           {...name.props}

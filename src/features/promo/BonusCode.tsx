@@ -1,12 +1,12 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { agreed } from "~/controls/dialogs/agreed";
-import { showDialog } from "~/controls/dialogs/dialogs";
 import { TextField } from "~/controls/fields/TextField";
 import { useSending } from "~/controls/useSending";
 import { type BonusCodeEvent, readBonusCodeEvent } from "~/core/records/bonus";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
+import { tellOutcome } from "~/money/tellOutcome";
 import { useMoneySending } from "~/money/useMoneySending";
 import styles from "./BonusCode.module.css";
 import { applyBonus, checkBonusCode, reloadMyBonus } from "./bonus";
@@ -73,15 +73,13 @@ const Row = ({ name, children }: { name: string; children: string | undefined })
   </div>
 );
 
-/** Without a readable answer the running bonus tells whether it was started. */
 const start = async (event: BonusCodeEvent) => {
   const answer = await applyBonus(event);
   if (!answer) return;
   const { outcome, message = "Success" } = answer;
-  if (outcome === "accepted" || outcome === "unknown") {
-    const [now] = await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
-    if (outcome === "accepted" || now?.running)
-      return void showDialog({ kind: "success", message: outcome === "accepted" ? message : "bonusRuns" });
-  }
-  void showDialog({ kind: "warning", message });
+  const started = outcome === "accepted" || outcome === "unknown";
+  const [now] = started ? await Promise.all([reloadMyBonus(), refreshWalletBalance()]) : [];
+  // Without a readable answer the running bonus tells.
+  const runs = outcome === "unknown" && now?.running;
+  void tellOutcome(runs ? { ...answer, outcome: "accepted", message: "bonusRuns" } : { ...answer, message });
 };

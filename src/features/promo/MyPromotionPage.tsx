@@ -1,22 +1,50 @@
+import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Tabs } from "~/controls/Tabs";
+import { useSending } from "~/controls/useSending";
+import { ask } from "~/core/api/ask";
 import { t } from "~/core/texts/texts";
+import { openAddAccount } from "~/money/AddAccountDialog";
+import { useDepositInfo } from "~/money/depositInfo";
 import { Bonus } from "./Bonus";
 import { MyPromotion } from "./MyPromotion";
 import styles from "./MyPromotionPage.module.css";
 
 const tabs = ["MyPromo", "Bonus"] as const;
+type Tab = (typeof tabs)[number];
+
+/** A bonus is for players with an account of their own. Whoever has none can add one, unless the site takes none. */
+const useBonusDoor = () => {
+  const { data, refetch } = useDepositInfo();
+  const accountMissing = !!data?.accountMissing;
+  const offered = useQuery({
+    queryKey: ["register-acc", "offered"],
+    queryFn: () => ask("register-acc", () => true),
+    enabled: accountMissing,
+  });
+  return async (): Promise<boolean> => {
+    if (!accountMissing || !offered.data) return true;
+    return (await openAddAccount()) && !(await refetch()).data?.accountMissing;
+  };
+};
 
 /** The promotion of the player's last deposit, and his bonus. */
 export function MyPromotionPage() {
-  const [chosen, setChosen] = useState<(typeof tabs)[number]>("MyPromo");
+  const [chosen, setChosen] = useState<Tab>("MyPromo");
+  const mayOpenBonus = useBonusDoor();
+  // One dialog, however often the tab is tapped.
+  const [, open] = useSending();
+  const choose = (tab: Tab) =>
+    open(async () => {
+      if (tab === "MyPromo" || (await mayOpenBonus())) setChosen(tab);
+    });
   return (
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("MyPromo")}</h1>
       <Tabs
         tabs={tabs.map((tab) => [tab, <TabName key={tab} tab={tab} />])}
         chosen={chosen}
-        onChoose={setChosen}
+        onChoose={choose}
         label={t("MyPromo")}
         className={styles.tabs}
         panelClassName={styles.panel}
@@ -27,4 +55,4 @@ export function MyPromotionPage() {
   );
 }
 
-const TabName = ({ tab }: { tab: (typeof tabs)[number] }) => <span className="readable">{t(tab)}</span>;
+const TabName = ({ tab }: { tab: Tab }) => <span className="readable">{t(tab)}</span>;
