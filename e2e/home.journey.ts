@@ -66,6 +66,7 @@ test("banners can be seen and lead to pages of the client", async () => {
   const picture = banners.locator("img").first();
   await expect.poll(() => picture.evaluate((image) => getComputedStyle(image).opacity)).toBe("1");
   await banners.getByRole("button", { name: "Welcome bonus" }).tap();
+  await page.getByRole("dialog").getByRole("button", { name: "Close" }).tap();
   await page.getByRole("heading", { name: "Promos" }).waitFor();
   await page.getByRole("button", { name: "Home" }).last().tap();
   await banners.getByRole("button", { name: "Page 3" }).tap();

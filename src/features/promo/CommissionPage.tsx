@@ -73,7 +73,7 @@ function Commissions({ programme: { levels, commissions } }: { programme: Referr
             <th scope="row" className={styles.game}>
               {title ?? "-"}
             </th>
-            <td>{t("Value11")}</td>
+            <td className={styles.how}>{t("Value11")}</td>
             {rates.map((rate, level) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: its place is its level
               <td key={level}>{rate ?? "-"}</td>
