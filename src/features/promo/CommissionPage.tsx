@@ -1,7 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { useEffect } from "react";
 import { Button } from "~/controls/Button";
-import { askLogin } from "~/controls/dialogs/dialogs";
 import { Loaded } from "~/controls/Loaded";
 import { HtmlContent } from "~/controls/outside/HtmlContent";
 import { ask } from "~/core/api/ask";
@@ -21,9 +19,6 @@ export function CommissionPage() {
   });
   const { error } = programme;
   const refused = error instanceof RequestFailure && saysSessionOver(error.message);
-  useEffect(() => {
-    if (refused) void askLogin();
-  }, [refused]);
 
   return (
     <div className={styles.page}>
