@@ -1,5 +1,5 @@
 import { create } from "zustand";
-import type { Page } from "./pages";
+import type { Page, PageKey } from "./pages";
 
 export type GoneNotice = { title: string; message?: string };
 
@@ -30,7 +30,7 @@ export type NavigationState = {
   /** The site refused this client for good (status 410); covers everything. */
   goneNotice?: GoneNotice;
   /** Where a visitor was heading who has to log in first. */
-  headingFor?: "Deposit" | "Withdraw" | "History" | "InboxMemo";
+  headingFor?: PageKey;
   /** The promotion that "Promo" opens with. */
   promotionRowId?: string;
 };

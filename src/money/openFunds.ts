@@ -1,10 +1,10 @@
 import { askLogin } from "~/controls/dialogs/dialogs";
 import { goToPageKey } from "~/core/goToPageKey";
-import { type NavigationState, useNavigationState } from "~/core/navigationState";
+import { useNavigationState } from "~/core/navigationState";
 import { isLoggedIn } from "~/core/session";
 
 /** To a page of the player's money. A visitor has to log in first and is then led there. */
-export const openFunds = async (page: NonNullable<NavigationState["headingFor"]>): Promise<void> => {
+export const openFunds = async (page: "Deposit" | "Withdraw" | "History"): Promise<void> => {
   if (isLoggedIn()) return goToPageKey(page);
   useNavigationState.setState({ headingFor: page });
   await askLogin();

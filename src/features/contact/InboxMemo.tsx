@@ -1,8 +1,7 @@
 import { useState } from "react";
 import { Loaded } from "~/controls/Loaded";
+import { LoginNeeded } from "~/controls/LoginNeeded";
 import { Tabs } from "~/controls/Tabs";
-import { openAccountPanel } from "~/core/goToPageKey";
-import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { AnnouncementList } from "./AnnouncementList";
@@ -19,7 +18,7 @@ const counted = (name: Tab, count: number | undefined) => (
 /** What the site has written to a player, and what it tells all of them. */
 export function InboxMemo() {
   const loggedIn = useLoginState((s) => s.loggedIn);
-  return loggedIn ? <Inbox /> : <LoginNeeded />;
+  return loggedIn ? <Inbox /> : <LoginNeeded page="InboxMemo" />;
 }
 
 function Inbox() {
@@ -51,21 +50,5 @@ function Inbox() {
         </Tabs>
       )}
     </Loaded>
-  );
-}
-
-/** For visitors whom a banner has led here. */
-function LoginNeeded() {
-  const logIn = () => {
-    useNavigationState.setState({ headingFor: "InboxMemo" });
-    openAccountPanel();
-  };
-  return (
-    <div className={styles.loginNeeded}>
-      <p>{t("Please login to continue")}</p>
-      <button type="button" onClick={logIn}>
-        {t("login")}
-      </button>
-    </div>
   );
 }
