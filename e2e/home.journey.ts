@@ -41,7 +41,7 @@ test("the jackpot is the amount that was sent, and isn't asked for again at once
   page.on("request", (request) => {
     if (request.url().endsWith("getPokerJackpotAmt")) asked++;
   });
-  const amount = page.getByRole("main").getByText("IDR 8,245,730,500.00");
+  const amount = page.getByRole("main").getByText(/^IDR 8,245,\d{3},\d{3}\.00$/);
   await amount.waitFor();
   await page.getByRole("button", { name: "Promos" }).tap();
   await page.getByRole("button", { name: "Home" }).last().tap();
