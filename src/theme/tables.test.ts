@@ -55,6 +55,18 @@ test("The client's stylesheets use no name that nobody sets", () => {
   expect(unknown).toEqual([]);
 });
 
+test("Colours that go together are the same", () => {
+  const box = (template: string, theme: number, name: string) =>
+    ["", "-radius", "-border", "-shadow"].map((part) => resolved(template, theme, name + part));
+  for (const theme of themesOf("tobrin").filter((id) => id !== 20)) {
+    const rows = box("tobrin", theme, "last-transaction-ticker-decoration");
+    expect(rows, `tobrin ${theme}`).toEqual(box("tobrin", theme, "transaction-item-decoration"));
+  }
+  const whole = (theme: number) =>
+    [...themeValues(chooseTable("tobrin", theme)?.files ?? [])].map(([name, { value }]) => [name, value]);
+  expect(whole(19)).toEqual(whole(18));
+});
+
 describe("Known values", () => {
   const colours: [string, number, string, string, string?][] = [
     ["tarvel", 7, "header-foreground", "#be363a"],
