@@ -45,7 +45,7 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
         <Figure label="Turnover" red={isLoss(turnover)}>
           {shownAmount(turnover, "")}
         </Figure>
-        <Figure label="Status" red={status !== "WON"}>
+        <Figure label="Status" red={!!status && status !== "WON"}>
           {status ? t(status) : "-"}
         </Figure>
         <Figure label="Member Win/Comm" red={isLoss(winLose) || isLoss(commission)}>

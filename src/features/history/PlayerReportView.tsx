@@ -44,17 +44,19 @@ function Line({ line, even }: { line: ReportLine; even: boolean }) {
       <span className={styles.period}>
         {lineTime(line.start)} - {lineTime(line.end)}
       </span>
-      <span className={styles.game}>{line.gameType ?? "-"}</span>
-      <span className={styles.amounts}>
-        <span>
-          ({t("TurnOver")}) {shownAmount(line.turnover)}
-        </span>
-        {/* Nothing outstanding has no figure. */}
-        <span>
-          ({t("Outstanding")}) {line.outstanding !== "0" && shownAmount(line.outstanding)}
-        </span>
-        <span className={isLoss(line.allWinLose) ? `readable ${styles.loss}` : ""}>
-          ({t("Win/Lose")}) {shownAmount(line.winLose)}
+      <span className={styles.figures}>
+        <span className={styles.game}>{line.gameType ?? "-"}</span>
+        <span className={styles.amounts}>
+          <span>
+            ({t("TurnOver")}) {shownAmount(line.turnover)}
+          </span>
+          {/* Nothing outstanding has no figure. */}
+          <span>
+            ({t("Outstanding")}) {line.outstanding !== "0" && shownAmount(line.outstanding)}
+          </span>
+          <span className={isLoss(line.allWinLose) ? `readable ${styles.loss}` : ""}>
+            ({t("Win/Lose")}) {shownAmount(line.winLose)}
+          </span>
         </span>
       </span>
       <MdChevronRight className={styles.arrow} aria-hidden="true" />

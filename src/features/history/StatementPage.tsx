@@ -37,7 +37,7 @@ export function StatementPage() {
     if (type === 0)
       return void showDialog({ kind: "message", title: "Alert", message: "ValidTransactionTypeError" });
     setAsked(true);
-    void statement.refetch();
+    void statement.refetch({ cancelRefetch: false });
   };
 
   return (

@@ -102,7 +102,9 @@ export const readStatement = (type: StatementType, data: Raw): Statement =>
         rows: listOf(data.transactions, readTransaction),
       };
 
-/** Asks only when told to, by `refetch`. What came stays while its bets lie over it, however long that takes. */
+const hour = 60 * 60 * 1000;
+
+/** Asks only when told to, by `refetch`. What came stays while its bets lie over it. */
 export const useStatement = (type: StatementType, range: DateRange) => {
   const fields = { transaction_type: type, ...statementPeriod(type, range) };
   return useQuery({
@@ -114,6 +116,6 @@ export const useStatement = (type: StatementType, range: DateRange) => {
         historyReply((data) => readStatement(type, data)),
       ),
     enabled: false,
-    gcTime: Number.POSITIVE_INFINITY,
+    gcTime: hour,
   });
 };
