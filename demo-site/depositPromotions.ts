@@ -58,6 +58,10 @@ export const offeredPromotions = () =>
 export const promotionTitle = (event: string) =>
   promotions.find(({ id, promo_code }) => (id ?? promo_code) === event && promo_code !== "EXPIRED")?.title;
 
+/** Gateways know them by their codes only. */
+export const isPromotionCode = (code: unknown) =>
+  promotions.some(({ promo_code }) => promo_code === code && code !== "EXPIRED");
+
 const entry = ({ offered: _, bank: __, ...promotion }: (typeof promotions)[number]) => promotion;
 
 export const addDepositPromotions = (backOffice: BackOffice) => {

@@ -2,6 +2,7 @@ import { randomBytes } from "node:crypto";
 import type { Context } from "hono";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
+import { isPromotionCode, offeredPromotions } from "./depositPromotions.ts";
 import { amountText, enter } from "./money.ts";
 import { refusedAmount, takenMoney } from "./moneyFaults.ts";
 import type { Movement } from "./movements.ts";
@@ -105,18 +106,6 @@ const rates = {
   },
 };
 
-const promotions = [
-  {
-    promo_code: "EWALLET5",
-    title: "Automatic deposit bonus 5%",
-    min: "50000",
-    max: "500000",
-    given_after_turnover: "0",
-    deposit_method: "all",
-    descriptionandtermAndCondition: "<p>Once a day.</p>",
-  },
-];
-
 const codesOf = ({ kind, channels }: Gateway) =>
   kind === "crypto"
     ? Object.values(rates).map(({ Token }) => Token)
@@ -161,7 +150,7 @@ const form = ({ code, kind, channels }: Gateway, player: Account) => ({
   method: methods[kind],
   gateway: code,
   bank: kind === "crypto" ? rates : channels,
-  promotion_array: promotions,
+  promotion_array: offeredPromotions(),
   user_allow_promo: true,
   "user_promo_exists ": false,
   ...(kind !== "qris" && { bank_setting: siteLimits }),
@@ -179,9 +168,7 @@ const isSame = (sent: unknown, given: unknown) => String(sent ?? "") === String(
 /** What the site has against a deposit. Words and figures must come exactly as it gave them. */
 const objection = ({ code, kind, channels }: Gateway, fields: Fields): string | undefined => {
   if (fields.termcondition !== "on") return "Please accept the terms.";
-  const known = promotions.some(({ promo_code }) => promo_code === fields.promo_event);
-  if (fields.promo_event !== "0" && fields.promo_event !== "BONUS10" && !known)
-    return "This promotion is over.";
+  if (fields.promo_event !== "0" && !isPromotionCode(fields.promo_event)) return "This promotion is over.";
   if (kind === "crypto") return undefined;
   const bank = channels.find(
     ({ bank_code, acc_code }) =>

@@ -14,6 +14,8 @@ import {
 } from "~/money/depositInfo";
 import { DepositCards } from "./DepositCards";
 import styles from "./DepositScreen.module.css";
+import { GatewayDeposit } from "./GatewayDeposit";
+import { InsteadOfCards } from "./InsteadOfCards";
 import { ManualDeposit } from "./ManualDeposit";
 import { MoneyNotice } from "./MoneyNotice";
 import { PendingDeposit } from "./PendingDeposit";
@@ -63,6 +65,11 @@ function Deposits({ info }: { info: DepositInfo }) {
           accounts={accounts[place.channel]}
           onBack={toCards}
         />
+      )}
+      {place && "gateway" in place && (
+        <InsteadOfCards>
+          <GatewayDeposit {...place} onBack={toCards} />
+        </InsteadOfCards>
       )}
       <div className={styles.cards}>
         <PendingDeposit />

@@ -4,19 +4,16 @@ import { requestMultipart } from "~/core/api/client";
 import { withQuery } from "~/core/api/paths";
 import { flag, id, listOf, object, type Raw, text, whole } from "~/core/records/read";
 import { type AccountOption, readAccount } from "~/money/depositInfo";
-import { type Promotion, readPromotion } from "./promotions";
+import { type PromotionOffer, readPromotion, readPromotionOffer } from "./promotions";
 
 /** One of the player's own accounts, which he pays from. */
 export type SenderAccount = { id: string; name: string; number?: string };
 
-export type ManualForm = {
+export type ManualForm = PromotionOffer & {
   /** Good for one deposit. */
   token: string;
   senders: SenderAccount[];
   mayAddAccount: boolean;
-  promotions: Promotion[];
-  promotionsAllowed: boolean;
-  promotionRunning: boolean;
 };
 
 const readSender = (raw: Raw): SenderAccount | undefined => {
@@ -34,12 +31,7 @@ export const readManualForm = (value: unknown): ManualForm | undefined => {
     token: text(data.deposit_token) ?? "",
     senders: listOf(data.userBanks, readSender),
     mayAddAccount: flag(data.is_allow_add_fundacc, false) && mayAdd,
-    promotions: listOf(data.promotion_array, (raw) =>
-      text(raw.promo_code) ? readPromotion(raw) : undefined,
-    ),
-    promotionsAllowed: flag(data.user_allow_promo, false),
-    // One of the site's forms has a blank in this name.
-    promotionRunning: flag(data.user_promo_exists ?? data["user_promo_exists "], false),
+    ...readPromotionOffer(data),
   };
 };
 

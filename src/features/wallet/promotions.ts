@@ -1,7 +1,7 @@
 import { parseLimit } from "~/core/amounts";
 import { readReply } from "~/core/api/ask";
 import { requestMultipart } from "~/core/api/client";
-import { flag, object, type Raw, text } from "~/core/records/read";
+import { flag, listOf, object, type Raw, text } from "~/core/records/read";
 
 /** What a deposit may take part in. */
 export type Promotion = {
@@ -31,6 +31,16 @@ export const readPromotion = (raw: Raw): Promotion | undefined => {
     notes: text(raw.promo_subsidy_notes),
   };
 };
+
+/** What the form of a deposit says of promotions. */
+export const readPromotionOffer = (data: Raw) => ({
+  promotions: listOf(data.promotion_array, (raw) => (text(raw.promo_code) ? readPromotion(raw) : undefined)),
+  promotionsAllowed: flag(data.user_allow_promo, false),
+  // One of the site's forms has a blank in this name.
+  promotionRunning: flag(data.user_promo_exists ?? data["user_promo_exists "], false),
+});
+
+export type PromotionOffer = ReturnType<typeof readPromotionOffer>;
 
 /** Whether this player may have it now. Fails with the site's words. */
 export const askPromotion = async (code: string): Promise<Promotion> =>

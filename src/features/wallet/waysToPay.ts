@@ -35,7 +35,8 @@ export const depositCards = (info: DepositInfo, gatewaysShown: boolean): Deposit
     return gateways.length > 0 ? [{ key, title: byGateway.title, gateways }] : [];
   });
 
-const gatewayMethods: Record<string, number> = { ewallet: 7, crypto: 8, qris: 9 };
+/** The back office's numbers for what gateways take. */
+export const gatewayMethods = { bank: 5, ewallet: 7, crypto: 8, qris: 9 };
 
-/** The back office's number for what a gateway takes. */
-export const gatewayMethod = ({ method = "" }: Pick<Gateway, "method">) => gatewayMethods[method] ?? 5;
+export const gatewayMethod = ({ method }: Pick<Gateway, "method">) =>
+  gatewayMethods[method as GatewayKind] ?? gatewayMethods.bank;

@@ -1,0 +1,34 @@
+import { useQuery } from "@tanstack/react-query";
+import { Button } from "~/controls/Button";
+import { Loaded } from "~/controls/Loaded";
+import { t } from "~/core/texts/texts";
+import styles from "./DepositScreen.module.css";
+import { GatewayForm } from "./GatewayForm";
+import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
+
+type Props = {
+  gateway: string;
+  /** The back office's number for banks, e-wallets, coins or QR codes. */
+  method: number;
+  onBack: () => void;
+};
+
+const offersNothing = ({ channels, rates }: GatewayOffer) => channels.length + rates.length === 0;
+
+/** A deposit that a company takes on its own page and confirms at once. */
+export function GatewayDeposit({ gateway, method, onBack }: Props) {
+  const form = useQuery(gatewayOfferQuery(gateway, method));
+  return (
+    <>
+      <Loaded query={form} isEmpty={offersNothing} empty={t("gatewayOffersNothing")}>
+        {(data) => <GatewayForm gateway={gateway} method={method} offer={data} onBack={onBack} />}
+      </Loaded>
+      {/* The form has its own beside the other button. */}
+      {(!form.data || offersNothing(form.data)) && (
+        <Button className={styles.back} onClick={onBack}>
+          {t("BackPg")}
+        </Button>
+      )}
+    </>
+  );
+}

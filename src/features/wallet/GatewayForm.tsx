@@ -1,0 +1,115 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { type FormEvent, useRef } from "react";
+import { Button } from "~/controls/Button";
+import { AmountInput } from "~/controls/fields/AmountInput";
+import { Select } from "~/controls/fields/Select";
+import { useSubmission } from "~/controls/fields/useSubmission";
+import { useLayer } from "~/controls/layers";
+import { answerTo, byStatus } from "~/core/api/answerTo";
+import { requestPostJson } from "~/core/api/client";
+import { goToPageKey } from "~/core/goToPageKey";
+import { sessionNumber } from "~/core/session";
+import { t } from "~/core/texts/texts";
+import { openPayment } from "~/money/paymentPage";
+import { refreshMoney } from "~/money/refreshMoney";
+import { tellOutcome } from "~/money/tellOutcome";
+import { useMoneySending } from "~/money/useMoneySending";
+import { AmountLimits } from "./AmountLimits";
+import { CryptoRates } from "./CryptoRates";
+import styles from "./GatewayDeposit.module.css";
+import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
+import { loadPayment, paymentIn } from "./gatewayOrder";
+import { PromotionChoice } from "./PromotionChoice";
+import { SenderPhone } from "./SenderPhone";
+import { TermsBox } from "./TermsBox";
+import { useGatewayOrder } from "./useGatewayOrder";
+
+type Props = { gateway: string; method: number; offer: GatewayOffer; onBack: () => void };
+
+/** An order for money: it is paid on a page of the gateway, which then opens. */
+export function GatewayForm({ gateway, method, offer, onBack }: Props) {
+  const order = useGatewayOrder(gateway, method, offer);
+  const { limits, promotion } = order;
+  const element = useRef<HTMLFormElement>(null);
+  const client = useQueryClient();
+  const [busy, submit] = useSubmission(useMoneySending("gateway"));
+  // Whoever left now wouldn't see where to pay.
+  useLayer(busy, () => {});
+
+  const send = async () => {
+    const session = sessionNumber();
+    const answer = await answerTo(requestPostJson("gatewaystore", order.fields()), { accepts: byStatus });
+    if (!answer) return;
+    const { outcome } = answer;
+    if (outcome === "refused" || outcome === "unsent") {
+      void tellOutcome(answer);
+      // What was typed stays, but each form is good for one answer.
+      return client.invalidateQueries(gatewayOfferQuery(gateway, method));
+    }
+    const payment = outcome === "accepted" ? paymentIn(answer.all, gateway) : undefined;
+    const page = payment && (await loadPayment(payment).catch(() => undefined));
+    if (sessionNumber() !== session) return;
+    // Whoever is elsewhere by now stays there, and no page opens over what he does.
+    const isHere = element.current !== null;
+    if (isHere) goToPageKey("Transfer");
+    if (page && isHere) void openPayment(page);
+    else if (payment) void tellOutcome({ ...answer, message: "paymentWaits" });
+    else void tellOutcome({ ...answer, message: answer.message ?? "paymentWaits" }, "Transfer");
+    await refreshMoney();
+  };
+
+  const deposit = (event: FormEvent) => {
+    event.preventDefault();
+    void submit(order.checks, send);
+  };
+
+  return (
+    <form ref={element} className={styles.form} onSubmit={deposit} noValidate inert={busy}>
+      <h2 className={`readable ${styles.name}`}>{gatewayName(offer.name || gateway)}</h2>
+      {order.isCrypto ? (
+        <CryptoRates rates={offer.rates} />
+      ) : (
+        <>
+          <Select
+            {...order.bank.props}
+            onChange={order.chooseBank}
+            label={t("Bank")}
+            placeholder={t("PleaseSelectBank")}
+            entries={offer.channels.map(({ id, name }) => ({ value: id, label: name }))}
+          />
+          {order.phoneAsked && <SenderPhone {...order.phone.props} known={offer.phones} />}
+          <AmountInput
+            {...order.amount.props}
+            {...limits}
+            label={t("DepositAmount")}
+            hint="0"
+            note={<AmountLimits {...limits} />}
+          />
+        </>
+      )}
+      {order.promotionShown && (
+        <PromotionChoice
+          state={promotion}
+          offered={offer.promotions}
+          allowed={offer.promotionsAllowed}
+          running={offer.promotionRunning}
+        />
+      )}
+      <TermsBox {...order.terms.props}>{t("pgTerm")}</TermsBox>
+      <div className={styles.buttons}>
+        <Button className={styles.button} onClick={onBack}>
+          {t("BackPg")}
+        </Button>
+        <Button type="submit" className={styles.button} busy={busy} disabled={promotion.asking}>
+          {t("Deposit")}
+        </Button>
+      </div>
+    </form>
+  );
+}
+
+/** Gateways go by a code, of which only the first letter is a capital. One has a name. */
+const gatewayName = (code: string) => {
+  const name = code.toLowerCase() === "qiangwei" ? "Bank VA" : code;
+  return name.charAt(0).toUpperCase() + name.slice(1).toLowerCase();
+};

@@ -1,0 +1,55 @@
+import { useField, useTextField } from "~/controls/fields/useField";
+import { onlyMobileNumber } from "~/core/fieldRules";
+import type { GatewayOffer } from "./gatewayOffer";
+import { amountFault, amountLimits, isPhoneAsked, orderFields } from "./gatewayOrder";
+import { usePromotion } from "./usePromotion";
+import { gatewayMethods } from "./waysToPay";
+
+/** What the player fills in, and the checks in the order in which the fields stand. */
+export const useGatewayOrder = (gateway: string, method: number, offer: GatewayOffer) => {
+  const isCrypto = method === gatewayMethods.crypto;
+  const channelOf = (chosen: string | undefined) => offer.channels.find(({ id }) => id === chosen);
+  const bank = useField<string | undefined, HTMLButtonElement>(offer.channels[0]?.id, {
+    rule: (id) => (channelOf(id) ? undefined : "tidak boleh kosong"),
+  });
+  const channel = channelOf(bank.value);
+  const limits = amountLimits(offer, channel);
+  const phoneAsked = isPhoneAsked(gateway, offer, channel);
+  const phone = useTextField({
+    rule: (number) => (number ? undefined : "tidak boleh kosong"),
+    tidy: onlyMobileNumber,
+  });
+  const amount = useField<number | undefined>(undefined, { rule: (typed) => amountFault(typed, limits) });
+  const promotion = usePromotion();
+  const terms = useField<boolean>(false, {
+    rule: (accepted) => (accepted ? undefined : "Syarat dan ketentuan diperlukan"),
+  });
+  const paid = [bank, ...(phoneAsked ? [phone] : []), amount];
+  return {
+    isCrypto,
+    bank,
+    limits,
+    phoneAsked,
+    phone,
+    amount,
+    promotion,
+    /** No promotion goes with a virtual account. */
+    promotionShown: !channel?.virtual,
+    terms,
+    chooseBank: (id: string) => {
+      bank.props.onChange(id);
+      if (channelOf(id)?.virtual) promotion.clear();
+    },
+    checks: [...(isCrypto ? [] : paid), promotion.field, terms],
+    fields: () =>
+      orderFields({
+        gateway,
+        offer,
+        channel,
+        amount: amount.value,
+        phone: phoneAsked ? phone.value : "",
+        promotion: promotion.promotion?.code,
+        termsAccepted: terms.value,
+      }),
+  };
+};
