@@ -47,6 +47,7 @@ function AddAccountDialog({ onlyWallets = false, close, onSent }: Props) {
   const offer = useQuery({
     queryKey: ["regaccform", type],
     queryFn: async () => readReply(await requestGetParsed(withQuery("regaccform", { type })), readOffer),
+    select: (all) => (onlyWallets ? { ...all, banks: undefined } : all),
     gcTime: 0,
   });
   return (
@@ -69,8 +70,7 @@ function AddAccountDialog({ onlyWallets = false, close, onSent }: Props) {
 }
 
 function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
-  const choices = onlyWallets ? { wallets: offer.wallets } : offer;
-  const account = useReceivingAccount(choices, freeAccountNumber);
+  const account = useReceivingAccount(offer, freeAccountNumber);
   const holder = useAccountHolder({}, offer.holder);
   const [busy, submit] = useSubmission(useMoneySending("account"));
   // Whoever left now wouldn't learn whether the account is there.

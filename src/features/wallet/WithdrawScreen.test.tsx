@@ -87,6 +87,7 @@ test("a refusal tells everything that the site has against it; what is too much 
   office.answers["withdraw-submit"] = withStatus(422, { message: "Refused", errors });
   open();
   await screen.findByText("1,000.50");
+  expect(fireEvent.keyDown(screen.getByLabelText("Amount"), { key: "Enter" })).toBe(false);
   expect(await screen.findByText("Referral is not active yet")).toBeTruthy();
   await withdraw("1001");
   expect(await screen.findByText("WithdrawalAmountMoreThenWallet")).toBeTruthy();

@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from "react";
+import { type FormEvent, type KeyboardEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { Choice } from "~/controls/fields/Choice";
@@ -41,31 +41,40 @@ export function WithdrawScreen() {
   return (
     <div className={styles.page}>
       <Loaded query={form}>
-        {(data) => (
-          <Form
-            key={sent}
-            form={data}
-            // Its token may have been used up by now.
-            old={form.isFetching || form.isError}
-            wallet={wallet}
-            onWallet={setWallet}
-            onSent={() => setSent((before) => before + 1)}
-          />
-        )}
+        {(data) =>
+          // Its token may have been used up by now.
+          !form.isError && (
+            <Form
+              key={sent}
+              form={data}
+              renewing={form.isFetching}
+              wallet={wallet}
+              onWallet={setWallet}
+              onSent={() => setSent((before) => before + 1)}
+            />
+          )
+        }
       </Loaded>
     </div>
   );
 }
 
+/** "Done" on the keyboard would send the money: only the button does. */
+const putKeyboardAway = (event: KeyboardEvent) => {
+  if (event.key !== "Enter" || !(event.target instanceof HTMLInputElement)) return;
+  event.preventDefault();
+  event.target.blur();
+};
+
 type Props = {
   form: WithdrawForm;
-  old: boolean;
+  renewing: boolean;
   wallet: SourceWallet;
   onWallet: (wallet: SourceWallet) => void;
   onSent: () => void;
 };
 
-function Form({ form, old, wallet, onWallet, onSent }: Props) {
+function Form({ form, renewing, wallet, onWallet, onSent }: Props) {
   const balances = { game: useBalance(), referral: useReferralBalance() };
   const { data, isError } = balances[wallet];
   const withdrawal = useWithdrawal(form, wallet, isError ? undefined : data);
@@ -92,7 +101,13 @@ function Form({ form, old, wallet, onWallet, onSent }: Props) {
   };
 
   return (
-    <form className={styles.form} onSubmit={withdraw} noValidate inert={busy || old}>
+    <form
+      className={styles.form}
+      onSubmit={withdraw}
+      onKeyDown={putKeyboardAway}
+      noValidate
+      inert={busy || renewing}
+    >
       <SourceWallets balances={balances} value={wallet} onChange={onWallet} />
       {form.promotionRuns ? (
         <p className={styles.blocked}>{t("WithdrawalPromoError")}</p>
