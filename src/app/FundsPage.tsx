@@ -26,8 +26,8 @@ export function FundsPage() {
 
   const content = (key: FundsKey) => {
     const needsAccount = key === "Deposit" || key === "Withdraw";
-    // Only a clear word of the site bars the way: without any answer the form itself will tell.
-    if (needsAccount && deposit.isPending) return <LoadingBox />;
+    // Only a clear word of the site bars the way. Once there was an answer, no later one takes the form away.
+    if (key === "Withdraw" && !deposit.isFetched) return <LoadingBox />;
     const screen = needsAccount && deposit.data?.accountMissing ? "RegisterBank" : key;
     return <Screen key={screen} screen={screens[screen]} />;
   };

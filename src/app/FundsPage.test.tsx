@@ -1,0 +1,51 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { act, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+import { queryClient } from "~/core/api/queryClient";
+import { startSession } from "~/core/session";
+import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
+import { FundsPage } from "./FundsPage";
+import { OpenPageKey } from "./openPageKey";
+
+const office = fakeBackOffice({ "": withStatus(500, { message: "Closed for an hour" }) });
+
+/** Its tabs are loaded when they show. */
+const open = (key: string) =>
+  act(async () => {
+    render(
+      <QueryClientProvider client={queryClient}>
+        <OpenPageKey value={key}>
+          <FundsPage />
+        </OpenPageKey>
+      </QueryClientProvider>,
+    );
+  });
+
+beforeEach(startSession);
+
+test.each(["Deposit", "Withdraw"])(
+  "without an answer %s opens all the same and says what is the matter",
+  async (key) => {
+    await open(key);
+    await screen.findByRole("button", { name: "Retry" });
+    expect(screen.getByText("Closed for an hour")).toBeTruthy();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(office.requests("account/deposit").length).toBeLessThan(3);
+  },
+);
+
+test.each([
+  ["Deposit", true],
+  ["Withdraw", true],
+  ["Transfer", false],
+])("whoever has to give an account first can't get to %s: %s", async (key, barred) => {
+  office.answers["account/deposit"] = { data: { redirectUrl: "/register", is_show_register_bank: true } };
+  office.answers["register-acc"] = {
+    data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },
+  };
+  await open(key);
+  const form = () => screen.queryByRole("button", { name: "send" });
+  if (barred) await screen.findByRole("button", { name: "send" });
+  else await screen.findByText("Closed for an hour");
+  expect(!!form()).toBe(barred);
+});
