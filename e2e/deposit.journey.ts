@@ -1,4 +1,4 @@
-import { test } from "vitest";
+import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 
 const receipt = {
@@ -37,4 +37,42 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
   await pending.getByText("IDR 250,000.00").waitFor();
   await page.getByText("IDR 1,500,000.50").waitFor();
   await pending.waitFor({ state: "hidden" });
+});
+
+test("an e-wallet deposit is paid on the gateway's page; back in the client the balance has risen", async () => {
+  const { page } = await openSite({ player: "demo" });
+  await page.getByRole("button", { name: "Funds" }).tap();
+  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("group", { name: "zenpay88" }).getByRole("button", { name: "OVO" }).tap();
+  await page.getByRole("button", { name: "081290000001" }).tap();
+  await page.getByLabel("Deposit amount").fill("50000");
+  await page.getByRole("checkbox").check();
+  const opened = page.waitForEvent("popup");
+  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  const gateway = await opened;
+  await gateway.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
+  // Where it can be resumed.
+  expect(await page.getByRole("tab", { selected: true }).innerText()).toBe("Transfer");
+
+  await gateway.getByRole("button", { name: "Pay" }).click();
+  await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
+  await gateway.close();
+  await page.getByText("IDR 1,300,000.50").waitFor();
+});
+
+test("a payment page that comes whole can't reach the client", async () => {
+  const { page } = await openSite({ player: "demo" });
+  await page.getByRole("button", { name: "Funds" }).tap();
+  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("group", { name: "pay24u" }).getByRole("button", { name: "BCA" }).tap();
+  await page.getByLabel("Deposit amount").fill("50000");
+  await page.getByRole("checkbox").check();
+  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  const frame = page.frameLocator("iframe");
+  await frame.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
+  expect(await frame.locator("body").evaluate(() => self.origin)).toBe("null");
+  await frame.getByRole("button", { name: "Cancel" }).press("Enter");
+  await frame.getByRole("heading", { name: "Cancelled" }).waitFor();
+  await page.getByRole("button", { name: "Close" }).tap();
+  await page.getByText("Rejected").first().waitFor();
 });

@@ -4,7 +4,7 @@ import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { Select } from "~/controls/fields/Select";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { useLayer } from "~/controls/layers";
+import { useBackKey } from "~/controls/layers";
 import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -34,7 +34,7 @@ export function GatewayForm({ gateway, method, offer, onBack }: Props) {
   const client = useQueryClient();
   const [busy, submit] = useSubmission(useMoneySending("gateway"));
   // Whoever left now wouldn't see where to pay.
-  useLayer(busy, () => {});
+  useBackKey(busy, () => {});
 
   const send = async () => {
     const session = sessionNumber();

@@ -1,0 +1,139 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
+import { queryClient } from "~/core/api/queryClient";
+import { useNavigationState } from "~/core/navigationState";
+import { clearPlayer, startSession } from "~/core/session";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { GatewayDeposit } from "./GatewayDeposit";
+
+// No page from outside is loaded here.
+vi.mock("~/controls/dialogs/WebFramePage", () => ({ WebFramePage: () => null }));
+
+const form = {
+  method: 5,
+  gateway: "bnipay",
+  bank: [
+    { id: 1, bank_name: "BNI", bank_code: "BNI" },
+    { id: 2, bank_name: "BNI account", bank_code: "BNIVA", payment_type: "VA" },
+  ],
+  user_allow_promo: true,
+  promotion_array: [{ promo_code: "DAILY5", title: "Daily" }],
+};
+const office = fakeBackOffice({ "": { data: form }, getBal: { data: "1,000.00" } });
+const orders = () => office.requests("gatewaystore").map(({ json }) => json as Record<string, string>);
+const shownPage = () => useDialogs.getState().dialogs.find(({ content }) => content.kind === "web")?.content;
+const key = () => useNavigationState.getState().pageKey;
+
+beforeEach(() => {
+  clearPlayer();
+  startSession();
+});
+
+const open = () =>
+  render(
+    <QueryClientProvider client={queryClient}>
+      <GatewayDeposit gateway="bnipay" method={5} onBack={() => {}} />
+      <OpenDialogs />
+    </QueryClientProvider>,
+  );
+
+const choose = async (field: string, entry: string) => {
+  fireEvent.click(screen.getByLabelText(field));
+  const option = await screen.findByRole("option", { name: entry });
+  fireEvent.pointerDown(option);
+  fireEvent.click(option);
+};
+
+const fillIn = async () => {
+  fireEvent.change(await screen.findByLabelText("DepositAmount"), { target: { value: "100" } });
+  fireEvent.click(screen.getByRole("checkbox"));
+};
+const deposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
+/** Closes the message over the form, which then waits for its new data. */
+const goOn = async () => {
+  fireEvent.click(await screen.findByText("OK"));
+  await waitFor(() =>
+    expect(screen.getByRole("button", { name: "Deposit" })).toHaveProperty("disabled", false),
+  );
+};
+
+test("a refusal keeps what was typed; a taken order leads to its page, over what became of it", async () => {
+  office.answers.gatewaystore = { s: "f", m: "Not now" };
+  open();
+  await fillIn();
+  deposit();
+  deposit();
+  await screen.findByText("Not now");
+  expect(orders()).toHaveLength(1);
+  expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
+
+  office.answers.gatewaystore = { s: "s", popup: "<p>Scan" };
+  await goOn();
+  deposit();
+  await waitFor(() => expect(shownPage()).toMatchObject({ html: "<p>Scan" }));
+  expect(key()).toBe("Transfer");
+});
+
+test("an order takes part in the promotion that is shown", async () => {
+  office.answers.gatewaystore = { s: "f", m: "Not now" };
+  open();
+  await fillIn();
+  const order = async () => {
+    const before = orders().length;
+    deposit();
+    await waitFor(() => expect(orders()).toHaveLength(before + 1));
+    await goOn();
+    return orders().at(-1)?.promo_event;
+  };
+  await choose("Bonus", "Daily | DAILY5");
+  expect(await order()).toBe("DAILY5");
+  // None goes with a virtual account, and none comes back after it.
+  await choose("Bank", "BNI account");
+  expect(screen.queryByLabelText("Bonus")).toBeNull();
+  expect(await order()).toBe("0");
+  await choose("Bank", "BNI");
+  expect(await order()).toBe("0");
+});
+
+test("whoever left meanwhile hears where his order waits, and no page opens over what he does", async () => {
+  let answer = (_: unknown) => {};
+  office.answers.gatewaystore = () => new Promise((resolve) => (answer = resolve));
+  const first = open();
+  await fillIn();
+  deposit();
+  await waitFor(() => expect(orders()).toHaveLength(1));
+  first.unmount();
+  useNavigationState.setState({ pageKey: "Home" });
+
+  open();
+  await fillIn();
+  deposit();
+  answer({ s: "s", popup: "<p>Scan" });
+  await screen.findByText("paymentWaits");
+  expect([orders().length, shownPage(), key()]).toEqual([1, undefined, "Home"]);
+});
+
+test("an answer that can't be read says so and leads to where the truth stands", async () => {
+  office.answers.gatewaystore = webPage();
+  open();
+  await fillIn();
+  deposit();
+  await screen.findByText("We don't know whether this went through");
+  expect(key()).toBe("Transfer");
+});
+
+test("a gateway that offers nothing, or doesn't answer, leaves a way back", async () => {
+  office.answers[""] = { data: { ...form, bank: [] } };
+  const first = open();
+  await screen.findByText("gatewayOffersNothing");
+  expect(screen.getByRole("button", { name: "BackPg" })).toBeTruthy();
+  first.unmount();
+  queryClient.clear();
+  office.answers[""] = webPage();
+  open();
+  expect(await screen.findByRole("button", { name: "Retry" })).toBeTruthy();
+  expect(screen.getByRole("button", { name: "BackPg" })).toBeTruthy();
+});
