@@ -57,7 +57,6 @@ export function InboxList({ messages, reload }: Props) {
       });
       if (agreed(answer, "Warning")) {
         setTicked(new Set());
-        setOpenId(undefined);
         void showDialog({ kind: "success", message: answer.message ?? "Success" });
       }
       // Whatever was answered, the list tells how things are.
