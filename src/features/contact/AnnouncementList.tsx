@@ -18,8 +18,8 @@ export function AnnouncementList({ announcements, reload }: Props) {
     if (read || marked.current.has(id)) return;
     marked.current.add(id);
     // One that fails stays unread, and is marked when it is opened again.
-    await requestPostJson("update-sys-memo-status", { msg_id: id }).catch(() => marked.current.delete(id));
-    await reload();
+    const forget = () => void marked.current.delete(id);
+    await requestPostJson("update-sys-memo-status", { msg_id: id }).then(reload, forget);
   };
 
   const choose = (announcement: AnnouncementItem) => {

@@ -1,11 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
-import { Button } from "~/controls/Button";
 import { Loaded } from "~/controls/Loaded";
+import { LoginNeeded } from "~/controls/LoginNeeded";
 import { HtmlContent } from "~/controls/outside/HtmlContent";
 import { ask } from "~/core/api/ask";
 import { saysSessionOver } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
-import { openAccountPanel } from "~/core/goToPageKey";
 import { type ReferralProgramme, readReferralProgramme } from "~/core/records/referral";
 import { t } from "~/core/texts/texts";
 import styles from "./CommissionPage.module.css";
@@ -24,12 +23,7 @@ export function CommissionPage() {
     <div className={styles.page}>
       <h1 className="unseen">{t("MenuReferral")}</h1>
       {refused ? (
-        <div className={styles.refused}>
-          <p>{t("Please login to continue")}</p>
-          <Button className={styles.login} onClick={openAccountPanel}>
-            {t("login")}
-          </Button>
-        </div>
+        <LoginNeeded page="Referral" />
       ) : (
         <Loaded query={programme}>
           {(found) => (
