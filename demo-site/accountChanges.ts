@@ -80,6 +80,7 @@ export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
   backOffice.post(
     "/ajaxUpdateEmailSubscription",
     forPlayer(async (c, player) => {
+      if (player.keepsPin) return short(c, "Your account needs its e-mails.", "");
       player.emailSubscription = Number((await jsonFields(c)).is_email_subscription) === 1;
       return short(c, undefined, player.emailSubscription ? "You will get our news." : "No more news.");
     }),
