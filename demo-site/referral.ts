@@ -22,14 +22,14 @@ const friends: [userName: string, joined: number, firstDeposit?: number, lastDep
 
 const members = () =>
   friends.map(([user_name, joined, first, last], index) => {
-    // Some in the morning, most after noon.
+    // After noon, unless that is still to come.
     const daysAgo = (days: number) =>
-      siteTime(Date.parse(`${siteDay(Date.now() - days * day)}T14:05:09+07:00`));
+      siteTime(Math.min(Date.now(), Date.parse(`${siteDay(Date.now() - days * day)}T14:05:09+07:00`)));
     return {
       _id: `64f1d0de${String(index).padStart(16, "0")}`,
       user_name,
       created_on: daysAgo(joined),
-      last_login: joined ? daysAgo(0).replace("14:", "08:") : undefined,
+      last_login: joined ? daysAgo(0) : undefined,
       fst_depo: first === undefined ? "-" : daysAgo(first),
       lst_depo: last === undefined ? null : daysAgo(last),
     };

@@ -1,4 +1,4 @@
-import { type FormEvent, useEffect, useRef, useState } from "react";
+import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { Select } from "~/controls/fields/Select";
@@ -9,6 +9,7 @@ import { useBackKey, useLayer } from "~/controls/layers";
 import { useSending } from "~/controls/useSending";
 import { longest } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
 import { reloadProfile } from "~/core/profile";
 import type { Profile } from "~/core/records/profile";
 import type { ReferralApplication } from "~/core/records/referral";
@@ -53,12 +54,11 @@ export function ApplicationForm({ application, profile }: Props) {
   const [busy, submit] = useSubmission();
   // Whoever left now wouldn't learn what came of it.
   useBackKey(busy, () => {});
-  const here = useHere();
 
   const turnToTerms = async () => setOnTerms(true);
   const goOn = (event: FormEvent) => {
     event.preventDefault();
-    submit([contact.verified, account, name, picture], turnToTerms);
+    submit([contact.proof, account, name, picture], turnToTerms);
   };
 
   const apply = async () => {
@@ -70,10 +70,11 @@ export function ApplicationForm({ application, profile }: Props) {
       picture: picture.value,
     });
     if (!answer) return;
-    const { outcome, message = "" } = answer;
+    // Only a yes may come without words.
+    const { outcome, message = "referralInprogress" } = answer;
     if (outcome === "accepted") {
-      void showDialog({ kind: "success", message: message || "referralInprogress" });
-      if (here.current) goToPageKey("Home");
+      void showDialog({ kind: "success", message });
+      if (useNavigationState.getState().pageKey === "ReferralActivateForm") goToPageKey("Home");
       void reloadProfile().catch(() => {});
     } else void showDialog({ kind: "error", title: "Alert", message });
     // Without an answer, this tells whether it has arrived.
@@ -125,15 +126,3 @@ export function ApplicationForm({ application, profile }: Props) {
     </>
   );
 }
-
-/** Whether the player still sees this. */
-const useHere = () => {
-  const here = useRef(false);
-  useEffect(() => {
-    here.current = true;
-    return () => {
-      here.current = false;
-    };
-  }, []);
-  return here;
-};

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { Loaded } from "~/controls/Loaded";
-import { siteCurrency } from "~/core/amounts";
+import { parseAmount, siteCurrency } from "~/core/amounts";
 import type { RunningBonus } from "~/core/records/bonus";
 import { t } from "~/core/texts/texts";
 import styles from "./Bonus.module.css";
@@ -44,7 +44,7 @@ function Progress({ bonus }: { bonus: RunningBonus }) {
   const { credit, winning } = bonus;
   const turnoverTarget = sum(credit, bonus.turnoverTimes, bonus.turnoverTarget);
   const winningTarget =
-    winning?.target && sum(credit && bonusAmount(Number(credit)), winning.times, bonusAmount(winning.target));
+    winning?.target && sum(bonusAmount(parseAmount(credit)), winning.times, bonusAmount(winning.target));
   return (
     <Figures>
       <Figure name={t("Bonus saya:")} below>

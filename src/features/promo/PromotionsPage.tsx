@@ -15,21 +15,22 @@ const tabs = Object.keys(promotionTabs) as PromotionTab[];
 const show = (promotion: Promotion) => openPopup(() => <PromotionPopup {...promotion} />);
 
 /** The promotion of the banner that led here opens by itself, once. */
-const useBannerPromotion = (promotions: Promotion[] | undefined, complete: boolean) => {
-  const wanted = useNavigationState((s) => s.promotionRowId);
+const useBannerPromotion = ({ data, isFetching }: ReturnType<typeof usePromotions>) => {
   useEffect(() => {
-    const promotion = promotions?.find(({ id }) => id === wanted);
-    if (!wanted || !(promotion || complete)) return;
+    const { promotionRowId } = useNavigationState.getState();
+    const promotion = data?.find(({ id }) => id === promotionRowId);
+    // An older list may not have it yet.
+    if (!promotionRowId || !data || (!promotion && isFetching)) return;
     useNavigationState.setState({ promotionRowId: undefined });
     if (promotion) show(promotion);
-  }, [wanted, promotions, complete]);
+  }, [data, isFetching]);
 };
 
 /** What the site offers, to visitors too. */
 export function PromotionsPage() {
   const promotions = usePromotions();
   const [chosen, setChosen] = useState<PromotionTab>("All");
-  useBannerPromotion(promotions.data, !promotions.isFetching);
+  useBannerPromotion(promotions);
   return (
     <div className={styles.page}>
       <h1 className="unseen">{t("Promos")}</h1>

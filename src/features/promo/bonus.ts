@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { answerTo } from "~/core/api/answerTo";
+import { answerTo, harmless } from "~/core/api/answerTo";
 import { ask, askByPost } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { withQuery } from "~/core/api/paths";
@@ -30,7 +30,7 @@ export const bonusHistoryQuery = queryOptions({
 const send = async (
   path: "checkBonusEvent" | "applyBonusEvent",
   fields: Record<string, unknown>,
-  unknown: TextKey,
+  { unknown }: { unknown?: TextKey },
 ) => {
   const answer = await answerTo(requestPostJson(path, { player_id: playerCode(), ...fields }), {
     accepts: ({ data, message }) => isSuccess(text(data.message) ?? message),
@@ -39,11 +39,10 @@ const send = async (
   return answer && { ...answer, message: text(answer.data.message) ?? answer.message };
 };
 
-export const checkBonusCode = (code: string) =>
-  send("checkBonusEvent", { bonus_code: code }, "Please check your network connectivity and try again");
+export const checkBonusCode = (code: string) => send("checkBonusEvent", { bonus_code: code }, harmless);
 
 export const applyBonus = ({ id }: BonusCodeEvent) =>
-  send("applyBonusEvent", { front_end: "1", bonus_id: id }, "bonusOutcomeUnknown");
+  send("applyBonusEvent", { front_end: "1", bonus_id: id }, { unknown: "bonusOutcomeUnknown" });
 
 const amounts = new Intl.NumberFormat("en-IN", { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 

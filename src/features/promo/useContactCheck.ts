@@ -62,10 +62,10 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
           country: countries.find((entry) => entry.code === country)?.phone ?? "",
         };
 
-  const askForCode = () =>
-    send(async () => {
-      const field = type === "email" ? email : mobile;
-      if (await field.findFault()) return field.inputRef.current?.focus();
+  const field = type === "email" ? email : mobile;
+  const askForCode = async () => {
+    if (await field.findFault()) return field.inputRef.current?.focus();
+    return send(async () => {
       const answer = await sendCode(contact());
       if (!answer) return;
       setStatus(statusOf(answer));
@@ -76,6 +76,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
       // The second tap of a quick double would make this code worthless by another.
       await new Promise((resolve) => setTimeout(resolve, 500));
     });
+  };
 
   const verify = (name: string) => {
     if (code.length < shortest) return setStatus({ good: false, message: "OTP code not verified" });
@@ -107,6 +108,8 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
     askForCode,
     verify,
     verified,
+    /** Keeps the application back, and leads to the contact. */
+    proof: { findFault: verified.findFault, inputRef: field.inputRef },
   };
 };
 
