@@ -24,7 +24,7 @@ export async function measureLobby(browser, address) {
 
   const letters = await typeLetters(page);
   await page.keyboard.press("Escape");
-  await page.getByRole("button", { name: "All", exact: true }).tap();
+  await page.getByRole("tab", { name: "All", exact: true }).tap();
   await page.waitForTimeout(1000);
   const longestTask = await scrollThrough(browser, page);
   await page.context().close();
