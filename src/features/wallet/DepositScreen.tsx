@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { showGreeting } from "~/controls/dialogs/showGreeting";
 import { Loaded } from "~/controls/Loaded";
-import { useLayer } from "~/controls/layers";
+import { useBackKey } from "~/controls/layers";
 import { openExternal } from "~/controls/outside/openExternal";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -46,7 +46,7 @@ function Deposits({ info }: { info: DepositInfo }) {
   const [place, setPlace] = useState<Place>();
   const box = useRef<HTMLDivElement>(null);
   const toCards = () => setPlace(undefined);
-  useLayer(place !== undefined, toCards);
+  useBackKey(place !== undefined, toCards);
 
   useEffect(() => {
     if (popup) greet(popup);

@@ -20,6 +20,7 @@ import styles from "./GatewayDeposit.module.css";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import { loadPayment, paymentIn } from "./gatewayOrder";
 import { PromotionChoice } from "./PromotionChoice";
+import { putKeyboardAway } from "./putKeyboardAway";
 import { SenderPhone } from "./SenderPhone";
 import { TermsBox } from "./TermsBox";
 import { useGatewayOrder } from "./useGatewayOrder";
@@ -64,7 +65,14 @@ export function GatewayForm({ gateway, method, offer, onBack }: Props) {
   };
 
   return (
-    <form ref={element} className={styles.form} onSubmit={deposit} noValidate inert={busy}>
+    <form
+      ref={element}
+      className={styles.form}
+      onSubmit={deposit}
+      onKeyDown={putKeyboardAway}
+      noValidate
+      inert={busy}
+    >
       <h2 className={`readable ${styles.name}`}>{gatewayName(offer.name || gateway)}</h2>
       {order.isCrypto ? (
         <CryptoRates rates={offer.rates} />

@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from "react";
+import { takeTaps } from "~/controls/shield";
 import styles from "./DepositScreen.module.css";
 
 /** What the cards make way for. It opens at its top, and so do they afterwards: there stands what is under way. */
@@ -8,7 +9,12 @@ export function InsteadOfCards({ children }: { children: ReactNode }) {
     const page = box.current?.closest("main");
     page?.scrollTo({ top: 0 });
     box.current?.focus({ preventScroll: true });
-    return () => page?.scrollTo({ top: 0 });
+    // The second tap of a quick double was meant for the card.
+    takeTaps();
+    return () => {
+      page?.scrollTo({ top: 0 });
+      takeTaps();
+    };
   }, []);
   return (
     <div ref={box} className={styles.instead} tabIndex={-1}>

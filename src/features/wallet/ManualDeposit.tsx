@@ -24,6 +24,7 @@ export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
   if (opened && form.data)
     return (
       <InsteadOfCards>
+        {form.isError && <LoadFailure error={form.error} busy={busy} onRetry={retry} />}
         <ManualForm channel={channel} accounts={accounts} state={state} form={form.data} onBack={onBack} />
       </InsteadOfCards>
     );

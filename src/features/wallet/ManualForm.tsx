@@ -28,6 +28,7 @@ import { longestReference, referenceDoubt, refusalText } from "./depositOrder";
 import type { ManualForm as Form } from "./depositRequests";
 import styles from "./ManualForm.module.css";
 import { PromotionChoice } from "./PromotionChoice";
+import { putKeyboardAway } from "./putKeyboardAway";
 import { ReceiptField } from "./ReceiptField";
 import { SiteAccountPanel } from "./SiteAccountPanel";
 import { TermsBox } from "./TermsBox";
@@ -89,8 +90,10 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       ref={element}
       className={styles.form}
       onSubmit={deposit}
+      onKeyDown={putKeyboardAway}
       noValidate
-      inert={busy || state.form.isFetching}
+      // Without a new token nothing can be sent.
+      inert={busy || state.form.isFetching || state.form.isError}
     >
       <p className={styles.method}>
         <MdCheckCircle aria-hidden="true" /> {t(name)}
@@ -137,6 +140,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         {...amount.props}
         label={t("DepositAmount")}
         hint="0"
+        enterKeyHint="done"
         min={account?.min}
         max={account?.max}
         note={account && <AmountLimits min={account.min} max={account.max} />}
@@ -147,7 +151,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         hint={t("ReferenceNumber1")}
         maxLength={longestReference}
         autoComplete="off"
-        enterKeyHint="next"
+        enterKeyHint="done"
         mark={undefined}
         error={reference.props.error || faultText(referenceDoubt(reference.value))}
       />

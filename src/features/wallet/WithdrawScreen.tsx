@@ -1,4 +1,4 @@
-import { type FormEvent, type KeyboardEvent, useState } from "react";
+import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { Choice } from "~/controls/fields/Choice";
@@ -20,6 +20,7 @@ import { useMoneySending } from "~/money/useMoneySending";
 import { AmountLimits } from "./AmountLimits";
 import { CryptoWallet } from "./CryptoWallet";
 import { MoneyNotice } from "./MoneyNotice";
+import { putKeyboardAway } from "./putKeyboardAway";
 import { SourceWallets } from "./SourceWallets";
 import { useWithdrawal } from "./useWithdrawal";
 import styles from "./WithdrawScreen.module.css";
@@ -58,13 +59,6 @@ export function WithdrawScreen() {
     </div>
   );
 }
-
-/** "Done" on the keyboard would send the money: only the button does. */
-const putKeyboardAway = (event: KeyboardEvent) => {
-  if (event.key !== "Enter" || !(event.target instanceof HTMLInputElement)) return;
-  event.preventDefault();
-  event.target.blur();
-};
 
 type Props = {
   form: WithdrawForm;
