@@ -77,9 +77,8 @@ const start = async (event: BonusCodeEvent) => {
   const answer = await applyBonus(event);
   if (!answer) return;
   const { outcome, message = "Success" } = answer;
-  const started = outcome === "accepted" || outcome === "unknown";
-  const [now] = started ? await Promise.all([reloadMyBonus(), refreshWalletBalance()]) : [];
-  // Without a readable answer the running bonus tells.
+  // Without a readable answer the running bonus tells; a refusal may say that there is one already.
+  const [now] = outcome === "unsent" ? [] : await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
   const runs = outcome === "unknown" && now?.running;
   void tellOutcome(runs ? { ...answer, outcome: "accepted", message: "bonusRuns" } : { ...answer, message });
 };
