@@ -12,10 +12,12 @@ const deposit = { to: "main", method: "Bank Central Asia" } as const;
 const withdrawal = { from: "main", method: "Ocean Bank 1234567001" } as const;
 const confirmed = { status: "confirmed" } as const;
 
-/** Newest first: how many days ago, and what. Two deposits still wait for their payment. */
-const movements: [daysAgo: number, Pick<Movement, "amount" | "method" | "status"> & Partial<Movement>][] = [
-  [0.1, { ...deposit, method: "QuickPay", amount: 150_000, status: "waiting", paymentLink: "open" }],
-  [0.6, { ...deposit, method: "QiangWei Pay", amount: 80_000.5, status: "waiting", paymentLink: "open" }],
+type Past = Pick<Movement, "amount" | "method" | "status"> & Partial<Movement> & { unpaid?: boolean };
+
+/** Newest first: how many days ago, and what. */
+const movements: [daysAgo: number, Past][] = [
+  [0.1, { ...deposit, method: "QuickPay", amount: 150_000, status: "waiting", unpaid: true }],
+  [0.6, { ...deposit, method: "QiangWei Pay", amount: 80_000.5, status: "waiting", unpaid: true }],
   [0.9, { ...withdrawal, amount: 300_000, status: "waiting" }],
   [1.2, { from: "main", to: "zud", method: "Game wallet", amount: 75_000, ...confirmed }],
   [3.4, { ...deposit, amount: 1_000_000, ...confirmed, remark: "Welcome bonus follows on Monday" }],
@@ -37,7 +39,7 @@ const movements: [daysAgo: number, Pick<Movement, "amount" | "method" | "status"
 const firstId = 90_001;
 
 export const pastMovements = (player: Player): Movement[] =>
-  movements.map(([daysAgo, { paymentLink, ...movement }], index) => {
+  movements.map(([daysAgo, { unpaid, ...movement }], index) => {
     const id = firstId + movements.length - 1 - index;
     const at = Math.round(Date.now() - daysAgo * day);
     return {
@@ -45,7 +47,7 @@ export const pastMovements = (player: Player): Movement[] =>
       playerId: player.id,
       holder: player.userName,
       at,
-      ...(paymentLink && { paymentLink: `/site/pay/${id}` }),
+      ...(unpaid && { paymentLink: `/site/pay/${id}` }),
       ...(movement.status !== "waiting" && { decidedAt: at + 10 * minute }),
       ...movement,
     };

@@ -41,7 +41,7 @@ export function StatementPage() {
   };
 
   return (
-    <div className={styles.page}>
+    <div className={`readable ${styles.page}`}>
       <div className={styles.form}>
         <Select
           label={t("TransactionType")}
