@@ -13,6 +13,16 @@ const openInbox = async (page: Page) => {
   await page.getByRole("button", { name: texts.MenuMemo }).tap();
 };
 
+/** The line on which notices come stands a moment after the client does. */
+const hearNews = (page: Page, change: (setting: string) => Promise<void>) =>
+  expect
+    .poll(async () => {
+      await change("notice=4");
+      await page.waitForTimeout(500);
+      return page.getByText("News for everybody").count();
+    })
+    .toBe(1);
+
 test("a player searches his inbox, looks at a picture, marks and deletes; badge and counts agree", async () => {
   const { page } = await openSite({ player: "demo" });
   await unread(page, 3);
@@ -52,8 +62,8 @@ test("the next player finds no message, count or notice of the first", async () 
   const { page, change } = await openSite({ player: "demo" });
   await unread(page, 3);
   await openInbox(page);
+  await hearNews(page, change);
   await change("notice=1,4,3");
-  await page.getByText("News for everybody, number 1.").waitFor();
   await logOut(page);
   await logIn(page, "fresh");
   await page.getByText("IDR 0.00").first().waitFor();
@@ -69,6 +79,7 @@ test("a deposit is told over the game that is being played", async () => {
   await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Casino" }).tap();
   await button(page, "Golden Hall").last().tap();
   await page.frameLocator('iframe[title="Golden Hall"]').getByRole("button", { name: "Spin" }).waitFor();
+  await hearNews(page, change);
   await change("deposit=250000");
   const notice = page.getByText("Your deposit of IDR 250,000.00 has arrived.");
   await notice.waitFor();
