@@ -137,6 +137,7 @@ test("a changed password is the only one that counts", async () => {
   const { page } = await openSite();
   await logIn(page, "demo");
   await tap(page, texts["My Account"]);
+  await page.getByRole("tab", { name: texts.ChangePassword }).tap();
   const change = (current: string) =>
     fillIn(page, {
       [texts.CurrentPassword]: current,
@@ -178,7 +179,7 @@ test("PIN and two-factor login are switched in the account panel", async () => {
   await page.getByRole("switch").tap();
   await tap(page, texts.ResetPin);
   await typePin(page, "135792");
-  await page.getByText("IDR 1,250,000.50").waitFor();
+  await page.getByRole("dialog", { name: texts["My Account"] }).waitFor({ state: "hidden" });
   await logOut(page);
   await logIn(page, "demo");
   await page.getByRole("textbox", { name: texts.verifaction_code_from_app }).tap();

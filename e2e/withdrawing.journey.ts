@@ -42,9 +42,9 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
 test("who has no account yet adds one and then stands where he wanted to go", async () => {
   const { page } = await openSite({ player: "fresh" });
   await openWithdrawal(page);
-  await page.getByLabel("Full name of the account holder").fill("Nguyễn Thị Lan");
+  await page.getByLabel("Full name", { exact: true }).fill("Nguyễn Thị Lan");
   await page.getByText("Write the name with the letters A to Z").waitFor();
-  await page.getByLabel("Full name of the account holder").fill("Nguyen Thi Lan");
+  await page.getByLabel("Full name", { exact: true }).fill("Nguyen Thi Lan");
   await page.getByText("E-wallet", { exact: true }).tap();
   await choose(page, "E-wallet", "Pocket");
   await page.getByLabel("Account number").fill("081200000001");

@@ -1,6 +1,8 @@
+import { useState } from "react";
 import { MdClose, MdLogout } from "react-icons/md";
 import { IconButton } from "~/controls/IconButton";
 import { closeMenus } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { LogoutButton } from "~/player/LogoutButton";
@@ -9,7 +11,11 @@ import { framePlaces } from "./framePlaces";
 import { Screen } from "./Screen";
 
 export function AccountPanel() {
-  const { loggedIn, forgotPasswordMode } = useLoginState();
+  const { loggedIn: isIn, forgotPasswordMode } = useLoginState();
+  const open = useNavigationState((s) => s.openMenu === "account");
+  // After a login the panel leaves as it was: nothing of the account is loaded only to slide away.
+  const [loggedIn, setLoggedIn] = useState(isIn);
+  if (loggedIn !== isIn && (open || !isIn)) setLoggedIn(isIn);
   const screen = loggedIn ? framePlaces.playerPanel : framePlaces.visitorPanel;
 
   return (

@@ -7,7 +7,7 @@ export const framePlaces = {
   /** Account panel of a visitor. */
   visitorPanel: screenOf(() => import("~/features/auth/LoginPanel"), "LoginPanel"),
   /** Account panel of a player. */
-  playerPanel: screenOf(() => import("~/features/profile/AccountSecurity"), "AccountSecurity"),
+  playerPanel: screenOf(() => import("~/features/profile/ProfileScreen"), "ProfileScreen"),
   /** Between header and page, for players. */
   balanceBar: screenOf(() => import("~/money/BalanceBar"), "BalanceBar") as Place,
   /** Shows nothing by itself; there while a player is logged in. */

@@ -60,9 +60,10 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
     const arrive = () => {
       const { target, location, scrollBody, dragHandler } = embla.internalEngine();
       const left = Math.abs(target.get() - location.get());
-      // The last half pixel, which nobody sees, would take as many frames as all others.
+      // The last half pixel, which nobody sees, would take as many frames as all others. With less motion all are left out.
+      const seen = left >= 0.5 && !matchMedia("(prefers-reduced-motion: reduce)").matches;
       // biome-ignore lint/correctness/useHookAtTopLevel: no hook, whatever its name says
-      if (left < 0.5 && !dragHandler.pointerDown()) scrollBody.useDuration(0);
+      if (!seen && !dragHandler.pointerDown()) scrollBody.useDuration(0);
     };
     embla.on("select", follow).on("reInit", follow).on("scroll", arrive);
     return () => void embla.off("select", follow).off("reInit", follow).off("scroll", arrive);

@@ -11,7 +11,9 @@ const profileQuery = queryOptions({
   staleTime: Number.POSITIVE_INFINITY,
 });
 
-export const useProfile = () => useQuery({ ...profileQuery, enabled: useWhileLoggedIn() });
+/** `anew`: asked for by each screen that opens with it, though what is known shows at once. */
+export const useProfile = ({ anew = false } = {}) =>
+  useQuery({ ...profileQuery, enabled: useWhileLoggedIn(), refetchOnMount: anew ? "always" : true });
 
 /** What is known of the player without asking. */
 export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey);
@@ -19,9 +21,16 @@ export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey
 /** His referral code, by which some requests of the back office know him. */
 export const playerCode = () => knownProfile()?.referralCode ?? readText("loginReferral");
 
-/** Asks anew and waits for the answer. */
-export const reloadProfile = () => queryClient.fetchQuery({ ...profileQuery, staleTime: 0 });
+const { queryKey } = profileQuery;
+
+/** Asks anew and waits for the answer. One that is under way may be older than what has happened since: it is dropped. */
+export const reloadProfile = () => {
+  void queryClient.cancelQueries({ queryKey }, { silent: true });
+  return queryClient.fetchQuery({ ...profileQuery, staleTime: 0 });
+};
 
 /** What the player has changed counts at once, also if the profile can't be loaded again. */
-export const changeProfile = (changed: Partial<Profile>) =>
-  queryClient.setQueryData(profileQuery.queryKey, (profile) => profile && { ...profile, ...changed });
+export const changeProfile = (changed: Partial<Profile>) => {
+  queryClient.setQueryData(queryKey, (profile) => profile && { ...profile, ...changed });
+  if (queryClient.isFetching({ queryKey })) reloadProfile().catch(() => {});
+};

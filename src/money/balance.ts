@@ -15,8 +15,9 @@ const balanceQuery = (path: "getBal" | "getRefWalletBal") =>
 const mainWallet = balanceQuery("getBal");
 const referralWallet = balanceQuery("getRefWalletBal");
 
-/** The main wallet of the player. */
-export const useBalance = () => useQuery({ ...mainWallet, enabled: useWhileLoggedIn() });
+/** The main wallet of the player. `anew`: asked for by each screen that opens with it. */
+export const useBalance = ({ anew = false } = {}) =>
+  useQuery({ ...mainWallet, enabled: useWhileLoggedIn(), refetchOnMount: anew ? "always" : true });
 
 /** What his friends have brought him, asked for by each screen that shows it. Fails for whoever isn't a referrer. */
 export const useReferralBalance = () =>

@@ -1,4 +1,4 @@
-import { flag, object, type Raw, text } from "./read";
+import { flag, object, text, whole } from "./read";
 
 export type Profile = {
   userName: string;
@@ -16,9 +16,10 @@ export type Profile = {
   lastLogin?: string;
   emailSubscription: boolean;
   referralActivated: boolean;
+  /** His last application for the referral programme was approved. */
+  referralVerified: boolean;
   secondPin: boolean;
   passwordPattern?: string;
-  latestActivation?: Raw;
 };
 
 export const readProfile = (value: unknown): Profile | undefined => {
@@ -41,8 +42,8 @@ export const readProfile = (value: unknown): Profile | undefined => {
     lastLogin: text(user.last_login_time),
     emailSubscription: flag(user.is_email_subscription, false),
     referralActivated: flag(data.is_activated_referral, false),
+    referralVerified: whole(object(data.latest_activate_record)?.status) === 6,
     secondPin: flag(data.is_2nd_pin_on, false),
     passwordPattern: text(data.pwd_regex),
-    latestActivation: object(data.latest_activate_record),
   };
 };

@@ -1,0 +1,71 @@
+import { expect, test } from "vitest";
+import texts from "../assets/locale/localization_en.json" with { type: "json" };
+import { openSite } from "./browser.ts";
+
+const name = (text: string) => ({ name: text, exact: true });
+
+test("a player looks at his money, copies his link and wants no e-mails any more", async () => {
+  const { page, address, faults } = await openSite({ player: "demo" });
+  await page.context().grantPermissions(["clipboard-read", "clipboard-write"], { origin: address });
+  const panel = page.getByRole("dialog", name(texts["My Account"]));
+  const open = async () => {
+    await page.getByRole("button", name(texts["My Account"])).first().tap();
+    await panel.getByText("de***********com").waitFor();
+  };
+  await open();
+  const main = panel.getByText("IDR 1,250,000.50");
+  const referral = panel.getByRole("button", name(texts["Refresh referral balance"]));
+  await main.waitFor();
+  expect(await referral.evaluate((button) => !!button.closest("[inert]"))).toBe(true);
+  await panel.getByRole("button", name(texts.Next)).tap();
+  await referral.tap();
+  await panel.getByText("IDR 125.50").waitFor();
+
+  await panel.getByRole("button", name(texts["Copy link"])).tap();
+  await page.getByText(texts["Copied to clipboard"]).waitFor();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
+    "https://demo.example/register?ref=REF001",
+  );
+  await panel.getByRole("checkbox").uncheck();
+
+  await panel.getByRole("button", name(texts["Member Level"])).tap();
+  await page.getByRole("heading", name(texts.memberLevel)).waitFor();
+  await page.reload();
+  await open();
+  expect(await panel.getByRole("checkbox").isChecked()).toBe(false);
+  await panel.getByRole("button", name(texts.two_factor)).tap();
+  await page.getByRole("heading", name(texts.app2fa_activation)).waitFor();
+  expect(faults).toEqual([]);
+});
+
+test("by keyboard alone the tabs change, and what was typed for a new password waits", async () => {
+  const { page } = await openSite({ player: "fresh", width: 360 });
+  const focusOn = async (text: string) => {
+    const focused = () => page.evaluate(() => document.activeElement?.textContent);
+    for (let step = 0; step < 20 && (await focused()) !== text; step++) await page.keyboard.press("Tab");
+    expect(await focused()).toBe(text);
+  };
+  await page.getByRole("button", name(texts["My Account"])).first().focus();
+  await page.keyboard.press("Enter");
+  await page.getByText(texts["Click here to activate referral"]).waitFor();
+  await focusOn(texts.Profile);
+  await page.keyboard.press("ArrowRight");
+  // The panel, then its first field.
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("Tab");
+  await page.keyboard.type("secret12");
+  await page.keyboard.press("Shift+Tab");
+  await page.keyboard.press("Shift+Tab");
+  await page.keyboard.press("ArrowLeft");
+  await page.getByText(texts["Click here to activate referral"]).waitFor();
+  await page.keyboard.press("ArrowRight");
+  const field = page.getByLabel(texts.CurrentPassword);
+  expect(await field.inputValue()).toBe("secret12");
+
+  await page.keyboard.press("Escape");
+  await field.waitFor({ state: "detached" });
+  await page.keyboard.press("Enter");
+  await page.getByText(texts["Click here to activate referral"]).waitFor();
+  await page.getByRole("tab", name(texts.ChangePassword)).tap();
+  expect(await field.inputValue()).toBe("");
+});

@@ -1,0 +1,56 @@
+import { useRef } from "react";
+import { MdContentCopy, MdVerified } from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
+import { showToast } from "~/controls/toast";
+import { goToPageKey } from "~/core/goToPageKey";
+import type { Profile } from "~/core/records/profile";
+import { useSiteState } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
+import { copyText } from "~/platform/links";
+import { referralLink } from "./profileTexts";
+import styles from "./Referral.module.css";
+
+/** The link by which a referrer wins members; for all others the way to become one. */
+export function Referral({ profile }: { profile: Profile }) {
+  const link = referralLink(
+    useSiteState((s) => s.common?.settings.webUrl),
+    profile,
+  );
+  if (!profile.referralVerified)
+    return (
+      <button type="button" className={styles.activate} onClick={() => goToPageKey("ReferralActivateForm")}>
+        <span className={`readable ${styles.unverified}`}>{t("Unverified")}</span>
+        <span className="readable">{t("Click here to activate referral")}</span>
+      </button>
+    );
+  return (
+    <>
+      {link && <CopiedLink link={link} />}
+      <span className={`readable ${styles.verified}`}>
+        <MdVerified aria-hidden="true" /> {t("Verified")}
+      </span>
+    </>
+  );
+}
+
+function CopiedLink({ link }: { link: string }) {
+  const box = useRef<HTMLSpanElement>(null);
+  const copy = async () => {
+    const copied = await copyText(link);
+    if (!copied && box.current) getSelection()?.selectAllChildren(box.current);
+    showToast(t(copied ? "Copied to clipboard" : "Copy the marked link yourself"));
+  };
+  return (
+    <div className={styles.link}>
+      <span ref={box} className={`readable ${styles.address}`}>
+        {link}
+      </span>
+      <IconButton
+        className={`readable ${styles.copy}`}
+        icon={MdContentCopy}
+        label={t("Copy link")}
+        onClick={copy}
+      />
+    </div>
+  );
+}

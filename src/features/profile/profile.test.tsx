@@ -1,0 +1,191 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { act, cleanup, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { useToast } from "~/controls/toast";
+import { queryClient } from "~/core/api/queryClient";
+import { useNavigationState } from "~/core/navigationState";
+import { changeProfile, knownProfile, reloadProfile } from "~/core/profile";
+import { readCommonViewData } from "~/core/records/commonViewData";
+import { clearPlayer, startSession } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
+import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { ProfileScreen } from "./ProfileScreen";
+import { maskEmail, maskNumber, referralLink } from "./profileTexts";
+
+test.each([
+  ["demo@example.com", "de***********com"],
+  ["a@b.co", "a**.co"],
+  ["nomail", "no****"],
+  ["x@y@mail.com", "x*y******com"],
+  [undefined, ""],
+])("of the address %s is shown %s", (address, shown) => {
+  expect(maskEmail(address)).toBe(shown);
+});
+
+test.each([
+  ["81200000001", "********001"],
+  ["123", "123"],
+  [undefined, ""],
+])("of the number %s is shown %s", (number, shown) => {
+  expect(maskNumber(number)).toBe(shown);
+});
+
+test.each([
+  ["https://demo.example", "REF001", "https://demo.example/register?ref=REF001"],
+  ["https://demo.example/", "a b&c", "https://demo.example/register?ref=a%20b%26c"],
+  [undefined, "REF001", undefined],
+  ["https://demo.example", undefined, undefined],
+])("from %s the code %s leads to %s", (site, referralCode, link) => {
+  expect(referralLink(site, { referralCode })).toBe(link);
+});
+
+const account = (user: object = {}, data: object = {}) => ({
+  data: {
+    User: { user_name: "anna", agent_id: "REF7", member_level: "gold", is_email_subscription: 1, ...user },
+    is_activated_referral: true,
+    latest_activate_record: { status: "6" },
+    ...data,
+  },
+});
+const newcomer = account(
+  { user_name: "bela", agent_id: null, member_level: "null", is_email_subscription: 0 },
+  { is_activated_referral: false, latest_activate_record: null },
+);
+const office = fakeBackOffice({
+  profile: account(),
+  getBal: { data: "1,000.50" },
+  getRefWalletBal: { data: "125.50" },
+  ajaxUpdateEmailSubscription: { s: "s" },
+});
+
+beforeEach(() => {
+  clearPlayer();
+  useDialogs.setState({ dialogs: [] });
+  useSiteState.setState({
+    common: readCommonViewData({
+      website_settings: { webUrl: "https://demo.example", agent_id: "SITE", is_email_subscription: "1" },
+    }),
+  });
+  startSession();
+});
+
+const open = () =>
+  render(
+    <QueryClientProvider client={queryClient}>
+      <ProfileScreen />
+    </QueryClientProvider>,
+  );
+const emails = () => screen.findByRole<HTMLInputElement>("checkbox");
+const said = () =>
+  useDialogs.getState().dialogs.map(({ content }) => "message" in content && content.message);
+
+/** An answer that comes when the test says so. */
+const held = () => {
+  let answer = (_: unknown) => {};
+  const promise = new Promise((resolve) => (answer = resolve));
+  return { promise, answer };
+};
+
+test("the link carries the player's code; one that can't be copied is marked and says so", async () => {
+  const write = vi.fn(() => Promise.resolve());
+  vi.stubGlobal("navigator", { clipboard: { writeText: write } });
+  open();
+  const link = await screen.findByText("https://demo.example/register?ref=REF7");
+  const copy = () => act(async () => fireEvent.click(screen.getByLabelText("Copy link")));
+  await copy();
+  expect(write).toHaveBeenCalledWith(link.textContent);
+  expect(useToast.getState().toast?.text).toBe("Copied to clipboard");
+
+  write.mockRejectedValueOnce(new Error("not allowed"));
+  await copy();
+  expect(getSelection()?.toString()).toBe(link.textContent);
+  expect(useToast.getState().toast?.text).toBe("Copy the marked link yourself");
+  vi.unstubAllGlobals();
+});
+
+test("an accepted change stays, though an older profile comes after it and the next one fails", async () => {
+  open();
+  const box = await emails();
+  const older = held();
+  office.answers.profile = older.promise;
+  const asked = reloadProfile().catch(() => "failed");
+  await waitFor(() => expect(office.requests("profile")).toHaveLength(2));
+  office.answers.profile = webPage();
+  fireEvent.click(box);
+  fireEvent.click(box);
+  await waitFor(() => expect(knownProfile()?.emailSubscription).toBe(false));
+  await act(async () => older.answer(account()));
+  expect(await asked).toBe("failed");
+  expect((await emails()).checked).toBe(false);
+  expect(office.requests("ajaxUpdateEmailSubscription").map(({ json }) => json)).toEqual([
+    { is_email_subscription: 0 },
+  ]);
+  expect(said()).toEqual([]);
+});
+
+test.each([
+  ["a refusal", { s: "f", m: "Not for you." }, account(), true, ["Not for you."]],
+  ["a lost answer", webPage(), account({ is_email_subscription: 0 }), false, []],
+  ["a change that never arrived", webPage(), account(), true, ["We don't know whether this went through"]],
+])("after %s the box stands as the site has it", async (_, answer, profile, checked, messages) => {
+  open();
+  const box = await emails();
+  const sending = held();
+  office.answers.ajaxUpdateEmailSubscription = sending.promise;
+  office.answers.profile = profile;
+  fireEvent.click(box);
+  await waitFor(() => expect([box.checked, box.disabled]).toEqual([false, true]));
+  sending.answer(answer);
+  await waitFor(() => expect([box.checked, box.disabled]).toEqual([checked, false]));
+  expect(said()).toEqual(messages);
+});
+
+test("a balance that can't be told says so on its own card; what was known stays", async () => {
+  office.answers.getRefWalletBal = { message: "Busy, please wait" };
+  open();
+  await screen.findByText("1,000.50");
+  const card = (await screen.findByText("Busy, please wait")).parentElement as HTMLElement;
+  expect(within(card).getByText("ReferralWallet")).toBeTruthy();
+  expect(screen.getAllByText("Retry")).toHaveLength(1);
+  expect(screen.queryByText(/0\.00/)).toBeNull();
+
+  office.answers.getRefWalletBal = { data: "125.50" };
+  fireEvent.click(screen.getByText("Retry"));
+  await within(card).findByText("125.50");
+  office.answers.getRefWalletBal = webPage();
+  fireEvent.click(within(card).getByLabelText("Refresh referral balance"));
+  await within(card).findByText("Retry");
+  expect(within(card).getByText("125.50")).toBeTruthy();
+});
+
+test("the next player sees nothing of the last one, and the way to the referral application", async () => {
+  open();
+  await screen.findByText("https://demo.example/register?ref=REF7");
+  await screen.findByText("125.50");
+  cleanup();
+  act(clearPlayer);
+  const late = held();
+  office.answers = { ...office.answers, profile: late.promise, getBal: late.promise, getRefWalletBal: {} };
+  startSession();
+  const { container } = open();
+  expect(container.textContent).not.toMatch(/anna|REF7|gold|\.\d/);
+  expect(screen.getByText("Referral").closest("button")?.disabled).toBe(true);
+
+  late.answer(newcomer);
+  fireEvent.click(await screen.findByText("Click here to activate referral"));
+  expect(useNavigationState.getState().pageKey).toBe("ReferralActivateForm");
+  expect(container.textContent).not.toMatch(/register\?|null|undefined|NaN|0\.00/);
+});
+
+test("a change made while the first profile is on its way isn't undone by it", async () => {
+  const [older, newer] = [held(), held()];
+  office.answers.profile = older.promise;
+  const first = reloadProfile();
+  await waitFor(() => expect(office.requests("profile")).toHaveLength(1));
+  office.answers.profile = newer.promise;
+  changeProfile({ emailSubscription: true });
+  older.answer(account({ is_email_subscription: 0 }));
+  newer.answer(account());
+  expect((await first).emailSubscription).toBe(true);
+});

@@ -1,0 +1,16 @@
+import type { Profile } from "~/core/records/profile";
+
+/** Leaves the last three characters. */
+export const maskNumber = (number = "") => number.replace(/.(?=...)/gsu, "*");
+
+/** Leaves the first two characters and the last three of what follows an "@", which is hidden itself. */
+export const maskEmail = (address = "") => {
+  const [name = "", ...rest] = address.split("@");
+  return [name.replace(/(?<=..)./gsu, "*"), ...rest.map(maskNumber)].join("*");
+};
+
+/** Whoever registers with it is the player's member. Without one of its parts there is none. */
+export const referralLink = (site: string | undefined, { referralCode }: Pick<Profile, "referralCode">) =>
+  site && referralCode
+    ? `${site.replace(/\/+$/, "")}/register?ref=${encodeURIComponent(referralCode)}`
+    : undefined;
