@@ -6,7 +6,7 @@ import styles from "./MoneyNotice.module.css";
 export function MoneyNotice({ html }: { html: string | undefined }) {
   return (
     html && (
-      <aside className={styles.notice} aria-label={t("hintNotice")}>
+      <aside className={`readable ${styles.notice}`} aria-label={t("hintNotice")}>
         <h3 className={styles.title}>{t("hintNotice")}</h3>
         <HtmlContent html={html} />
       </aside>

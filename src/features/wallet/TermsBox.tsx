@@ -13,7 +13,7 @@ type Props = {
 /** What a player has to accept before his money moves. */
 export function TermsBox({ value, onChange, error, inputRef, children }: Props) {
   return (
-    <div className={styles.terms}>
+    <div className={`readable ${styles.terms}`}>
       <CheckBox checked={value} onChange={onChange} ref={inputRef} aria-invalid={!!error}>
         {children}
       </CheckBox>
