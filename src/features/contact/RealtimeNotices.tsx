@@ -59,6 +59,9 @@ const onVisibilityChange = (listener: () => void) => {
 
 const showTime = 5000;
 
+/** Nothing but a popover shows over a game that fills the screen. */
+const showOnTop = (element: HTMLElement | null) => element?.showPopover?.();
+
 /** Notices of the site, one after the other. While the client is covered they wait. */
 export function RealtimeNotices() {
   useListening();
@@ -73,13 +76,13 @@ export function RealtimeNotices() {
 
   const look = looks[notice?.status ?? 0];
   const Icon = look?.icon;
-  // Only a popover shows over a game that fills the screen. The region stands there before its text, or it would not be read out.
+  // The region stands there before its text, or it would not be read out.
   return (
-    <div className={styles.host} role="status" aria-live="polite">
+    <div role="status" aria-live="polite">
       {notice && (
         <div
           key={notice.number}
-          ref={(element) => element?.showPopover?.()}
+          ref={showOnTop}
           popover="manual"
           className={`readable ${styles.notice} ${look?.className ?? ""}`}
         >
