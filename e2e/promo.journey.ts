@@ -1,3 +1,4 @@
+import type { Locator } from "playwright-core";
 import { expect, test } from "vitest";
 import texts from "../assets/locale/localization_en.json" with { type: "json" };
 import { openSite } from "./browser.ts";
@@ -58,4 +59,55 @@ test("a bonus code is applied once, and a round of a game moves its turnover", a
   await page.getByRole("button", name(texts["Catatan Bonus"])).tap();
   await page.getByRole("dialog").getByText("Running").waitFor();
   expect(await page.getByRole("dialog").getByRole("listitem").count()).toBe(13);
+});
+
+test("a new player applies as a referrer, is approved and has a link to pass on", async () => {
+  const { page, change } = await openSite({ player: "fresh" });
+  const openPanel = () => page.getByRole("button", name(texts["My Account"])).first().tap();
+  const tap = (text: string) => page.getByRole("button", name(text)).last().tap();
+  const pickFirstBank = async (form: Locator) => {
+    await form.getByRole("combobox", name(texts.Bank)).tap();
+    await page.getByRole("option").first().tap();
+  };
+  await openPanel();
+  await page.getByText(texts["Click here to activate referral"]).tap();
+  await page.getByRole("textbox", name(texts.Cellphone)).fill("81255500009");
+  await tap(texts["Send OTP"]);
+  await page.getByText("The code 123456 is on its way.").waitFor();
+  await page
+    .getByLabel(/^Code with prefix/)
+    .first()
+    .click();
+  await page.keyboard.type("123456", { delay: 50 });
+  // The last digit has led to the button.
+  await page.keyboard.press("Enter");
+  await page.getByText("Your contact is verified.").waitFor();
+
+  await tap(texts["Add Bank"]);
+  const dialog = page.getByRole("dialog");
+  await pickFirstBank(dialog);
+  await dialog.getByLabel(texts.BankAccountNumberFull).fill("1234567890");
+  await dialog.getByLabel(texts.FullNameProfile).fill("Fresh Player");
+  await dialog.getByRole("button", name(texts.send)).tap();
+  await tap("OK");
+  await pickFirstBank(page.getByRole("main"));
+  await page.getByLabel(texts.fullname, { exact: true }).fill("Fresh Player");
+  const chooser = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: texts.chooseFile }).tap();
+  const photo = await page.screenshot({ type: "jpeg" });
+  await (await chooser).setFiles({ name: "passport.jpg", mimeType: "image/jpeg", buffer: photo });
+  await page.getByText("passport.png").waitFor();
+  await tap(texts.Submit);
+  await page.getByRole("checkbox").check();
+  await tap(texts.Submit);
+  await page.getByText("We have received your application").waitFor();
+  await tap("OK");
+
+  await openPanel();
+  await page.getByRole("button", name(texts.Referral)).tap();
+  await page.getByRole("main").getByText(texts.referralInprogress).waitFor();
+  await change("referral=approve");
+  await page.reload();
+  await openPanel();
+  await tap(texts["Copy link"]);
 });
