@@ -113,3 +113,17 @@ test("a refusal tells all that the site says, and the cards are back", async () 
   ]);
   expect(screen.queryByLabelText("DepositAmount")).toBeNull();
 });
+
+test("nothing is sent to an account that isn't known by now", async () => {
+  open();
+  await fillIn();
+  office.answers.bank_details = withStatus(500, { message: "Not now" });
+  fireEvent.click(screen.getByRole("combobox", { name: "payTo" }));
+  const other = await screen.findByRole("option", { name: "Beta" });
+  fireEvent.pointerDown(other);
+  fireEvent.click(other);
+  await screen.findByText("Not now");
+  deposit();
+  await screen.findByText("ValidDepositBankError");
+  expect(office.requests("deposits_store")).toEqual([]);
+});

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
 import { showGreeting } from "~/controls/dialogs/showGreeting";
 import { Loaded } from "~/controls/Loaded";
 import { useBackKey } from "~/controls/layers";
@@ -44,7 +44,6 @@ type Place = { channel: DepositChannel; account: AccountOption } | { gateway: st
 function Deposits({ info }: { info: DepositInfo }) {
   const { popup, notice, accounts } = info;
   const [place, setPlace] = useState<Place>();
-  const box = useRef<HTMLDivElement>(null);
   const toCards = () => setPlace(undefined);
   useBackKey(place !== undefined, toCards);
 
@@ -56,7 +55,7 @@ function Deposits({ info }: { info: DepositInfo }) {
   useEffect(() => () => setPlace(undefined), []);
 
   return (
-    <div ref={box} className={styles.screen}>
+    <div className={styles.screen}>
       {place && "account" in place && (
         <ManualDeposit
           key={place.account.id}

@@ -103,6 +103,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         <div className={styles.sender}>
           <Select
             {...sender.props}
+            value={order.senderId}
             label={t("senderBank")}
             note={t("amountHint")}
             placeholder={t("PleaseSelectBank")}

@@ -22,13 +22,17 @@ const useChecked = (fault: Fault | undefined) => {
 
 /** What the player fills in, and the checks in the order in which they are told. */
 export const useManualOrder = (channel: DepositChannel, form: ManualForm, state: ManualDepositState) => {
-  const { account, accountId, promotion } = state;
+  const { account, promotion } = state;
   const { fromAccount } = depositChannels[channel];
-  const siteAccount = useChecked(accountId ? undefined : "ValidDepositBankError");
+  // Also while it isn't known whether it can be paid to.
+  const siteAccount = useChecked(account ? undefined : "ValidDepositBankError");
   const [first, second] = form.senders;
-  const sender = useField<string | undefined, HTMLButtonElement>(second ? undefined : first?.id, {
-    rule: (id) => (id ? undefined : "Please Select Valid Sender Bank Details"),
+  /** Whoever has one account needn't choose it, also when he has only just added it. */
+  const only = second ? undefined : first?.id;
+  const sender = useField<string | undefined, HTMLButtonElement>(undefined, {
+    rule: (id) => ((id ?? only) ? undefined : "Please Select Valid Sender Bank Details"),
   });
+  const senderId = sender.value ?? only;
   const amount = useField<number | undefined>(undefined, {
     rule: (typed) => depositAmountFault(typed, account ?? {}),
   });
@@ -38,6 +42,7 @@ export const useManualOrder = (channel: DepositChannel, form: ManualForm, state:
   return {
     siteAccount,
     sender,
+    senderId,
     amount,
     reference,
     terms,
@@ -48,7 +53,7 @@ export const useManualOrder = (channel: DepositChannel, form: ManualForm, state:
       depositFields({
         channel,
         account: { id: account?.id ?? "" },
-        sender: sender.value,
+        sender: senderId,
         amount: amount.value ?? 0,
         reference: reference.value,
         promotion: promotion.promotion,
