@@ -56,7 +56,7 @@ function BalanceCard({ title, refresh, balance, shown }: Props) {
         </span>
         {/* Never switched off: it would lose the focus. A second tap asks nothing more. */}
         <Button
-          className={styles.refresh}
+          className={`${styles.refresh} ${error ? styles.retry : ""}`}
           aria-label={error ? undefined : t(refresh)}
           onClick={() => void refetch({ cancelRefetch: false })}
         >

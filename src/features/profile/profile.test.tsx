@@ -130,12 +130,16 @@ test.each([
   ["a change that never arrived", webPage(), account(), true, ["We don't know whether this went through"]],
 ])("after %s the box stands as the site has it", async (_, answer, profile, checked, messages) => {
   open();
-  const box = await emails();
+  let box = await emails();
   const sending = held();
   office.answers.ajaxUpdateEmailSubscription = sending.promise;
   office.answers.profile = profile;
   fireEvent.click(box);
   await waitFor(() => expect([box.checked, box.disabled]).toEqual([false, true]));
+  cleanup();
+  open();
+  box = await emails();
+  expect([box.checked, box.disabled]).toEqual([false, true]);
   sending.answer(answer);
   await waitFor(() => expect([box.checked, box.disabled]).toEqual([checked, false]));
   expect(said()).toEqual(messages);

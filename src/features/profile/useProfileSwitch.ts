@@ -1,29 +1,34 @@
-import { useState } from "react";
 import { agreed } from "~/controls/dialogs/agreed";
 import { useSending } from "~/controls/useSending";
 import type { Outcome } from "~/core/api/answerTo";
 import { reloadProfile, useProfile } from "~/core/profile";
+import { playerStore } from "~/core/session";
+
+type Setting = "secondPin" | "emailSubscription";
+
+/** What is being sent belongs to the player, not to the panel: whoever opens that anew sees it run. */
+const useWanted = playerStore<Partial<Record<Setting, boolean>>>({});
 
 /**
  * A setting of the profile that is on or off. It shows what the player wants while that is sent, and goes back
  * when the site doesn't agree. `request` tells the profile of a yes.
  */
-export const useProfileSwitch = (
-  name: "secondPin" | "emailSubscription",
-  request: (on: boolean) => Promise<Outcome | undefined>,
-) => {
+export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promise<Outcome | undefined>) => {
   const { data: profile } = useProfile();
-  const [wanted, setWanted] = useState<boolean>();
-  const [busy, send] = useSending();
+  const wanted = useWanted((s) => s[name]);
+  const [, send] = useSending();
 
   const change = (on: boolean) =>
     send(async () => {
-      setWanted(on);
+      if (useWanted.getState()[name] !== undefined) return;
+      useWanted.setState({ [name]: on });
       const answer = await request(on);
+      // The session is over, and the store may hold the next player's wishes.
+      if (!answer) return;
       // Without an answer the site itself tells how the setting stands.
-      const now = answer?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
-      setWanted(undefined);
+      const now = answer.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
+      useWanted.setState({ [name]: undefined });
       if (now?.[name] !== on) agreed(answer);
     });
-  return { on: wanted ?? profile?.[name] ?? false, busy, change };
+  return { on: wanted ?? profile?.[name] ?? false, busy: wanted !== undefined, change };
 };
