@@ -35,7 +35,8 @@ test("a player looks at his money, copies his link and wants no e-mails any more
   expect(await panel.getByRole("checkbox").isChecked()).toBe(false);
   await panel.getByRole("button", name(texts.two_factor)).tap();
   await page.getByRole("heading", name(texts.app2fa_activation)).waitFor();
-  expect(faults).toEqual([]);
+  // The reload cut short the pictures of the levels.
+  expect(faults.filter((fault) => !fault.endsWith("ERR_ABORTED"))).toEqual([]);
 });
 
 test("by keyboard alone the tabs change, and what was typed for a new password waits", async () => {
