@@ -4,6 +4,7 @@ import { defineConfig } from "vitest/config";
 import { demoSite } from "./demo-site/plugin.ts";
 import { anotherSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
+import { steadyImports } from "./scripts/steadyImports.mjs";
 import { themeBoxes } from "./scripts/themeBoxes.mjs";
 import { themeFiles } from "./scripts/themeFiles.mjs";
 
@@ -14,6 +15,7 @@ export default defineConfig(({ mode }) => ({
     react(),
     themeBoxes(),
     themeFiles(),
+    steadyImports(),
     mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
   ],
   define: { __APP_VERSION__: JSON.stringify(project.version) },

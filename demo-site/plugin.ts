@@ -46,6 +46,18 @@ export const openSite = (server: Pick<Server, "on"> | null | undefined, options?
   return { ...site, handle };
 };
 
+/** Names of built files change with their content: as a site's own server should, it lets browsers keep them. */
+const keepBuiltFiles = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
+  if (request.url?.startsWith("/assets/")) {
+    const { writeHead } = response;
+    const keep = { "Cache-Control": "public, max-age=31536000, immutable" };
+    const writeKept = (status: number, headers?: object) =>
+      writeHead.call(response, status, { ...headers, ...keep });
+    Object.assign(response, { writeHead: writeKept });
+  }
+  next();
+};
+
 /** The demo site as a part of the client's own server. */
 export const demoSite = (): Plugin => {
   const options = { template: process.env.TEMPLATE, theme: process.env.THEME };
@@ -55,6 +67,7 @@ export const demoSite = (): Plugin => {
       server.middlewares.use(openSite(server.httpServer as Server | null, options).handle);
     },
     configurePreviewServer: (server) => {
+      server.middlewares.use(keepBuiltFiles);
       server.middlewares.use(openSite(server.httpServer as Server, options).handle);
     },
   };

@@ -74,10 +74,28 @@ test("a foreign page asks before it is left, and leaves nothing in the way back"
   await frame.locator("body").evaluate(() => {
     location.href = "/site/partners?second";
   });
-  await page.waitForFunction(() => history.length > 2);
+  await frame.getByText("second").or(frame.locator("body")).first().waitFor();
+  await page.waitForTimeout(300);
   await page.getByRole("button", { name: "Close" }).tap();
   await page.getByRole("button", { name: "Yes" }).tap();
   await page.locator("iframe").waitFor({ state: "detached" });
+  await page.waitForTimeout(500);
+  await back();
+  await page.getByText("Press again to exit").waitFor();
+});
+
+test("after a reload over a foreign page the back button works at once", async () => {
+  const { page, back } = await openSite(quiet);
+  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: "Partners" }).tap();
+  const frame = page.frameLocator("iframe");
+  await frame.getByRole("heading", { name: "Partners" }).waitFor();
+  await frame.locator("body").evaluate(() => {
+    location.href = "/site/partners?second";
+  });
+  await page.waitForTimeout(500);
+  await page.reload();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await page.waitForTimeout(500);
   await back();
   await page.getByText("Press again to exit").waitFor();

@@ -36,9 +36,7 @@ test("a session that ended is said once, and nothing of the player stays", async
   const { page, change } = await openSite({ player: "demo" });
   await page.getByText("IDR 1,250,000.50").waitFor();
   await change("endSessions");
-  // Leaving the inbox asks for new messages.
   await page.getByRole("button", { name: "Memo" }).tap();
-  await page.getByRole("button", { name: "Home" }).last().tap();
   const notice = page.getByRole("alertdialog").or(page.getByRole("dialog"));
   await notice.waitFor();
   await page.keyboard.press("Escape");
@@ -67,6 +65,8 @@ test("a lost connection is said, and the page is there again when it returns", a
   const { page, change } = await openSite();
   const categories = page.getByText("Slots").first();
   await categories.waitFor();
+  // Played by the browser, no network means no cache either.
+  await page.waitForLoadState("networkidle");
   await page.context().setOffline(true);
   const notice = page.getByText("Connection Error");
   await notice.waitFor();
@@ -79,7 +79,8 @@ test("a lost connection is said, and the page is there again when it returns", a
   await logIn(page, "demo");
   await notice.waitFor();
   await change("down=0");
-  await page.getByRole("button", { name: "Retry" }).tap();
+  // The page may have one of its own.
+  await page.getByRole("button", { name: "Retry" }).last().tap();
   await notice.waitFor({ state: "hidden" });
   expect(await page.getByLabel("Username").inputValue()).toBe("demo");
 });
@@ -105,6 +106,16 @@ test("whoever opens a page that a new release took away gets that release", asyn
   );
   await openPanel(page);
   await page.getByText("The new release").waitFor();
+});
+
+test("two presses that a busy page hears of at once are two steps", async () => {
+  const { page } = await openSite();
+  const home = page.getByText("Welcome to the Demo Site!").first();
+  await page.getByRole("button", { name: "Promos" }).tap();
+  await home.waitFor({ state: "hidden" });
+  await page.evaluate(() => history.go(-2));
+  await home.waitFor();
+  await page.getByText("Press again to exit").waitFor();
 });
 
 test("the back button walks back through the pages and leaves only when pressed twice on the first", async () => {

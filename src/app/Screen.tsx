@@ -1,6 +1,7 @@
-import { type ComponentType, Suspense, use, useEffect } from "react";
+import { type ComponentType, Suspense, use, useEffect, useEffectEvent } from "react";
 import { CrashBoundary } from "~/controls/CrashBoundary";
 import { LoadingBox } from "~/controls/LoadingIndicator";
+import { useNavigationState } from "~/core/navigationState";
 import { ScreenFailure } from "./ScreenFailure";
 
 /** A screen whose code is loaded when it is first shown, or before. */
@@ -43,6 +44,23 @@ function Content({ screen, onShown }: { screen: LazyScreen; onShown?: () => void
   return <Loaded />;
 }
 
+/** Tries again at the next tap, or on the next page. */
+function NextTime({ onRetry }: { onRetry: () => void }) {
+  const retry = useEffectEvent(onRetry);
+  useEffect(() => {
+    const onTap = () => retry();
+    const forgetPage = useNavigationState.subscribe(
+      (now, before) => now.pageKey !== before.pageKey && retry(),
+    );
+    addEventListener("pointerdown", onTap);
+    return () => {
+      forgetPage();
+      removeEventListener("pointerdown", onTap);
+    };
+  }, []);
+  return null;
+}
+
 type ScreenProps = {
   screen: LazyScreen;
   /** Without it the player misses nothing: it neither shows that it loads nor that it can't. */
@@ -57,7 +75,7 @@ export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
       screen.forget();
       again();
     };
-    return !quiet && <ScreenFailure onRetry={retry} />;
+    return quiet ? <NextTime onRetry={retry} /> : <ScreenFailure onRetry={retry} />;
   };
   return (
     <CrashBoundary instead={failure}>

@@ -23,11 +23,14 @@ const titles: Record<Download["status"], TextKey> = {
   failed: "Download Failed",
 };
 
+/** A browser gets a new version with the page, whether or not the site has a package. */
+const comesWithPage = (address: string) => !canInstallUpdate && !isUpdateAddress(address);
+
 /** This version may not go on. On the device the new one is loaded and installed here; a browser gets a link. */
 export function UpdateScreen() {
   const address = wholeAddress(siteConfig()?.apkUrl) ?? "";
   const [download, setDownload] = useState<Download>({
-    status: isUpdateAddress(address) ? "notStarted" : "failed",
+    status: isUpdateAddress(address) || comesWithPage(address) ? "notStarted" : "failed",
   });
 
   const start = async () => {
@@ -84,11 +87,17 @@ export function UpdateScreen() {
         )}
       </div>
       <div className={styles.buttons}>
-        {download.status === "notStarted" && !canInstallUpdate && (
-          <a className={styles.filled} href={address} download>
-            {t("download")}
-          </a>
-        )}
+        {download.status === "notStarted" &&
+          !canInstallUpdate &&
+          (comesWithPage(address) ? (
+            <button type="button" className={styles.filled} onClick={() => location.reload()}>
+              {t("Retry")}
+            </button>
+          ) : (
+            <a className={styles.filled} href={address} download>
+              {t("download")}
+            </a>
+          ))}
         {download.status === "notStarted" && canInstallUpdate && (
           <>
             {leave}

@@ -40,33 +40,47 @@ function listenToKey(): void {
 /** Closes the app; in a browser goes to the page before the client, if there is one. */
 export function leaveClient(): void {
   if (onAndroid) void import("@capacitor/app").then(({ App }) => App.exitApp());
-  else history.go(isBeneath() ? -1 : -2);
+  else history.go(depth() - floors - 1);
 }
 
 /*
- * A browser's button only walks through the history. So one entry lies beneath the client's own: the button
- * lands on it, the handlers are asked, and the client climbs up again. Pages and layers add no entries.
+ * A browser's button only walks through the history. So some entries lie beneath the client's own: the button lands
+ * on one, the handlers are asked, and the client climbs up again. Pages and layers add no entries. Several, since a
+ * busy page hears of a second press only when that one has been followed, too.
  */
-const placeIs = (place: "beneath" | "client") => history.state?.place === place;
-const isBeneath = () => placeIs("beneath");
-const climb = () => isBeneath() && history.forward();
+const floors = 3;
+
+/** How far beneath the client's own entry we are. */
+const depth = (): number => history.state?.depth ?? 0;
+
+const climb = () => {
+  if (depth() > 0) history.go(depth());
+};
 
 let clearing = false;
 
 function listenToHistory(): void {
-  // After a reload both entries are still there.
-  if (!placeIs("client")) {
-    history.replaceState({ place: "beneath" }, "");
-    history.pushState({ place: "client" }, "");
-  }
+  let heardAt = 0;
   addEventListener("popstate", () => {
-    if (!isBeneath() || clearing) return;
-    if (answerKey()) climb();
-    else leaveClient();
+    const presses = depth() - heardAt;
+    heardAt = depth();
+    if (clearing || presses <= 0) return;
+    for (let press = 0; press < presses; press++) if (!answerKey()) return leaveClient();
+    climb();
   });
   // The player returns to a client that the browser has kept, or there was no page to leave it for.
   addEventListener("pageshow", climb);
   addEventListener("pointerdown", climb);
+
+  // After a reload the entries are still there, also those of a page that was open in a frame.
+  if (history.state?.depth !== undefined) {
+    const clear = () => setTimeout(clearFrameHistory);
+    if (document.readyState === "complete") clear();
+    else addEventListener("load", clear, { once: true });
+    return;
+  }
+  history.replaceState({ depth: floors }, "");
+  for (let floor = floors - 1; floor >= 0; floor--) history.pushState({ depth: floor }, "");
 }
 
 /**
@@ -77,7 +91,7 @@ export async function clearFrameHistory(): Promise<void> {
   if (onAndroid || !listening || typeof navigation === "undefined") return;
   const here = navigation.currentEntry?.index ?? 0;
   const beneath = navigation.entries()[here - 1];
-  if (!placeIs("client") || !beneath) return;
+  if (depth() > 0 || !beneath) return;
   clearing = true;
   try {
     await navigation.traverseTo(beneath.key).finished;

@@ -1,0 +1,33 @@
+const ofThePage = /\/(start|ahead|rolldown-runtime)-/;
+
+/**
+ * A browser never asks again for a module that it once failed to get, nor for one whose preload failed: a single lost
+ * file would keep a page from opening until the next start. So all files of an import are fetched first, which may
+ * fail and be tried again. The import then finds them in the browser's cache.
+ */
+export const steadyImports = () => ({
+  name: "steady-imports",
+  apply: "build",
+  config: () => ({
+    build: {
+      modulePreload: {
+        polyfill: false,
+        // Also a file that needs no other; never those that the page itself has loaded.
+        resolveDependencies: (file, files) =>
+          (files.length > 0 ? files : [file]).filter((name) => !ofThePage.test(name)),
+      },
+    },
+  }),
+  transform: {
+    filter: { id: /vite\/preload-helper/ },
+    handler(code) {
+      const place = "const link = document.createElement";
+      if (!code.includes(place)) this.error("Vite loads modules in another way now");
+      const get = `if (!isCss) return fetch(dep.href).then(async (reply) => {
+        await reply.arrayBuffer();
+        if (!reply.ok) throw new Error(dep.href + ": " + reply.status);
+      });`;
+      return { code: code.replace(place, `${get}\n${place}`), map: null };
+    },
+  },
+});
