@@ -80,6 +80,7 @@ const entries: Record<string, Entry[]> = {
     game("Sunrise Arena", "sunrise-arena", { category: "cockfight" }),
     game("Village Arena", "village-arena", { category: "Cockfight" }),
     game("Number Wheel", "number-wheel", { category: "rng" }),
+    game("Evening Bingo", "evening-bingo", { category: "bingo" }),
     game("Garbled Wheel", "garbled-wheel", { category: "RNG" }),
   ],
   cockfight: [

@@ -1,3 +1,4 @@
+import { Fragment } from "react";
 import { useNavigationState } from "~/core/navigationState";
 import type { GameRecord } from "~/core/records/game";
 import { useSiteState } from "~/core/siteState";
@@ -18,8 +19,14 @@ const useShownSubGames = (slug: string): GameRecord[] | undefined => {
   return shown ? games : undefined;
 };
 
-const ofKind = (games: GameRecord[], kind: string) =>
-  games.filter(({ category }) => category?.includes(kind));
+/** What stands together on the page "others". */
+export const otherGames = (games: GameRecord[]) => {
+  const kinds = ["cockfight", "rng"] as const;
+  const kindOf = ({ category }: GameRecord) => kinds.find((kind) => category?.includes(kind)) ?? "others";
+  return [...kinds, "others" as const]
+    .map((kind) => ({ kind, games: games.filter((game) => kindOf(game) === kind) }))
+    .filter((section) => section.games.length > 0);
+};
 
 /** All games, or all providers, of one kind. */
 export function CategoryGamesPage({ slug }: { slug: string }) {
@@ -27,20 +34,20 @@ export function CategoryGamesPage({ slug }: { slug: string }) {
   const games = useGameCatalogue().find((category) => category.slug === slug)?.games ?? [];
   const subGames = useShownSubGames(slug);
   const page = useListPosition(subGames);
+  const sections = slug === "others" && !subGames ? otherGames(games) : [];
   return (
     <div ref={page} className={styles.page}>
       <h1 className={styles.title}>{localised(categoryPageKey(slug))}</h1>
       {slug === "lottery" && <p className={styles.subtitle}>{t("Live Virtual Lottery")}</p>}
-      {slug === "others" && !subGames ? (
-        <>
-          <h2 className={styles.section}>{t("cockfight")}</h2>
-          <Games slug={slug} games={ofKind(games, "cockfight")} />
-          <h2 className={styles.section}>{t("rng")}</h2>
-          <Games slug={slug} games={ofKind(games, "rng")} />
-        </>
-      ) : (
-        <Games slug={slug} games={subGames ?? games} />
-      )}
+      {sections.map((section) => (
+        <Fragment key={section.kind}>
+          {(section.kind !== "others" || sections.length > 1) && (
+            <h2 className={styles.section}>{t(section.kind)}</h2>
+          )}
+          <Games slug={slug} games={section.games} />
+        </Fragment>
+      ))}
+      {sections.length === 0 && <Games slug={slug} games={subGames ?? games} />}
     </div>
   );
 }

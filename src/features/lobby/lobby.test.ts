@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { readGame } from "~/core/records/game";
+import { otherGames } from "./CategoryGamesPage";
 import { firstOpenProvider, providerLogo } from "./lobbies";
 import { filterGames } from "./lobbyFilter";
 import { opensProviders, readLobbyList } from "./lobbyList";
@@ -85,4 +86,14 @@ test.each([
   ["slots", "constructor", "/assets/imgs/game_logos/100x70/X%20Y.png"],
 ] as const)("in the lobby %s the logo of %s is %s", (lobby, brand_slug, path) => {
   expect(providerLogo(lobby, readGame({ brand_slug, game_code: "X Y" }, lobby))).toContain(path);
+});
+
+test("of the other games none is lost, whatever its kind", () => {
+  const games = ["RNG", "bingo", undefined, "rng-dice"].map((category, id) =>
+    readGame({ id, category }, "others"),
+  );
+  expect(otherGames(games).map(({ kind, games }) => `${kind} ${games.length}`)).toEqual([
+    "rng 2",
+    "others 2",
+  ]);
 });
