@@ -6,12 +6,12 @@ export function LeaveQuestion({ text, onAnswer }: { text: string; onAnswer: (lea
   return (
     <div className={styles.card}>
       <Dialog.Title className={`readable ${styles.title}`}>{t("Alert !")}</Dialog.Title>
-      <Dialog.Description className={styles.text}>{localised(text)}</Dialog.Description>
+      <Dialog.Description className={`readable ${styles.text}`}>{localised(text)}</Dialog.Description>
       <div className={styles.buttons}>
-        <button type="button" onClick={() => onAnswer(true)}>
+        <button type="button" className="readable" onClick={() => onAnswer(true)}>
           {t("Yes")}
         </button>
-        <button type="button" onClick={() => onAnswer(false)}>
+        <button type="button" className="readable" onClick={() => onAnswer(false)}>
           {t("No")}
         </button>
       </div>

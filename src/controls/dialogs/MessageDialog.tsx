@@ -42,20 +42,20 @@ export function MessageDialog({
           <span className={styles.icon} aria-hidden="true">
             {look.icon}
           </span>
-          <Dialog.Title className={styles.title}>
+          <Dialog.Title className={`readable ${styles.title}`}>
             {localised(titleFor(look.title ?? title, message))}
           </Dialog.Title>
-          <Dialog.Description className={styles.text}>{text}</Dialog.Description>
+          <Dialog.Description className={`readable ${styles.text}`}>{text}</Dialog.Description>
         </>
       )}
       {/* Without a title the message is the dialog's name. */}
       {!look.icon && (
-        <Dialog.Title className={styles.text} render={<p />}>
+        <Dialog.Title className={`readable ${styles.text}`} render={<p />}>
           {text}
         </Dialog.Title>
       )}
       {rows.length > 0 && (
-        <ul className={rows.length > 1 ? styles.rows : styles.row}>
+        <ul className={`readable ${rows.length > 1 ? styles.rows : styles.row}`}>
           {rows.map((row) => (
             <li key={row}>{localised(row)}</li>
           ))}

@@ -6,10 +6,16 @@ import { openPopup } from "./openPopup";
 /** A browser that has blocked a new tab opens it when the player himself taps a link. `text` says what waits there. */
 export const offerLink = (name: string, address: string, text: string): void => {
   openPopup((close) => (
-    <div className={styles.card}>
+    <div className={`readable ${styles.card}`}>
       <Dialog.Title className={styles.title}>{name}</Dialog.Title>
       <p>{text}</p>
-      <a className={styles.link} href={address} target="_blank" rel="noopener noreferrer" onClick={close}>
+      <a
+        className={`readable ${styles.link}`}
+        href={address}
+        target="_blank"
+        rel="noopener noreferrer"
+        onClick={close}
+      >
         {t("Open {name}", { name })}
       </a>
     </div>
