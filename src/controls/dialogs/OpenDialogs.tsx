@@ -32,7 +32,7 @@ export function OpenDialogs() {
 }
 
 function Layer({ dialog }: { dialog: OpenDialog }) {
-  const { content, open, held } = dialog;
+  const { content, open, held, blurred } = dialog;
   const popup = useRef<HTMLDivElement>(null);
   const close = () => void closeDialog(dialog);
   useLayer(open, close);
@@ -45,7 +45,7 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
       onOpenChangeComplete={(opens) => opens || forgetDialog(dialog)}
     >
       <Dialog.Portal>
-        <Dialog.Backdrop className={styles.backdrop} />
+        <Dialog.Backdrop className={`${styles.backdrop} ${blurred ? styles.blurred : ""}`} />
         <Dialog.Viewport className={isPage ? styles.screen : styles.viewport}>
           <Dialog.Popup
             ref={popup}

@@ -30,6 +30,8 @@ type Options = {
   apart?: boolean;
   /** A tap beside it does nothing. */
   held?: boolean;
+  /** What lies behind it loses its outlines. */
+  blurred?: boolean;
   /** Asked whenever the player wants to close it. */
   mayClose?: () => Promise<boolean>;
 };
