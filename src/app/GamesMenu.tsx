@@ -1,4 +1,6 @@
 import { goToPageKey } from "~/core/goToPageKey";
+import { useNavigationState } from "~/core/navigationState";
+import { pageCategory, pageOf } from "~/core/pages";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { CategoryBadge } from "~/games/CategoryBadge";
@@ -10,6 +12,7 @@ import { MenuEntry } from "./MenuEntry";
 
 export function GamesMenu() {
   const categories = useSiteGameCategories();
+  const open = useNavigationState((s) => pageCategory(pageOf(s.pageKey)));
   const large = useSiteState((s) => s.config?.siteTemplateName === "tarvel");
   return categories.map(({ slug, name, badge }, position) => (
     <MenuEntry
@@ -25,6 +28,7 @@ export function GamesMenu() {
         </span>
       }
       mark={badge && <CategoryBadge badge={badge} />}
+      selected={slug === open}
       onClick={() => goToPageKey(name)}
     />
   ));

@@ -24,6 +24,7 @@ export function MenuEntry({ icon, label, onClick, position, sub, selected, expan
       type="button"
       className={`readable ${styles.entry} ${sub ? styles.sub : ""} ${selected ? styles.selected : ""}`}
       aria-expanded={expanded}
+      aria-current={selected && !expanded}
       onClick={onClick}
     >
       <span className={`${styles.content} ${motion.className}`} style={motion.style}>

@@ -1,3 +1,4 @@
+import { Fragment } from "react";
 import { MdKeyboardDoubleArrowLeft } from "react-icons/md";
 import { openWebLink } from "~/controls/dialogs/webFrame";
 import { IconButton } from "~/controls/IconButton";
@@ -46,29 +47,32 @@ export function SideMenu() {
   const subMenu = useNavigationState((s) => s.subMenu);
   const isSelected = useIsSelected();
   const entries = common ? sideMenuEntries(common, { loggedIn, template }) : [];
+  const unfolded = entries.find(({ action }) => action.kind === "subMenu" && action.name === subMenu);
   return (
-    <div className={styles.menu}>
+    <div className={`${styles.menu} ${unfolded ? styles.wide : ""}`}>
       <nav className={styles.column}>
         {entries.map((entry, position) => {
           const Icon = entry.icon;
           const picture = entry.picture && staticFile("/ImageFile/", entry.picture);
           const selected = isSelected(entry);
           return (
-            <MenuEntry
-              key={entry.label ?? `${entry.title} ${entry.action.kind}`}
-              position={position}
-              label={entry.label ? t(entry.label) : entry.title}
-              icon={
-                picture ? (
-                  <NetworkPicture address={picture} alt="" width={35} height={35} failed={<Icon />} />
-                ) : (
-                  <Icon aria-hidden="true" />
-                )
-              }
-              selected={selected}
-              expanded={entry.action.kind === "subMenu" ? selected && !!subMenu : undefined}
-              onClick={() => choose(entry)}
-            />
+            <Fragment key={entry.label ?? `${entry.title} ${entry.action.kind}`}>
+              <MenuEntry
+                position={position}
+                label={entry.label ? t(entry.label) : entry.title}
+                icon={
+                  picture ? (
+                    <NetworkPicture address={picture} alt="" width={35} height={35} failed={<Icon />} />
+                  ) : (
+                    <Icon aria-hidden="true" />
+                  )
+                }
+                selected={selected}
+                expanded={entry.action.kind === "subMenu" ? selected && !!subMenu : undefined}
+                onClick={() => choose(entry)}
+              />
+              {entry === unfolded && <SubMenu name={subMenu} />}
+            </Fragment>
           );
         })}
         <IconButton
@@ -78,7 +82,22 @@ export function SideMenu() {
           onClick={closeMenus}
         />
       </nav>
-      {subMenu && <div className={styles.subMenu}>{subMenu === "funds" ? <FundsMenu /> : <GamesMenu />}</div>}
+    </div>
+  );
+}
+
+/** Lies beside the menu, and right after its entry for whoever comes by keyboard. */
+function SubMenu({ name }: { name?: "funds" | "games" }) {
+  return (
+    <div className={styles.subMenu}>
+      {name === "funds" ? <FundsMenu /> : <GamesMenu />}
+      <button
+        type="button"
+        className={styles.rest}
+        tabIndex={-1}
+        aria-label={t("Close")}
+        onClick={closeMenus}
+      />
     </div>
   );
 }
