@@ -1,7 +1,7 @@
 import type { CommonViewData } from "~/core/records/commonViewData";
 import type { ContactKey } from "~/core/records/contacts";
 import { siteCommon } from "~/core/siteState";
-import { t } from "~/core/texts/texts";
+import { localised, t } from "~/core/texts/texts";
 import { readText } from "~/platform/preferences";
 import { showToast } from "../toast";
 import { openExternal } from "./openExternal";
@@ -107,5 +107,8 @@ export const contactLink = (channel: ContactChannel, site = siteCommon()): strin
 export const openContactLink = (channel: ContactChannel): void => {
   const link = contactLink(channel);
   if (link) void openExternal(link);
-  else showToast(t("Contact information for {channel} is not available.", { channel }));
+  else
+    showToast(
+      t("Contact information for {channel} is not available.", { channel: localised(contactLabel(channel)) }),
+    );
 };
