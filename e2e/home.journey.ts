@@ -11,7 +11,7 @@ test("a guest closes the greeting, taps a game, logs in, and the same tile start
   await tile.tap();
   await page.getByText("Please login to continue").waitFor();
   await page.getByRole("button", { name: "Ok" }).tap();
-  await page.getByLabel("Username").fill("demo");
+  await page.getByLabel("User name").fill("demo");
   await page.getByLabel("Password", { exact: true }).fill("demo1234");
   await page.keyboard.press("Enter");
   await page.getByText("IDR 1,250,000.50").first().waitFor();

@@ -16,7 +16,7 @@ test("a guest is asked to log in; then the same tile starts the game, and the ba
   const { page } = await openSite({ settings: calm });
   await openCategory(page, "Casino");
   await game(page, "Golden Hall").tap();
-  await page.getByLabel("Username").fill("demo");
+  await page.getByLabel("User name").fill("demo");
   await page.getByLabel("Password", { exact: true }).fill("demo1234");
   await page.keyboard.press("Enter");
   await page.getByText("IDR 1,250,000.50").first().waitFor();

@@ -50,7 +50,7 @@ test("all tabs show the same player, also one who isn't to be remembered", async
   const { page, address } = await openSite();
   await openPanel(page);
   await page.getByText("Remember Me").tap();
-  await page.getByLabel("Username").fill("demo");
+  await page.getByLabel("User name").fill("demo");
   await page.getByLabel("Password", { exact: true }).fill(password);
   await page.keyboard.press("Enter");
   await page.getByText("IDR 1,250,000.50").waitFor();
@@ -82,7 +82,7 @@ test("a lost connection is said, and the page is there again when it returns", a
   // The page may have one of its own.
   await page.getByRole("button", { name: "Retry" }).last().tap();
   await notice.waitFor({ state: "hidden" });
-  expect(await page.getByLabel("Username").inputValue()).toBe("demo");
+  expect(await page.getByLabel("User name").inputValue()).toBe("demo");
 });
 
 test("a start without its files begins anew by itself, one without the site with Retry", async () => {
