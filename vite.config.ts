@@ -4,17 +4,22 @@ import { defineConfig } from "vitest/config";
 import { demoSite } from "./demo-site/plugin.ts";
 import { anotherSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
+import { orderClient } from "./scripts/orderClient.mjs";
 import { steadyImports } from "./scripts/steadyImports.mjs";
 import { themeBoxes } from "./scripts/themeBoxes.mjs";
 import { themeFiles } from "./scripts/themeFiles.mjs";
 
 const site = process.env.SITE;
+/** What `src/ahead.ts` needs: a small file that waits for no other. */
+const aheadFiles =
+  /index\.html|vite\/(preload|modulepreload)|src\/(ahead|core\/(settings|siteNode|api\/siteHeaders|records\/(read|siteConfig))|platform\/(http|device))\.ts$/;
 
 export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
     themeBoxes(),
     themeFiles(),
+    orderClient(),
     steadyImports(),
     mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
   ],
@@ -25,9 +30,11 @@ export default defineConfig(({ mode }) => ({
     assetsInlineLimit: 2048,
     // What the start needs comes in one piece, not in dozens; so does the first page.
     rolldownOptions: {
+      input: ["index.html", "src/main.tsx"],
       output: {
         codeSplitting: {
           groups: [
+            { name: "ahead", test: aheadFiles, priority: 2 },
             { name: "start", tags: ["$initial"], priority: 1 },
             { name: "home", test: /HomePage/ },
           ],

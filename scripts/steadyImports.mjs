@@ -1,4 +1,4 @@
-const ofThePage = /\/(start|ahead|rolldown-runtime)-/;
+const ofThePage = /\/(start|main|ahead|rolldown-runtime)-[^/]*\.js$/;
 
 /**
  * A browser never asks again for a module that it once failed to get, nor for one whose preload failed: a single lost
@@ -12,7 +12,7 @@ export const steadyImports = () => ({
     build: {
       modulePreload: {
         polyfill: false,
-        // Also a file that needs no other; never those that the page itself has loaded.
+        // Also a file that needs no other; never those that the page itself has ordered.
         resolveDependencies: (file, files) =>
           (files.length > 0 ? files : [file]).filter((name) => !ofThePage.test(name)),
       },

@@ -12,6 +12,7 @@ import {
 import { MdChevronLeft, MdChevronRight } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import styles from "./Carousel.module.css";
+import { IconButton } from "./IconButton";
 import { useComeNear } from "./useComeNear";
 import { useSelfSteps } from "./useSelfMotion";
 
@@ -122,24 +123,20 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
         </div>
         {arrows && count > 1 && (
           <>
-            <button
-              type="button"
+            <IconButton
+              icon={MdChevronLeft}
+              label={t("Previous")}
               className={`edged ${styles.back}`}
-              aria-label={t("Previous")}
               aria-disabled={ends && shown === 0}
               onClick={goBack}
-            >
-              <MdChevronLeft aria-hidden="true" />
-            </button>
-            <button
-              type="button"
+            />
+            <IconButton
+              icon={MdChevronRight}
+              label={t("Next")}
               className={`edged ${styles.forth}`}
-              aria-label={t("Next")}
               aria-disabled={ends && shown === lastPlace()}
               onClick={goOn}
-            >
-              <MdChevronRight aria-hidden="true" />
-            </button>
+            />
           </>
         )}
       </div>

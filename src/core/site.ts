@@ -7,10 +7,10 @@ import { RequestFailure } from "./api/failures";
 import { type CommonViewData, readCommonViewData } from "./records/commonViewData";
 import { readProviderSettings } from "./records/providerSettings";
 import { decimal, object, text } from "./records/read";
-import { readSiteConfig } from "./records/siteConfig";
 import { onSessionEnd } from "./session";
 import { settings, wholeAddress } from "./settings";
 import { readSiteNode } from "./siteConfigDatabase";
+import { siteConfigIn } from "./siteNode";
 import { siteConfig, useSiteState } from "./siteState";
 import { rememberSiteLanguage } from "./texts/language";
 import { isOlder } from "./versions";
@@ -19,9 +19,7 @@ setProbeAddress(settings.configUrl);
 
 /** Finds out which site this is. Fails with a message when the database has no usable answer. */
 export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
-  const node = await readSiteNode();
-  const baseUrl = wholeAddress(text(object(node)?.baseUrl))?.replace(/\/*$/, "/");
-  const config = readSiteConfig(node, baseUrl);
+  const config = siteConfigIn(await readSiteNode());
   if (!config) throw new RequestFailure("The site can't be found at the moment");
   useSiteState.setState({ config });
   setProbeAddress(config.baseUrl);

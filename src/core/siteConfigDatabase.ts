@@ -2,9 +2,7 @@ import { type HttpReply, sendRequest } from "~/platform/http";
 import { NoConnection, RequestFailure } from "./api/failures";
 import { object, text } from "./records/read";
 import { settings } from "./settings";
-
-/** A start that hangs is to say so soon, and these replies are short. */
-const timeout = 15_000;
+import { nodeAddress, siteKey, nodeTimeout as timeout } from "./siteNode";
 
 const get = async (address: string): Promise<HttpReply> => {
   try {
@@ -39,8 +37,7 @@ const parse = (body: string): unknown => {
 };
 
 /** The value of one node, nothing when there is none. */
-const readNode = async (path: string): Promise<unknown> => {
-  const address = `${settings.configUrl}${path}.json`;
+const readNode = async (address: string): Promise<unknown> => {
   let reply = await get(address);
   if (reply.status === 401 || reply.status === 403) {
     reply = await get(`${address}?auth=${encodeURIComponent(await signInAnonymously())}`);
@@ -49,14 +46,10 @@ const readNode = async (path: string): Promise<unknown> => {
   return parse(reply.body) ?? undefined;
 };
 
-/** The second part of the package identifier names the site: app.demo.client is "demo". */
-const siteKey = () => settings.appId.split(".")[1] ?? settings.appId;
-
 /** The site's node, or the one that the site points to. */
 export const readSiteNode = async (): Promise<unknown> => {
-  const key = siteKey();
-  const node = await readNode(`update/${encodeURIComponent(key.trim())}`);
+  const node = await readNode(nodeAddress("update", siteKey.trim()));
   if (node !== undefined) return node;
-  const other = text(await readNode(`config/${encodeURIComponent(key)}`))?.trim();
-  return other ? readNode(`update/${encodeURIComponent(other)}`) : undefined;
+  const other = text(await readNode(nodeAddress("config", siteKey)))?.trim();
+  return other ? readNode(nodeAddress("update", other)) : undefined;
 };

@@ -14,8 +14,26 @@ export type HttpRequest = {
 
 export type HttpReply = { status: number; body: string };
 
+/** Answers on their way to whoever asks first. */
+const ahead = new Map<string, Promise<HttpReply>>();
+
+/** What a start is sure to ask soon. Nobody may come for it: an old answer is no good. */
+export function askAhead(request: HttpRequest): Promise<HttpReply> {
+  const reply = send(request);
+  const { address } = request;
+  ahead.set(address, reply);
+  setTimeout(() => ahead.delete(address), 20_000);
+  return reply;
+}
+
 /** Any status is a reply. Rejects when none came, or not the whole of it in time. */
-export async function sendRequest(request: HttpRequest): Promise<HttpReply> {
+export function sendRequest(request: HttpRequest): Promise<HttpReply> {
+  const known = request.method === "GET" ? ahead.get(request.address) : undefined;
+  ahead.delete(request.address);
+  return known ?? send(request);
+}
+
+async function send(request: HttpRequest): Promise<HttpReply> {
   const timeout = request.timeout ?? 60_000;
   const abort = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;

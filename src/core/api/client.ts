@@ -9,6 +9,7 @@ import { csrfToken, forgetCsrfToken } from "./csrfToken";
 import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
+import { withJson } from "./siteHeaders";
 
 export type Reply = { status: number; body: unknown };
 export type FormFields = Record<string, string | Blob>;
@@ -90,8 +91,6 @@ export const requestGet = async (path: ApiPath): Promise<Reply> => {
     throw new RequestFailure(wordsIn(reply.body) ?? "Failed to load data!", reply.status);
   return reply;
 };
-
-const withJson = (headers: Record<string, string>) => ({ ...headers, "Content-Type": "application/json" });
 
 const sendWithToken = async (
   path: ApiPath,

@@ -1,5 +1,6 @@
 import { siteConfig } from "../siteState";
 import type { ApiPath } from "./paths";
+import { siteHeaders } from "./siteHeaders";
 
 export const backOfficeAddress = (path: ApiPath | ""): string => {
   const base = siteConfig()?.baseUrl;
@@ -7,18 +8,4 @@ export const backOfficeAddress = (path: ApiPath | ""): string => {
   return base + path;
 };
 
-/** The same for every request, whatever language the player reads and whether he is logged in. */
-export const defaultHeaders = (): Record<string, string> => {
-  const { siteCode = "", apiKey = "" } = siteConfig() ?? {};
-  return {
-    "is-mobile": "true",
-    Accept: "application/json",
-    "country-code": "my",
-    "lang-code": "en",
-    "l-state": "Yes",
-    Authorization: "Yes",
-    "d-key": siteCode,
-    "x-api-key": apiKey,
-    Platform: "apk",
-  };
-};
+export const defaultHeaders = () => siteHeaders(siteConfig() ?? {});

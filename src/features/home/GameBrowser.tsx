@@ -1,5 +1,14 @@
-import { useState } from "react";
-import { MdArrowForwardIos, MdClose, MdFiberNew, MdSearch, MdWhatshot } from "react-icons/md";
+import { Fragment, useState } from "react";
+import {
+  MdArrowBackIosNew,
+  MdArrowForwardIos,
+  MdClose,
+  MdFiberNew,
+  MdSearch,
+  MdWhatshot,
+} from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
+import { Tabs } from "~/controls/Tabs";
 import { t } from "~/core/texts/texts";
 import { chunkList } from "./chunkList";
 import styles from "./GameBrowser.module.css";
@@ -46,29 +55,27 @@ export function GameBrowser({ view }: { view: HomeView }) {
           onChange={(event) => look(event.currentTarget.value)}
         />
         {search ? (
-          <button type="button" aria-label={t("Clear")} onClick={() => look("")}>
-            <MdClose aria-hidden="true" />
-          </button>
+          <IconButton icon={MdClose} label={t("Clear")} onClick={() => look("")} />
         ) : (
           <MdSearch aria-hidden="true" />
         )}
       </div>
-      <div className={styles.tabs}>
-        {tabs.map((entry) => (
-          <button
-            key={entry.name}
-            type="button"
-            aria-pressed={entry === tab}
-            onClick={() => {
-              setTab(entry);
-              look("");
-            }}
-          >
-            {entry.Icon && <entry.Icon aria-hidden="true" />}
-            {t(entry.name)}
-          </button>
-        ))}
-      </div>
+      <Tabs
+        tabs={tabs.map(({ name, Icon }) => [
+          name,
+          <Fragment key={name}>
+            {Icon && <Icon aria-hidden="true" />}
+            {t(name)}
+          </Fragment>,
+        ])}
+        chosen={tab.name}
+        onChoose={(name) => {
+          setTab(tabs.find((entry) => entry.name === name) ?? tabs[0]);
+          look("");
+        }}
+        label={t("MenuGames")}
+        className={styles.tabs}
+      />
       {games.length === 0 ? (
         <p className={styles.nothing}>{t("noGames")}</p>
       ) : (
@@ -82,22 +89,18 @@ export function GameBrowser({ view }: { view: HomeView }) {
         </div>
       )}
       <div className={styles.pager}>
-        <button
-          type="button"
-          aria-label={t("Previous")}
+        <IconButton
+          icon={MdArrowBackIosNew}
+          label={t("Previous")}
           disabled={page === 0}
           onClick={() => setPage(page - 1)}
-        >
-          <MdArrowForwardIos aria-hidden="true" />
-        </button>
-        <button
-          type="button"
-          aria-label={t("Next")}
+        />
+        <IconButton
+          icon={MdArrowForwardIos}
+          label={t("Next")}
           disabled={page + 1 === pages.length}
           onClick={() => setPage(page + 1)}
-        >
-          <MdArrowForwardIos aria-hidden="true" />
-        </button>
+        />
         <span aria-live="polite">
           {t("Page")} {page + 1} / {pages.length}
         </span>

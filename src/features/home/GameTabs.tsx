@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { Carousel } from "~/controls/Carousel";
+import { Tabs } from "~/controls/Tabs";
 import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./GameTabs.module.css";
@@ -20,31 +21,35 @@ const looks: Record<string, string | undefined> = {
   wenbar: `${styles.gold} ${styles.bare}`,
 };
 
-/** The lists that hold games. */
-export const filledTabs = (tabs: GameTab[], view: HomeView) =>
-  tabs.filter((tab) => table[tab].games(view).length > 0);
+type Props = { tabs: GameTab[]; view: HomeView };
 
-export function GameTabs({ tabs, view }: { tabs: GameTab[]; view: HomeView }) {
+/** Those of the lists that hold games. */
+export function GameTabs({ view, ...props }: Props) {
+  const tabs = props.tabs.filter((tab) => table[tab].games(view).length > 0);
   const [wanted, setWanted] = useState<GameTab>("Recommendation");
   const look = looks[useTemplate()] ?? styles.gold;
   const chosen = tabs.includes(wanted) ? wanted : tabs[0];
   if (!chosen) return null;
-  const { games, icons } = table[chosen];
   return (
     <div className={styles.section}>
-      <div className={`${styles.bar} ${look}`}>
-        {tabs.map((tab) => (
-          <button key={tab} type="button" aria-pressed={tab === chosen} onClick={() => setWanted(tab)}>
-            {t(tab)}
-          </button>
-        ))}
-      </div>
-      <hr className={styles.line} />
-      <Carousel key={chosen} label={t(chosen)} share={0.31} every={600} className={styles.games}>
-        {games(view).map((game) => (
-          <TabTile key={game.id} game={game} icon={icons} />
-        ))}
-      </Carousel>
+      <Tabs
+        tabs={tabs.map((tab) => [tab, t(tab)])}
+        chosen={chosen}
+        onChoose={setWanted}
+        label={t("MenuGames")}
+        className={`${styles.bar} ${look}`}
+      >
+        {(tab) => (
+          <>
+            <hr className={styles.line} />
+            <Carousel label={t(tab)} share={0.31} every={600} className={styles.games}>
+              {table[tab].games(view).map((game) => (
+                <TabTile key={game.id} game={game} icon={table[tab].icons} />
+              ))}
+            </Carousel>
+          </>
+        )}
+      </Tabs>
     </div>
   );
 }

@@ -1,5 +1,6 @@
 import { type CSSProperties, useState } from "react";
 import { Carousel } from "~/controls/Carousel";
+import { Tabs } from "~/controls/Tabs";
 import { t } from "~/core/texts/texts";
 import { Avatar } from "./Avatar";
 import { chunkList } from "./chunkList";
@@ -18,34 +19,36 @@ export function TransactionTabs({ view }: { view: HomeView }) {
   const [wanted, setWanted] = useState<Moves>("lastDeposits");
   const chosen = filled.includes(wanted) ? wanted : filled[0];
   if (!chosen) return null;
-  const transactions = view[chosen];
   return (
     <div className={styles.section}>
-      <div className={styles.tabs}>
-        {filled.map((moves) => (
-          <button
-            key={moves}
-            type="button"
-            className="readable"
-            aria-pressed={moves === chosen}
-            onClick={() => setWanted(moves)}
-          >
-            {moves === chosen ? <GradientTextView>{t(titles[moves])}</GradientTextView> : t(titles[moves])}
-          </button>
-        ))}
-      </div>
-      <Carousel key={chosen} label={t(titles[chosen])} every={transactions.length > 2 ? 3000 : undefined}>
-        {chunkList(transactions, 2).map((page) => (
-          <div key={page[0]?.id} className={styles.page}>
-            {page.map((transaction) => (
-              <Card key={transaction.id} transaction={transaction} kind={t(kinds[chosen])} />
+      <Tabs
+        tabs={filled.map((moves) => [moves, <Title key={moves} moves={moves} chosen={moves === chosen} />])}
+        chosen={chosen}
+        onChoose={setWanted}
+        label={t("Transactions")}
+        className={styles.tabs}
+      >
+        {(moves) => (
+          <Carousel label={t(titles[moves])} every={view[moves].length > 2 ? 3000 : undefined}>
+            {chunkList(view[moves], 2).map((page) => (
+              <div key={page[0]?.id} className={styles.page}>
+                {page.map((transaction) => (
+                  <Card key={transaction.id} transaction={transaction} kind={t(kinds[moves])} />
+                ))}
+              </div>
             ))}
-          </div>
-        ))}
-      </Carousel>
+          </Carousel>
+        )}
+      </Tabs>
     </div>
   );
 }
+
+const Title = ({ moves, chosen }: { moves: Moves; chosen: boolean }) => (
+  <span className="readable">
+    {chosen ? <GradientTextView>{t(titles[moves])}</GradientTextView> : t(titles[moves])}
+  </span>
+);
 
 /** In one line, whatever its length: it gets smaller. */
 const CardAmount = ({ text }: { text: string }) => (

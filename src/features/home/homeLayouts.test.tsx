@@ -6,8 +6,8 @@ import { readCommonViewData } from "~/core/records/commonViewData";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice } from "~/fakeBackOffice";
-import { homeLayouts } from "./homeLayouts";
-import { sectionsIn } from "./homeSections";
+import { hasTabs, homeLayouts } from "./homeLayouts";
+import { loadTabs, sectionsIn } from "./homeSections";
 import { type HomeView, readHomeView } from "./homeView";
 
 /** Here all of the page is in sight. */
@@ -58,7 +58,8 @@ fakeBackOffice({
 });
 
 /** Every section of the template in a box of its own. */
-const show = (template: string, view: HomeView) => {
+const show = async (template: string, view: HomeView) => {
+  if (hasTabs(template)) await loadTabs();
   const config = readSiteConfig({ merchant: template }, "https://site.example/");
   useSiteState.setState({ config, common });
   const { top = [], below = [] } = homeLayouts[template] ?? {};
@@ -80,17 +81,20 @@ const saysSomething = (element: Element) =>
   element.textContent !== "" || element.querySelector("img, hr, [aria-hidden]") !== null;
 
 test.each(Object.keys(homeLayouts))("%s: with everything there no section is empty", async (template) => {
-  const boxes = show(template, full);
+  const boxes = await show(template, full);
   await waitFor(() =>
     expect(boxes.filter((box) => !saysSomething(box)).map((box) => box.getAttribute("title"))).toEqual([]),
   );
 });
 
-test.each(Object.keys(homeLayouts))("%s: without lists no heading and no frame stands alone", (template) => {
-  const alone = show(template, empty).filter((box) => {
-    if (!box.firstElementChild) return false;
-    for (const heading of box.querySelectorAll("h2")) heading.remove();
-    return !saysSomething(box);
-  });
-  expect(alone.map((box) => box.getAttribute("title"))).toEqual([]);
-});
+test.each(Object.keys(homeLayouts))(
+  "%s: without lists no heading and no frame stands alone",
+  async (template) => {
+    const alone = (await show(template, empty)).filter((box) => {
+      if (!box.firstElementChild) return false;
+      for (const heading of box.querySelectorAll("h2")) heading.remove();
+      return !saysSomething(box);
+    });
+    expect(alone.map((box) => box.getAttribute("title"))).toEqual([]);
+  },
+);

@@ -417,3 +417,10 @@ export const homeLayouts: Record<string, Layout> = {
     below: ["providerLogos", "announcement", "gameBrowser", "jackpot", band("belmot")],
   },
 };
+
+const withTabs = ["gameTabs", "transactionTabs", "topPlayers", "gameBrowser"];
+
+export const hasTabs = (template = ""): boolean =>
+  !!homeLayouts[template]?.below.some((section) =>
+    withTabs.includes(typeof section === "string" ? section : section.show),
+  );

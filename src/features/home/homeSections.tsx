@@ -1,10 +1,8 @@
 import { Fragment, type ReactNode } from "react";
 import { ContactPanel } from "./ContactPanel";
-import { GameBrowser } from "./GameBrowser";
 import { EndlessStrip, PagesOfEight, PagesOfSix } from "./GamePagers";
 import { GameSection } from "./GameSection";
 import { GameStrips } from "./GameStrips";
-import { filledTabs, GameTabs } from "./GameTabs";
 import { HomeInfoList } from "./HomeInfoList";
 import styles from "./HomePage.module.css";
 import type { Fields, FittedSection, PlainSection, Section } from "./homeLayouts";
@@ -23,10 +21,15 @@ import { ServiceAdvantages } from "./ServiceAdvantages";
 import { ServiceHighlights } from "./ServiceHighlights";
 import { PartnerLogos, SiteFooter } from "./SiteFooter";
 import { SiteStatsStrip, siteStats } from "./SiteStatsStrip";
-import { TopPlayerPanel } from "./TopPlayerPanel";
-import { TransactionTabs } from "./TransactionTabs";
 import { TransactionTicker } from "./TransactionTicker";
 import { topSections } from "./topSections";
+
+let tabbed: typeof import("./tabbedSections") | undefined;
+
+/** Before anything of a layout that has tabs is shown. */
+export const loadTabs = async () => {
+  tabbed = await import("./tabbedSections");
+};
 
 const movesIn = (view: HomeView) => view.lastDeposits.length + view.lastWithdrawals.length > 0;
 
@@ -37,13 +40,14 @@ const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
   lottery: (view) => view.showLottery && <LotteryDraws />,
   service: () => <ServiceAdvantages />,
   highlights: (view) => <ServiceHighlights view={view} />,
-  topPlayers: (view) => movesIn(view) && <TopPlayerPanel view={view} />,
+  topPlayers: (view) => tabbed && movesIn(view) && <tabbed.TopPlayerPanel view={view} />,
   advantages: () => <ProductAdvantages />,
   hotAndCategories: (view) => <GameStrips hotGames={view.hotGames} />,
-  transactionTabs: (view) => movesIn(view) && <TransactionTabs view={view} />,
+  transactionTabs: (view) => tabbed && movesIn(view) && <tabbed.TransactionTabs view={view} />,
   gameBrowser: (view) =>
+    tabbed &&
     view.recommendedGames.length + view.hotGames.length + view.newGames.length > 0 && (
-      <GameBrowser view={view} />
+      <tabbed.GameBrowser view={view} />
     ),
   providerLogos: (view) =>
     view.recommendedGames.length > 0 && <ProviderLogos games={view.recommendedGames} />,
@@ -63,10 +67,7 @@ const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
 const fittedSections: { [Name in keyof Fields]: (fields: Fields[Name], view: HomeView) => ReactNode } = {
   games: ({ games, ...looks }, view) =>
     view[games].length > 0 && <GameSection games={view[games]} {...looks} />,
-  gameTabs: ({ tabs }, view) => {
-    const filled = filledTabs(tabs, view);
-    return filled.length > 0 && <GameTabs tabs={filled} view={view} />;
-  },
+  gameTabs: ({ tabs }, view) => tabbed && <tabbed.GameTabs tabs={tabs} view={view} />,
   eights: ({ games, heading }, view) =>
     view[games].length > 0 && <PagesOfEight games={view[games]} heading={heading} />,
   endless: ({ games, heading }, view) =>

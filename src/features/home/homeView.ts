@@ -3,6 +3,8 @@ import { ask } from "~/core/api/ask";
 import { forEverybody } from "~/core/api/queryClient";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
 import { decimal, flag, id, listOf, object, type Raw, text } from "~/core/records/read";
+import { useSiteState } from "~/core/siteState";
+import { hasTabs } from "./homeLayouts";
 
 /** A shortcut to a game, or to the provider of its games: `findGame` tells which one `category` and `code` mean. */
 export type HomeGame = {
@@ -119,7 +121,9 @@ export const askAhead = () => {
 const loadHomeView = async () => {
   const answer = asked ?? askHomeView();
   asked = undefined;
-  const [view, { sectionsIn }] = await Promise.all([answer, import("./homeSections")]);
+  const sections = import("./homeSections");
+  if (hasTabs(useSiteState.getState().config?.siteTemplateName)) await (await sections).loadTabs();
+  const [view, { sectionsIn }] = await Promise.all([answer, sections]);
   return { view, sectionsIn };
 };
 

@@ -1,0 +1,19 @@
+import type { SiteConfig } from "../records/siteConfig";
+
+/** The same for every request, whatever language the player reads and whether he is logged in. */
+export const siteHeaders = ({ siteCode = "", apiKey = "" }: Partial<SiteConfig>): Record<string, string> => ({
+  "is-mobile": "true",
+  Accept: "application/json",
+  "country-code": "my",
+  "lang-code": "en",
+  "l-state": "Yes",
+  Authorization: "Yes",
+  "d-key": siteCode,
+  "x-api-key": apiKey,
+  Platform: "apk",
+});
+
+export const withJson = (headers: Record<string, string>) => ({
+  ...headers,
+  "Content-Type": "application/json",
+});

@@ -1,0 +1,17 @@
+import { object, text } from "./records/read";
+import { readSiteConfig, type SiteConfig } from "./records/siteConfig";
+import { settings, wholeAddress } from "./settings";
+
+/** The second part of the package identifier names the site: app.demo.client is "demo". */
+export const siteKey = settings.appId.split(".")[1] ?? settings.appId;
+
+/** Where the configuration database keeps a node. */
+export const nodeAddress = (folder: "update" | "config", key: string) =>
+  `${settings.configUrl}${folder}/${encodeURIComponent(key)}.json`;
+
+/** So long an answer may take: a start that hangs is to say so soon, and these are short. */
+export const nodeTimeout = 15_000;
+
+/** What a site's node tells of it; nothing when that is no site. */
+export const siteConfigIn = (node: unknown): SiteConfig | undefined =>
+  readSiteConfig(node, wholeAddress(text(object(node)?.baseUrl))?.replace(/\/*$/, "/"));
