@@ -51,7 +51,7 @@ test("the jackpot is the amount that was sent, and isn't asked for again at once
 
 test("a search on the last page finds games of all pages", async () => {
   const { page } = await openSite({ settings: { template: "belmot", theme: "14" } });
-  await page.getByRole("button", { name: "Hot", exact: true }).tap();
+  await page.getByRole("tab", { name: "Hot", exact: true }).tap();
   await page.getByText("Page 1 / 2").waitFor();
   await page.getByText("Page 1 / 2").locator("..").getByRole("button", { name: "Next" }).tap();
   await page.getByText("Page 2 / 2").waitFor();

@@ -14,6 +14,32 @@ test("the site opens whole: title, announcement and every picture", async () => 
   expect(faults).toEqual([]);
 });
 
+test("the page itself draws the splash, and the client takes over without a jump", async () => {
+  const { page, address } = await openSite();
+  const place = (element: Element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    // It turns: only its middle stays where it is.
+    const middle = [x + width / 2, y + height / 2].map(Math.round);
+    return { middle, colour: getComputedStyle(element).borderTopColor };
+  };
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+
+  let send = () => {};
+  const held = new Promise<void>((resolve) => {
+    send = resolve;
+  });
+  await page.route(/start-.*js/, async (route) => {
+    await held;
+    await route.continue();
+  });
+  await page.goto(address, { waitUntil: "commit" });
+  await page.getByRole("heading", { name: "Demo Site" }).waitFor();
+  const drawn = await page.locator("#splash i").evaluate(place);
+  send();
+  const spinner = page.getByRole("status", { name: "Loading" }).locator("> *").first();
+  expect(await spinner.evaluate(place)).toEqual(drawn);
+});
+
 test("a picked language changes the page as soon as its texts are there, and is there again next time", async () => {
   const { page } = await openSite();
   const pickVietnamese = async () => {
