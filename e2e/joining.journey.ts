@@ -36,11 +36,11 @@ test("a new player gives a bank account, sets a PIN and gets in with it again", 
   expect(await page.getByLabel(texts.BankAccountNumberFull).isVisible()).toBe(false);
   await fillIn(page, { [texts["Refferal / Affiliate Code"]]: "REF001" });
   // Nothing tells now that this name is taken; it turns out at the end.
-  await change("down=1");
+  await change("lost=checkUserNameAvailability");
   await fillIn(page, { [texts.username]: "pinenter" });
   await tap(page, texts.next);
   await page.getByLabel(texts.FullNameProfile).waitFor();
-  await change("down=0");
+  await change("lost=");
 
   await fillIn(page, { [texts.FullNameProfile]: "Anna Maria", [texts.CaptchaHint]: "1234" });
   await page.getByRole("combobox", { name: texts.Bank }).tap();

@@ -27,9 +27,14 @@ for (const type of [...taps, "pointercancel"])
 /** A finger's click comes a little after it was lifted. */
 const clickTime = 60;
 
-const show = () => {
-  // The tap that is under way belongs to where it began.
-  if (pressed || performance.now() - lifted < clickTime) return takeTaps();
+/**
+ * For half a second no tap reaches anything: what has just come isn't hit by a tap that was meant for what lay there
+ * before, nor is what has just been uncovered. A tap that is under way still ends where it began.
+ */
+export const takeTaps = (): void => {
+  const sinceLifted = performance.now() - lifted;
+  if (pressed || sinceLifted < clickTime)
+    return void setTimeout(takeTaps, pressed ? clickTime : clickTime - sinceLifted);
   if (!shield) {
     shield = document.createElement("div");
     shield.style.cssText = "position:fixed;inset:0;z-index:2147483647";
@@ -41,9 +46,3 @@ const show = () => {
     shield = undefined;
   }, moment);
 };
-
-/**
- * For half a second no tap reaches anything: what has just come isn't hit by a tap that was meant for what lay there
- * before, nor is what has just been uncovered.
- */
-export const takeTaps = () => void setTimeout(show, clickTime);
