@@ -1,5 +1,5 @@
 // npm run android: the client as an Android project in android/, ready for Gradle.
-import { copyFileSync, existsSync, readFileSync, writeFileSync } from "node:fs";
+import { copyFileSync, cpSync, existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { giveUp, prepare, project, run } from "./prepare.mjs";
 
@@ -48,6 +48,12 @@ writeFileSync(join(project, "capacitor.config.json"), `${JSON.stringify(config, 
 
 if (!existsSync(join(project, "android"))) tool("cap", "add", "android");
 
+// Of drawables and icons the wrapper has brought its own only.
+const resources = join(project, "android/app/src/main/res");
+for (const folder of readdirSync(resources).filter((name) => /^(drawable|mipmap)/.test(name)))
+  rmSync(join(resources, folder), { recursive: true });
+cpSync(join(project, "assets/android"), resources, { recursive: true });
+
 /** Changes a file of the project that Capacitor made; what is there already stays as it is. */
 function edit(file, ...changes) {
   const path = join(project, "android", file);
@@ -94,11 +100,21 @@ edit(
   // Else the cookies of a session leave the device with its backup.
   [/(?<=android:allowBackup=)"\w+"/, '"false"'],
 );
-// Page and keyboard share the screen only while the system keeps its bars apart from the page.
-edit("app/src/main/res/values/styles.xml", [
-  /(?<="AppTheme\.NoActionBar" [^>]*>)(?:\s*<item name="android:windowOptOut.*)?/,
-  '\n        <item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>',
-]);
+edit(
+  "app/src/main/res/values/styles.xml",
+  // Page and keyboard share the screen only while the system keeps its bars apart from the page.
+  [
+    /(?<="AppTheme\.NoActionBar" [^>]*>)(?:\s*<item name="android:windowOptOut.*)?/,
+    '\n        <item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>',
+  ],
+  // From Android 12 on the system draws the start picture itself.
+  [
+    /(?<=@drawable\/splash<\/item>)(?:\s*<item name="windowSplash.*)*/,
+    `
+        <item name="windowSplashScreenBackground">@color/mark_ground</item>
+        <item name="windowSplashScreenAnimatedIcon">@drawable/mark</item>`,
+  ],
+);
 
 if (signsIn) {
   copyFileSync(identity, join(project, "android/app/google-services.json"));
