@@ -36,7 +36,7 @@ test("the page itself draws the splash, and the client takes over without a jump
   await page.getByRole("heading", { name: "Demo Site" }).waitFor();
   const drawn = await page.locator("#splash i").evaluate(place);
   send();
-  const spinner = page.getByRole("status", { name: "Loading" }).locator("> *").first();
+  const spinner = page.locator("#root > main [role=status] > *");
   expect(await spinner.evaluate(place)).toEqual(drawn);
 });
 
