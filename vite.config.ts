@@ -42,6 +42,8 @@ export default defineConfig(({ mode }) => ({
       },
     },
   },
+  // Its "Vary: Origin" would keep browsers from using a file again that was fetched before it was imported.
+  preview: { cors: false },
   test: {
     include: ["src/**/*.test.{ts,tsx}", "demo-site/**/*.test.ts"],
     environment: "happy-dom",
