@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import texts from "../assets/locale/localization_en.json" with { type: "json" };
 import { openSite } from "./browser.ts";
 import { logIn, logOut } from "./entering.ts";
+import { texts } from "./texts.ts";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole("tab", { name });

@@ -1,5 +1,5 @@
 import type { Page } from "playwright-core";
-import texts from "../assets/locale/localization_en.json" with { type: "json" };
+import { texts } from "./texts.ts";
 
 /** Of every test account. */
 export const password = "demo1234";

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import texts from "../assets/locale/localization_en.json" with { type: "json" };
 import { openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 const home = (page: Page) => page.getByText("Welcome to the Demo Site!").first();
 const dialogs = (page: Page) => page.getByRole("dialog").or(page.getByRole("alertdialog"));

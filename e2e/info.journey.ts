@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import english from "../assets/locale/localization_en.json" with { type: "json" };
 import indonesian from "../assets/locale/localization_id.json" with { type: "json" };
 import { openSite } from "./browser.ts";
+import { texts as english } from "./texts.ts";
 
 test("from a question of the home page to the banks, and to the rules of roulette in another language", async () => {
   const { page, back, faults } = await openSite();

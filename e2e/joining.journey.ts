@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import texts from "../assets/locale/localization_en.json" with { type: "json" };
 import { openSite } from "./browser.ts";
 import { logIn, logOut, openPanel, password, typePin } from "./entering.ts";
 import { watchSecrets } from "./secrets.ts";
+import { texts } from "./texts.ts";
 
 const fillIn = async (page: Page, fields: Record<string, string>) => {
   for (const [label, text] of Object.entries(fields))

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import texts from "../assets/locale/localization_en.json" with { type: "json" };
 import { openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 // Nothing greets the player over the page.
 const calm = { settings: { popup: "none" } };

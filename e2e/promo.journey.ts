@@ -1,7 +1,7 @@
 import type { Locator } from "playwright-core";
 import { expect, test } from "vitest";
-import texts from "../assets/locale/localization_en.json" with { type: "json" };
 import { openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 const name = (text: string) => ({ name: text, exact: true });
 

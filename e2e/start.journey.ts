@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { logIn, logOut, openPanel, password } from "./entering.ts";
+import { texts } from "./texts.ts";
 
 test("the site opens whole: title, announcement and every picture", async () => {
   const { page, faults } = await openSite();
@@ -56,6 +57,18 @@ test("a picked language changes the page as soon as its texts are there, and is 
   await page.reload();
   await page.getByRole("button", { name: "Đăng nhập" }).first().waitFor();
   expect(await page.getAttribute("html", "lang")).toBe("vi");
+});
+
+test("no page shows before its texts are there; those that got lost are asked for again", async () => {
+  const { page, address } = await openSite({ unopened: true });
+  await page.route(/pages_en/, (route) => route.abort());
+  await page.goto(address);
+  await openPanel(page);
+  const retry = page.getByRole("button", { name: "Retry" });
+  await retry.waitFor();
+  await page.unroute(/pages_en/);
+  await retry.tap();
+  await page.getByText(texts.NotRegister).waitFor();
 });
 
 test("a session that ended is said once, and nothing of the player stays", async () => {

@@ -6,12 +6,12 @@ import { useNavigationState } from "~/core/navigationState";
 import { useTextTable } from "~/core/texts/texts";
 import { Dashboard } from "./Dashboard";
 import { GoneNotice } from "./GoneNotice";
-import { Screen, screenOf } from "./Screen";
+import { Screen, startScreenOf } from "./Screen";
 import { SplashScreen } from "./SplashScreen";
 import { useStart } from "./start";
 
-const maintenance = screenOf(() => import("./MaintenanceScreen"), "MaintenanceScreen");
-const update = screenOf(() => import("./UpdateScreen"), "UpdateScreen");
+const maintenance = startScreenOf(() => import("./MaintenanceScreen"), "MaintenanceScreen");
+const update = startScreenOf(() => import("./UpdateScreen"), "UpdateScreen");
 
 function Route() {
   const route = useNavigationState((s) => s.route);
@@ -28,7 +28,7 @@ function Route() {
 
 export function App() {
   // Texts are looked up while rendering: another language renders everything again.
-  useTextTable();
+  useTextTable((s) => s.table);
   return (
     <QueryClientProvider client={queryClient}>
       <Route />

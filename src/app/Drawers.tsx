@@ -2,18 +2,20 @@ import { firstPage } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
+import { loadTexts } from "~/core/texts/language";
 import { t } from "~/core/texts/texts";
 import { Drawer } from "./Drawer";
 import styles from "./Drawers.module.css";
-import { Screen, screenOf } from "./Screen";
+import { Screen, startScreenOf } from "./Screen";
 
-const sideMenu = screenOf(() => import("./SideMenu"), "SideMenu");
-const accountPanel = screenOf(() => import("./AccountPanel"), "AccountPanel");
+const sideMenu = startScreenOf(() => import("./SideMenu"), "SideMenu");
+const accountPanel = startScreenOf(() => import("./AccountPanel"), "AccountPanel");
 
-// By the first tap the drawers are there too.
+// By the first tap the drawers are there too, and the texts of whatever opens then.
 void firstPage.then(() => {
   sideMenu.preload();
   accountPanel.preload();
+  loadTexts("pages").catch(() => {});
 });
 
 /** Side menu and account panel, and what dims the page beside them. */

@@ -42,8 +42,8 @@ test.each([
     data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },
   };
   await open(key);
-  const form = () => screen.queryByRole("button", { name: "send" });
-  if (barred) await screen.findByRole("button", { name: "send" });
+  const form = () => screen.queryByRole("button", { name: "Send" });
+  if (barred) await screen.findByRole("button", { name: "Send" });
   else await screen.findByText("Closed for an hour");
   expect(!!form()).toBe(barred);
 });

@@ -2,6 +2,7 @@ import { type ComponentType, Suspense, use, useEffect, useEffectEvent } from "re
 import { CrashBoundary } from "~/controls/CrashBoundary";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useNavigationState } from "~/core/navigationState";
+import { loadTexts } from "~/core/texts/language";
 import { ScreenFailure } from "./ScreenFailure";
 
 /** A screen whose code is loaded when it is first shown, or before. */
@@ -25,16 +26,25 @@ const screen = (start: () => Promise<ComponentType>): LazyScreen => {
   return { load, preload: () => void load().catch(forget), forget };
 };
 
-/** The screen called `name` out of a file. One that serves several pages is told by its props which it is. */
-export const screenOf = <Name extends string, Props extends object>(
-  load: () => Promise<Record<Name, ComponentType<Props>>>,
-  name: Name,
-  ...[props]: object extends Props ? [] : [Props]
-) =>
-  screen(async () => {
-    const Loaded: ComponentType<Props> = (await load())[name];
-    return () => <Loaded {...(props as Props)} />;
-  });
+const screensWith =
+  (texts: () => Promise<void> | undefined) =>
+  /** The screen called `name` out of a file. One that serves several pages is told by its props which it is. */
+  <Name extends string, Props extends object>(
+    load: () => Promise<Record<Name, ComponentType<Props>>>,
+    name: Name,
+    ...[props]: object extends Props ? [] : [Props]
+  ) =>
+    screen(async () => {
+      const [file] = await Promise.all([load(), texts()]);
+      const Loaded: ComponentType<Props> = file[name];
+      return () => <Loaded {...(props as Props)} />;
+    });
+
+/** A screen with the texts of all pages: `pages_….json`. */
+export const screenOf = screensWith(() => loadTexts("pages"));
+
+/** One that is there before them: it has the texts of the start, `localization_….json`. */
+export const startScreenOf = screensWith(() => undefined);
 
 function Content({ screen, onShown }: { screen: LazyScreen; onShown?: () => void }) {
   const Loaded = use(screen.load());

@@ -1,4 +1,4 @@
-import { type LazyScreen, screenOf } from "./Screen";
+import { type LazyScreen, screenOf, startScreenOf } from "./Screen";
 
 type Place = LazyScreen | undefined;
 
@@ -9,9 +9,12 @@ export const framePlaces = {
   /** Account panel of a player. */
   playerPanel: screenOf(() => import("~/features/profile/ProfileScreen"), "ProfileScreen"),
   /** Between header and page, for players. */
-  balanceBar: screenOf(() => import("~/money/BalanceBar"), "BalanceBar") as Place,
+  balanceBar: startScreenOf(() => import("~/money/BalanceBar"), "BalanceBar") as Place,
   /** Shows nothing by itself; there while a player is logged in. */
-  realtimeNotices: screenOf(() => import("~/features/contact/RealtimeNotices"), "RealtimeNotices") as Place,
+  realtimeNotices: startScreenOf(
+    () => import("~/features/contact/RealtimeNotices"),
+    "RealtimeNotices",
+  ) as Place,
   /** Contact quick menu. */
-  contactChannels: screenOf(() => import("./ContactChannels"), "ContactChannels"),
+  contactChannels: startScreenOf(() => import("./ContactChannels"), "ContactChannels"),
 };

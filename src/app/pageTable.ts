@@ -1,17 +1,17 @@
 import { type Page, pageCategory, pageKeys } from "~/core/pages";
-import { withGuideTexts } from "~/core/texts/language";
+import { withTexts } from "~/core/texts/language";
 import type { Lobby } from "~/games/routeGameEntry";
-import { type LazyScreen, screenOf } from "./Screen";
+import { type LazyScreen, screenOf, startScreenOf } from "./Screen";
 
 const lobby = (kind: Lobby) =>
   screenOf(() => import("~/features/lobby/GameLobbyScreen"), "GameLobbyScreen", { lobby: kind });
 
 /** What each page shows, by its first key. Pages that aren't named here say that they come soon. */
 const pageTable: Partial<Record<Page, LazyScreen>> = {
-  Home: screenOf(() => import("~/features/home/HomePage"), "HomePage"),
+  Home: startScreenOf(() => import("~/features/home/HomePage"), "HomePage"),
   "Contact Us": screenOf(() => import("~/features/contact/ContactUsScreen"), "ContactUsScreen"),
   Deposit: screenOf(() => import("./FundsPage"), "FundsPage"),
-  Info: screenOf(() => withGuideTexts(import("~/features/info/InfoPage")), "InfoPage"),
+  Info: screenOf(() => withTexts("guides", import("~/features/info/InfoPage")), "InfoPage"),
   SlotsProvider: lobby("slots"),
   FishProvider: lobby("fish-hunter"),
   playerReport: screenOf(() => import("~/features/history/BetHistoryPage"), "BetHistoryPage"),
@@ -20,7 +20,7 @@ const pageTable: Partial<Record<Page, LazyScreen>> = {
   InboxMemo: screenOf(() => import("~/features/contact/InboxMemo"), "InboxMemo"),
   ComplaintForm: screenOf(() => import("~/features/contact/ComplaintForm"), "ComplaintForm"),
   "Hasil Togel": screenOf(() => import("~/features/home/LotteryResultsScreen"), "LotteryResultsScreen"),
-  Tutorials: screenOf(() => withGuideTexts(import("~/features/wallet/CryptoGuide")), "CryptoGuide"),
+  Tutorials: screenOf(() => withTexts("guides", import("~/features/wallet/CryptoGuide")), "CryptoGuide"),
   webviewScreenPath: screenOf(() => import("./CustomMenuPage"), "CustomMenuPage"),
   Register: screenOf(() => import("~/features/auth/RegisterPage"), "RegisterPage"),
   ChangeUsernamePath: screenOf(() => import("~/features/auth/ForcedUserNamePage"), "ForcedUserNamePage"),
@@ -31,7 +31,7 @@ const pageTable: Partial<Record<Page, LazyScreen>> = {
   Referral: screenOf(() => import("~/features/promo/CommissionPage"), "CommissionPage"),
   ReferralDetails: screenOf(() => import("~/features/promo/DownlinePage"), "DownlinePage"),
   ReferralActivateForm: screenOf(
-    () => withGuideTexts(import("~/features/promo/ApplicationPage")),
+    () => withTexts("guides", import("~/features/promo/ApplicationPage")),
     "ApplicationPage",
   ),
   MemberLevelPath: screenOf(() => import("~/features/promo/MemberLevelPage"), "MemberLevelPage"),
@@ -44,8 +44,10 @@ const pageTable: Partial<Record<Page, LazyScreen>> = {
 const gamesPages = Object.fromEntries(
   pageKeys.flatMap(([page]) => {
     const slug = pageCategory(page);
-    const load = () => import("~/features/lobby/CategoryGamesPage");
-    return slug ? [[page, screenOf(load, "CategoryGamesPage", { slug })]] : [];
+    if (!slug) return [];
+    return [
+      [page, screenOf(() => import("~/features/lobby/CategoryGamesPage"), "CategoryGamesPage", { slug })],
+    ];
   }),
 );
 

@@ -1,24 +1,30 @@
 import { expect, test } from "vitest";
 import indonesian from "../../../assets/locale/guides_id.json";
 import thai from "../../../assets/locale/guides_th.json";
-import { chooseLanguage, withGuideTexts } from "./language";
+import thaiPages from "../../../assets/locale/pages_th.json";
+import { chooseLanguage, loadTexts, withTexts } from "./language";
 import { localised, t, useTextTable } from "./texts";
 
-test("guides come when a page needs them, and from then on with each language", async () => {
+test("later texts come when a page needs them, and from then on with each language", async () => {
   await chooseLanguage("English");
   const [key] = Object.keys(indonesian) as (keyof typeof indonesian)[];
   if (!key) throw new Error("No guides");
-  expect(t(key)).toBe(key);
+  expect([t(key), t("Withdraw")]).toEqual([key, "Withdraw"]);
 
   await Promise.all([
     chooseLanguage("Indonesian"),
-    withGuideTexts(Promise.resolve("page")),
+    withTexts("guides", Promise.resolve("page")),
+    loadTexts("pages"),
     chooseLanguage("Thailand"),
   ]);
-  expect(useTextTable.getState()).toMatchObject({ code: "th", guides: thai });
+  expect(useTextTable.getState()).toMatchObject({ code: "th", guides: thai, pages: thaiPages });
   await chooseLanguage("Indonesian");
   expect(useTextTable.getState().guides).toEqual(indonesian);
   expect(t("Retry")).toBe("Coba lagi");
-  // A word of the back office isn't the heading of a guide.
-  expect(localised(key)).toBe(key);
+  // A word of the back office may stand in any table but the guides: those explain words.
+  expect([localised("Retry"), localised("Approved"), localised(key)]).toEqual([
+    "Coba lagi",
+    "Disetujui",
+    key,
+  ]);
 });

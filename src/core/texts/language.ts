@@ -14,7 +14,9 @@ const codes: Record<string, string> = {
   Mandarin: "zh",
 };
 
-const files = import.meta.glob<{ default: Record<string, string> }>("../../../assets/locale/*.json");
+const files = import.meta.glob<Record<string, string>>("../../../assets/locale/*.json", {
+  import: "default",
+});
 
 const deviceCode = () => {
   const code = navigator.language.slice(0, 2).toLowerCase().replace("in", "id");
@@ -26,23 +28,32 @@ export const currentLanguage = (): string | undefined =>
   readText("Language") ?? useSiteState.getState().common?.languages[0];
 
 let lastAsked = "";
-let guidesWanted = false;
 
-const read = async (kind: "localization" | "guides", code: string) => {
-  const file = await files[`../../../assets/locale/${kind}_${code}.json`]?.();
-  if (!file) throw new Error(`No ${kind} in ${code}`);
-  return file.default;
+/** Texts that no start carries. Once a page has needed them, each language comes with them. */
+type Later = "pages" | "guides";
+const wanted = new Set<Later>();
+
+const read = async (kind: "localization" | Later, code: string) => {
+  const table = await files[`../../../assets/locale/${kind}_${code}.json`]?.();
+  if (!table) throw new Error(`No ${kind} in ${code}`);
+  return table;
 };
 
 const load = async (code: string) => {
-  const asked = [read("localization", code), guidesWanted ? read("guides", code) : undefined] as const;
-  const [table, guides] = await Promise.all(asked);
-  return { table, guides };
+  const later = (kind: Later) => (wanted.has(kind) ? read(kind, code) : undefined);
+  const [table, pages, guides] = await Promise.all([
+    read("localization", code),
+    later("pages"),
+    later("guides"),
+  ]);
+  return { table, pages, guides };
 };
 
 const isShown = (code: string) => {
   const shown = useTextTable.getState();
-  return shown.code === code && Object.keys(shown.table).length > 0 && (!guidesWanted || !!shown.guides);
+  return (
+    shown.code === code && Object.keys(shown.table).length > 0 && [...wanted].every((kind) => shown[kind])
+  );
 };
 
 /** Shows the language that holds now. False: its texts can't be loaded, and those in use stay. */
@@ -55,25 +66,25 @@ export const applyLanguage = async (): Promise<boolean> => {
   // Of two quick choices the last one stays, whichever texts arrive first.
   if (lastAsked !== code) return true;
   if (!loaded) return false;
-  useTextTable.setState((before) => ({
-    code,
-    table: loaded.table,
-    guides: loaded.guides ?? (before.code === code ? before.guides : undefined),
-  }));
+  useTextTable.setState((before) => {
+    const same = before.code === code ? before : undefined;
+    const { table, pages = same?.pages, guides = same?.guides } = loaded;
+    return { code, table, pages, guides };
+  });
   document.documentElement.lang = code;
   return true;
 };
 
-/** The long texts of information and guides, which no start carries. From then on each language comes with them. */
-const loadGuideTexts = async (): Promise<void> => {
-  guidesWanted = true;
+/** Fails when they can't be loaded. */
+export const loadTexts = async (kind: Later): Promise<void> => {
+  wanted.add(kind);
   // Whoever changes the language meanwhile brings them in the new one.
-  while (!useTextTable.getState().guides) if (!(await applyLanguage())) throw new NoConnection();
+  while (!useTextTable.getState()[kind]) if (!(await applyLanguage())) throw new NoConnection();
 };
 
-/** A page that shows such texts: `screenOf(() => withGuideTexts(import("…")), "…")` */
-export const withGuideTexts = async <Page>(page: Promise<Page>): Promise<Page> =>
-  (await Promise.all([page, loadGuideTexts()]))[0];
+/** What a page needs beside its code: `screenOf(() => withTexts("guides", import("…")), "…")` */
+export const withTexts = async <Page>(kind: Later, page: Promise<Page>): Promise<Page> =>
+  (await Promise.all([page, loadTexts(kind)]))[0];
 
 /** False: its texts can't be loaded, and all stays as it was. */
 export const chooseLanguage = async (name: string): Promise<boolean> => {

@@ -8,7 +8,9 @@ const tables = import.meta.glob<Record<string, string>>("../../../assets/locale/
 /** What the client puts in: "{name}" and the site's own name. */
 const places = (text = "") => [...new Set(text.match(/\{\w+\}|AppName/g))].sort().join();
 
-test.each(["localization", "guides"])("every language has every text: %s", (kind) => {
+const kinds = ["localization", "pages", "guides"];
+
+test.each(kinds)("every language has every text: %s", (kind) => {
   const english = tables[`../../../assets/locale/${kind}_en.json`] ?? {};
   const translations = Object.entries(tables).filter(([file]) => file.includes(kind));
   expect(translations).toHaveLength(6);
@@ -21,9 +23,7 @@ test.each(["localization", "guides"])("every language has every text: %s", (kind
   }
 });
 
-test("no text stands in both tables: that of the guides would never be seen", () => {
-  const [texts = {}, guides = {}] = ["localization", "guides"].map(
-    (kind) => tables[`../../../assets/locale/${kind}_en.json`],
-  );
-  expect(Object.keys(guides).filter((key) => key in texts)).toEqual([]);
+test("no text stands in two tables: only that of the first would ever be seen", () => {
+  const keys = kinds.flatMap((kind) => Object.keys(tables[`../../../assets/locale/${kind}_en.json`] ?? {}));
+  expect(keys.filter((key, i) => keys.indexOf(key) !== i)).toEqual([]);
 });

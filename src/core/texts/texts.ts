@@ -1,17 +1,21 @@
 import { create } from "zustand";
 import { readText } from "~/platform/preferences";
 import type guides from "../../../assets/locale/guides_en.json";
-import type english from "../../../assets/locale/localization_en.json";
+import type start from "../../../assets/locale/localization_en.json";
+import type pages from "../../../assets/locale/pages_en.json";
 import { settings } from "../settings";
 import { useSiteState } from "../siteState";
 
-export type TextKey = keyof typeof english | keyof typeof guides;
+export type TextKey = keyof typeof start | keyof typeof pages | keyof typeof guides;
 type Table = Partial<Record<string, string>>;
 
 type Texts = {
   code: string;
+  /** Those of the start. */
   table: Table;
-  /** Only a page that has loaded them may show them. */
+  /** Those of the pages behind it, which `screenOf` waits for. */
+  pages?: Table;
+  /** The long ones of information and guides. Only a page that has loaded them may show them. */
   guides?: Table;
 };
 
@@ -31,9 +35,9 @@ const ownWording = (key: TextKey): TextKey =>
     : key;
 
 const lookUp = (key: TextKey): string => {
-  const { table, guides } = useTextTable.getState();
+  const { table, pages, guides } = useTextTable.getState();
   const own = ownWording(key);
-  return table[own] ?? guides?.[own] ?? key;
+  return table[own] ?? pages?.[own] ?? guides?.[own] ?? key;
 };
 
 const fill = (text: string) => text.replaceAll("AppName", siteTitle);
@@ -46,5 +50,6 @@ export const t = (key: TextKey, values: Record<string, string | number> = {}): s
 export const localised = (message: string | undefined): string => {
   const text = message?.trim();
   const key = !text || text === "null" ? "Something went wrong!" : text;
-  return fill(useTextTable.getState().table[key] ?? key);
+  const { table, pages } = useTextTable.getState();
+  return fill(table[key] ?? pages?.[key] ?? key);
 };

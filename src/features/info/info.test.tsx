@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { queryClient } from "~/core/api/queryClient";
 import { type SelectionState, useSelectionState } from "~/core/selectionState";
-import { chooseLanguage, withGuideTexts } from "~/core/texts/language";
+import { chooseLanguage, loadTexts } from "~/core/texts/language";
 import { t, useTextTable } from "~/core/texts/texts";
 import { readBankOption } from "./bankOptions";
 import { InfoPage } from "./InfoPage";
@@ -11,7 +11,7 @@ import { InfoPage } from "./InfoPage";
 beforeEach(async () => {
   useSelectionState.setState(useSelectionState.getInitialState(), true);
   await chooseLanguage("English");
-  await withGuideTexts(Promise.resolve());
+  await Promise.all([loadTexts("pages"), loadTexts("guides")]);
 });
 
 /** As in the client, a change of the texts draws everything again. */
