@@ -10,12 +10,13 @@ import { BankStatusDot } from "~/money/BankStatusDot";
 import type { AccountOption, DepositChannel, DepositInfo, Gateway } from "~/money/depositInfo";
 import styles from "./DepositCards.module.css";
 import { depositChannels } from "./depositChannels";
+import type { ChosenGateway } from "./useGatewayOrder";
 import { depositCards, gatewayMethod } from "./waysToPay";
 
 type Props = {
   info: DepositInfo;
   onAccount: (channel: DepositChannel, account: AccountOption) => void;
-  onGateway: (gateway: string, method: number) => void;
+  onGateway: (chosen: ChosenGateway) => void;
 };
 
 /** All ways to pay in: a tap on an account or on a gateway's bank leads to its form. */
@@ -54,7 +55,7 @@ export function DepositCards({ info, onAccount, onGateway }: Props) {
               key={gateway.code}
               gateway={gateway}
               logos={info.channelLogos}
-              onTap={() => onGateway(gateway.code, gatewayMethod(gateway))}
+              onTap={(tapped) => onGateway({ gateway: gateway.code, method: gatewayMethod(gateway), tapped })}
             />
           ))}
     </section>
@@ -96,7 +97,11 @@ const gatewayLogo = (name: string) =>
 /** These two take money by QR code, whatever else they are listed for. */
 const byQrCode = ["jmpay", "v2him"];
 
-type GatewayTilesProps = { gateway: Gateway; logos: DepositInfo["channelLogos"]; onTap: () => void };
+type GatewayTilesProps = {
+  gateway: Gateway;
+  logos: DepositInfo["channelLogos"];
+  onTap: (channel: string) => void;
+};
 
 function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }: GatewayTilesProps) {
   return (
@@ -109,7 +114,7 @@ function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }
       {maintenance && <p className={styles.closed}>{t("Under maintenance")}</p>}
       <div className={styles.tiles}>
         {channels.map((channel) => (
-          <button key={channel} type="button" className={styles.channel} onClick={onTap}>
+          <button key={channel} type="button" className={styles.channel} onClick={() => onTap(channel)}>
             <NetworkPicture
               className={styles.channelLogo}
               address={gatewayLogo(logos[channel] ?? channel)}

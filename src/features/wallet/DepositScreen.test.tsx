@@ -1,5 +1,5 @@
 import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
@@ -126,4 +126,28 @@ test("nothing is sent to an account that isn't known by now", async () => {
   deposit();
   await screen.findByText("ValidDepositBankError");
   expect(office.requests("deposits_store")).toEqual([]);
+});
+
+test("while the form can't be asked anew nothing is sent, and the way back is open", async () => {
+  open();
+  await fillIn();
+  office.answers[""] = withStatus(500, { message: "Not now" });
+  await act(() => queryClient.invalidateQueries({ queryKey: ["account/load_deposit_form"] }));
+  await screen.findByText("Not now");
+  deposit();
+  fireEvent.click(screen.getByRole("button", { name: "Back" }));
+  expect(screen.queryByLabelText("DepositAmount")).toBeNull();
+  expect(office.requests("deposits_store")).toEqual([]);
+});
+
+test.each([
+  ["says so", { data: { trx_id: 7, status: false } }],
+  ["has no data", { s: "s" }],
+])("the card of a deposit that waited goes when the site %s", async (_, answer) => {
+  office.answers.getTransStatus = { data: { trx_id: 7, amount: "1,500.00", status: true } };
+  open();
+  await screen.findByText("7");
+  office.answers.getTransStatus = answer;
+  fireEvent.click(screen.getByRole("button", { name: "refresh" }));
+  await waitFor(() => expect(screen.queryByText("7")).toBeNull());
 });

@@ -19,6 +19,7 @@ import { InsteadOfCards } from "./InsteadOfCards";
 import { ManualDeposit } from "./ManualDeposit";
 import { MoneyNotice } from "./MoneyNotice";
 import { PendingDeposit } from "./PendingDeposit";
+import type { ChosenGateway } from "./useGatewayOrder";
 
 let greetedVisit: number | undefined;
 
@@ -39,7 +40,7 @@ export function DepositScreen() {
 }
 
 /** Where the player has gone from the cards. */
-type Place = { channel: DepositChannel; account: AccountOption } | { gateway: string; method: number };
+type Place = { channel: DepositChannel; account: AccountOption } | ChosenGateway;
 
 function Deposits({ info }: { info: DepositInfo }) {
   const { popup, notice, accounts } = info;
@@ -58,7 +59,7 @@ function Deposits({ info }: { info: DepositInfo }) {
     <div className={styles.screen}>
       {place && "account" in place && (
         <ManualDeposit
-          key={place.account.id}
+          key={`${place.channel} ${place.account.id}`}
           channel={place.channel}
           first={place.account}
           accounts={accounts[place.channel]}
@@ -75,7 +76,7 @@ function Deposits({ info }: { info: DepositInfo }) {
         <DepositCards
           info={info}
           onAccount={(channel, account) => setPlace({ channel, account })}
-          onGateway={(gateway, method) => setPlace({ gateway, method })}
+          onGateway={setPlace}
         />
       </div>
       <MoneyNotice html={notice} />

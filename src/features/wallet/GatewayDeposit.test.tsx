@@ -32,10 +32,10 @@ beforeEach(() => {
   startSession();
 });
 
-const open = () =>
+const open = (tapped?: string) =>
   render(
     <QueryClientProvider client={queryClient}>
-      <GatewayDeposit gateway="bnipay" method={5} onBack={() => {}} />
+      <GatewayDeposit gateway="bnipay" method={5} tapped={tapped} onBack={() => {}} />
       <OpenDialogs />
     </QueryClientProvider>,
   );
@@ -96,6 +96,13 @@ test("an order takes part in the promotion that is shown", async () => {
   expect(await order()).toBe("0");
   await choose("Bank", "BNI");
   expect(await order()).toBe("0");
+});
+
+test("an order goes to the bank that was tapped", async () => {
+  open("BNIVA");
+  await fillIn();
+  deposit();
+  await waitFor(() => expect(orders()).toMatchObject([{ bank_name: "BNIVA" }]));
 });
 
 test("whoever left meanwhile hears where his order waits, and no page opens over what he does", async () => {

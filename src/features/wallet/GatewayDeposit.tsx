@@ -5,23 +5,19 @@ import { t } from "~/core/texts/texts";
 import styles from "./DepositScreen.module.css";
 import { GatewayForm } from "./GatewayForm";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
+import type { ChosenGateway } from "./useGatewayOrder";
 
-type Props = {
-  gateway: string;
-  /** The back office's number for banks, e-wallets, coins or QR codes. */
-  method: number;
-  onBack: () => void;
-};
+type Props = ChosenGateway & { onBack: () => void };
 
 const offersNothing = ({ channels, rates }: GatewayOffer) => channels.length + rates.length === 0;
 
 /** A deposit that a company takes on its own page and confirms at once. */
-export function GatewayDeposit({ gateway, method, onBack }: Props) {
-  const form = useQuery(gatewayOfferQuery(gateway, method));
+export function GatewayDeposit({ onBack, ...chosen }: Props) {
+  const form = useQuery(gatewayOfferQuery(chosen.gateway, chosen.method));
   return (
     <>
       <Loaded query={form} isEmpty={offersNothing} empty={t("gatewayOffersNothing")}>
-        {(data) => <GatewayForm gateway={gateway} method={method} offer={data} onBack={onBack} />}
+        {(data) => <GatewayForm {...chosen} offer={data} onBack={onBack} />}
       </Loaded>
       {/* The form has its own beside the other button. */}
       {(!form.data || offersNothing(form.data)) && (

@@ -23,13 +23,15 @@ import { PromotionChoice } from "./PromotionChoice";
 import { putKeyboardAway } from "./putKeyboardAway";
 import { SenderPhone } from "./SenderPhone";
 import { TermsBox } from "./TermsBox";
-import { useGatewayOrder } from "./useGatewayOrder";
+import { UnderWay } from "./UnderWay";
+import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
 
-type Props = { gateway: string; method: number; offer: GatewayOffer; onBack: () => void };
+type Props = ChosenGateway & { offer: GatewayOffer; onBack: () => void };
 
 /** An order for money: it is paid on a page of the gateway, which then opens. */
-export function GatewayForm({ gateway, method, offer, onBack }: Props) {
-  const order = useGatewayOrder(gateway, method, offer);
+export function GatewayForm({ offer, onBack, ...chosen }: Props) {
+  const { gateway, method } = chosen;
+  const order = useGatewayOrder(chosen, offer);
   const { limits, promotion } = order;
   const element = useRef<HTMLFormElement>(null);
   const client = useQueryClient();
@@ -73,6 +75,7 @@ export function GatewayForm({ gateway, method, offer, onBack }: Props) {
       noValidate
       inert={busy}
     >
+      {busy && <UnderWay />}
       <h2 className={`readable ${styles.name}`}>{gatewayName(offer.name || gateway)}</h2>
       {order.isCrypto ? (
         <CryptoRates rates={offer.rates} />

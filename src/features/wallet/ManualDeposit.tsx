@@ -1,12 +1,12 @@
 import { Button } from "~/controls/Button";
 import { LoadFailure } from "~/controls/Loaded";
-import { LoadingBox } from "~/controls/LoadingIndicator";
 import { t } from "~/core/texts/texts";
 import type { AccountOption, DepositChannel } from "~/money/depositInfo";
 import styles from "./DepositScreen.module.css";
 import { depositChannels } from "./depositChannels";
 import { InsteadOfCards } from "./InsteadOfCards";
 import { ManualForm } from "./ManualForm";
+import { UnderWay } from "./UnderWay";
 import { useManualDeposit } from "./useManualDeposit";
 
 type Props = {
@@ -28,12 +28,7 @@ export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
         <ManualForm channel={channel} accounts={accounts} state={state} form={form.data} onBack={onBack} />
       </InsteadOfCards>
     );
-  if (!error)
-    return (
-      <div className={styles.opening}>
-        <LoadingBox />
-      </div>
-    );
+  if (!error) return <UnderWay />;
   return (
     <InsteadOfCards>
       <LoadFailure error={error} busy={busy} onRetry={retry} />

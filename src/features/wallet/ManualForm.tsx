@@ -32,6 +32,7 @@ import { putKeyboardAway } from "./putKeyboardAway";
 import { ReceiptField } from "./ReceiptField";
 import { SiteAccountPanel } from "./SiteAccountPanel";
 import { TermsBox } from "./TermsBox";
+import { UnderWay } from "./UnderWay";
 import type { ManualDepositState } from "./useManualDeposit";
 import { useManualOrder } from "./useManualOrder";
 
@@ -92,9 +93,9 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       onSubmit={deposit}
       onKeyDown={putKeyboardAway}
       noValidate
-      // Without a new token nothing can be sent.
-      inert={busy || state.form.isFetching || state.form.isError}
+      inert={busy}
     >
+      {busy && <UnderWay />}
       <p className={styles.method}>
         <MdCheckCircle aria-hidden="true" /> {t(name)}
         {channel === "bank" && <small>{t("manualApprove")}</small>}
@@ -166,7 +167,8 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
           type="submit"
           className={styles.deposit}
           busy={busy}
-          disabled={promotion.asking || details.isFetching}
+          // Each form is good for one deposit: it waits for the new one.
+          disabled={promotion.asking || details.isFetching || state.form.isFetching || state.form.isError}
         >
           {t("Deposit")}
         </Button>

@@ -1,7 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
 import { formatMoney, parseAmount } from "~/core/amounts";
-import { ask } from "~/core/api/ask";
+import { readReply } from "~/core/api/ask";
+import { requestGetParsed } from "~/core/api/client";
 import { localMoment } from "~/core/moments";
 import { flag, object, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
@@ -21,7 +22,9 @@ const readPending = (value: unknown): Pending => {
 export function PendingDeposit() {
   const { data, isFetching } = useQuery({
     queryKey: ["getTransStatus"],
-    queryFn: () => ask("getTransStatus", readPending),
+    // Without data nothing waits.
+    queryFn: async () =>
+      readReply(await requestGetParsed("getTransStatus"), (reply) => readPending(object(reply)?.data)),
     enabled: useWhileLoggedIn(),
   });
   if (!data?.number) return null;

@@ -71,8 +71,9 @@ const returnsIn = (form: string): string[] => {
 /** Where an order is paid, if its answer leads anywhere. */
 export const paymentIn = (answer: Raw, gateway: string): Payment | undefined => {
   const data = object(answer.data) ?? {};
-  const written = text(data.pg_url)?.replaceAll("\\", "");
-  const [host, order, sealed] = [text(data.host), text(data.orderNo), text(data.encrypted_data)];
+  const plain = (address: unknown) => text(address)?.replaceAll("\\", "");
+  const written = plain(data.pg_url);
+  const [host, order, sealed] = [plain(data.host), text(data.orderNo), text(data.encrypted_data)];
   const hosted = host && order && sealed && `${host}?trans_id=${encodeOnce(order)}&pay=${encodeOnce(sealed)}`;
   const page = hosted || written || text(answer.popup);
   return page ? { page, gateway, ends: returnsIn(written ?? "") } : undefined;

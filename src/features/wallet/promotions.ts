@@ -1,6 +1,7 @@
 import { parseLimit } from "~/core/amounts";
 import { readReply } from "~/core/api/ask";
 import { requestMultipart } from "~/core/api/client";
+import { wordsIn } from "~/core/records/answer";
 import { flag, listOf, object, type Raw, text } from "~/core/records/read";
 
 /** What a deposit may take part in. */
@@ -45,5 +46,6 @@ export type PromotionOffer = ReturnType<typeof readPromotionOffer>;
 /** Whether this player may have it now. Fails with the site's words. */
 export const askPromotion = async (code: string): Promise<Promotion> =>
   readReply(await requestMultipart("promo_details", { select_name: code }), (body) =>
-    readPromotion(object(object(body)?.data) ?? {}),
+    // Words are a refusal, whatever comes with them.
+    wordsIn(body) ? undefined : readPromotion(object(object(body)?.data) ?? {}),
   );

@@ -5,11 +5,20 @@ import { amountFault, amountLimits, isPhoneAsked, orderFields } from "./gatewayO
 import { usePromotion } from "./usePromotion";
 import { gatewayMethods } from "./waysToPay";
 
+export type ChosenGateway = {
+  gateway: string;
+  /** The back office's number for banks, e-wallets, coins or QR codes. */
+  method: number;
+  /** Code of the bank or e-wallet that was tapped. */
+  tapped?: string;
+};
+
 /** What the player fills in, and the checks in the order in which the fields stand. */
-export const useGatewayOrder = (gateway: string, method: number, offer: GatewayOffer) => {
+export const useGatewayOrder = ({ gateway, method, tapped }: ChosenGateway, offer: GatewayOffer) => {
   const isCrypto = method === gatewayMethods.crypto;
   const channelOf = (chosen: string | undefined) => offer.channels.find(({ id }) => id === chosen);
-  const bank = useField<string | undefined, HTMLButtonElement>(offer.channels[0]?.id, {
+  const first = offer.channels.find(({ given }) => given.bank_code === tapped) ?? offer.channels[0];
+  const bank = useField<string | undefined, HTMLButtonElement>(first?.id, {
     rule: (id) => (channelOf(id) ? undefined : "tidak boleh kosong"),
   });
   const channel = channelOf(bank.value);
