@@ -56,8 +56,11 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
     const isHere = element.current !== null;
     if (isHere) goToPageKey("Transfer");
     if (page && isHere) void openPayment(page);
-    else if (payment) void tellOutcome({ ...answer, message: "paymentWaits" });
-    else void tellOutcome({ ...answer, message: answer.message ?? "paymentWaits" }, "Transfer");
+    else {
+      // Nothing is paid yet, so this is no success.
+      const message = payment ? "paymentWaits" : (answer.message ?? "paymentWaits");
+      void tellOutcome({ ...answer, outcome: "unknown", message }, "Transfer");
+    }
     await refreshMoney();
   };
 
