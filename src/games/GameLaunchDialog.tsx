@@ -24,10 +24,10 @@ export function GameLaunchDialog({ game, onPlay }: Props) {
   return (
     <div className={styles.card}>
       <NetworkPicture className={styles.picture} address={gameImageAddress(game)} alt="" eager />
-      <Dialog.Title className={styles.name}>{game.name}</Dialog.Title>
+      <Dialog.Title className={`readable ${styles.name}`}>{game.name}</Dialog.Title>
       {game.hasDemo && (
         <Button
-          className={styles.button}
+          className={`readable ${styles.button}`}
           busy={busy === "demo"}
           disabled={!!busy}
           onClick={() => void play(true)}
@@ -36,7 +36,7 @@ export function GameLaunchDialog({ game, onPlay }: Props) {
         </Button>
       )}
       <Button
-        className={styles.play}
+        className={`readable ${styles.play}`}
         busy={busy === "real"}
         disabled={!!busy}
         onClick={() => void play(false)}

@@ -28,7 +28,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   if (waiting && !moving) setWaiting(false);
   return (
     <div className={styles.dialog}>
-      <header className={styles.header}>
+      <header className={`edged ${styles.header}`}>
         <Dialog.Title className={styles.title}>{wallet}</Dialog.Title>
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} className={styles.close} />} />
       </header>

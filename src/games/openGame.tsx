@@ -67,7 +67,7 @@ export const chooseHowToPlay = (game: GameRecord): void => {
     const answer = await askForChoice(game, demo);
     if (open) follow(answer, game, { choice: popup });
   };
-  const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />);
+  const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />, { blurred: true });
   void popup.closed.then(() => {
     open = false;
   });
