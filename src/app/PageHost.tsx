@@ -3,7 +3,6 @@ import { firstPageShown } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import type { Page } from "~/core/pages";
-import { ComingSoon } from "./ComingSoon";
 import { OpenPageKey } from "./openPageKey";
 import styles from "./PageHost.module.css";
 import { pageScreen } from "./pageTable";
@@ -50,10 +49,9 @@ function PageBox({ page, visit, positions }: BoxProps) {
     };
   }, [positions, visit]);
 
-  const screen = pageScreen(page);
   return (
     <main ref={box} className={styles.page} tabIndex={-1}>
-      {screen ? <Screen screen={screen} onShown={firstPageShown} /> : <ComingSoon page={page} />}
+      <Screen screen={pageScreen(page)} onShown={firstPageShown} />
     </main>
   );
 }

@@ -1,4 +1,4 @@
-import { type Page, pageCategory, pageKeys } from "~/core/pages";
+import { type GamesPage, gamesPages, type Page, pageCategory } from "~/core/pages";
 import { withTexts } from "~/core/texts/language";
 import type { Lobby } from "~/games/routeGameEntry";
 import { type LazyScreen, screenOf, startScreenOf } from "./Screen";
@@ -6,8 +6,8 @@ import { type LazyScreen, screenOf, startScreenOf } from "./Screen";
 const lobby = (kind: Lobby) =>
   screenOf(() => import("~/features/lobby/GameLobbyScreen"), "GameLobbyScreen", { lobby: kind });
 
-/** What each page shows, by its first key. Pages that aren't named here say that they come soon. */
-const pageTable: Partial<Record<Page, LazyScreen>> = {
+/** What each page shows, by its first key. */
+const pageTable: Record<Exclude<Page, GamesPage>, LazyScreen> = {
   Home: startScreenOf(() => import("~/features/home/HomePage"), "HomePage"),
   "Contact Us": screenOf(() => import("~/features/contact/ContactUsScreen"), "ContactUsScreen"),
   Deposit: screenOf(() => import("./FundsPage"), "FundsPage"),
@@ -41,14 +41,15 @@ const pageTable: Partial<Record<Page, LazyScreen>> = {
 };
 
 /** All kinds of games have the same page. */
-const gamesPages = Object.fromEntries(
-  pageKeys.flatMap(([page]) => {
-    const slug = pageCategory(page);
-    if (!slug) return [];
-    return [
-      [page, screenOf(() => import("~/features/lobby/CategoryGamesPage"), "CategoryGamesPage", { slug })],
-    ];
-  }),
-);
+const allGames = Object.fromEntries(
+  gamesPages.map((page) => [
+    page,
+    screenOf(() => import("~/features/lobby/CategoryGamesPage"), "CategoryGamesPage", {
+      slug: pageCategory(page) ?? "",
+    }),
+  ]),
+) as Record<GamesPage, LazyScreen>;
 
-export const pageScreen = (page: Page): LazyScreen | undefined => pageTable[page] ?? gamesPages[page];
+const screens: Record<Page, LazyScreen> = { ...pageTable, ...allGames };
+
+export const pageScreen = (page: Page): LazyScreen => screens[page];

@@ -84,7 +84,7 @@ export const startClient = async () => {
   try {
     const asked = whereTheStartLeads();
     // Nearly every start ends there.
-    pageScreen("Home")?.preload();
+    pageScreen("Home").preload();
     const outcome = await asked;
     clearTimeout(silence);
     useStart.setState({ failure: undefined });

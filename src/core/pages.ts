@@ -56,7 +56,7 @@ const pages = new Map<string, Page>(
 export const pageOf = (key: string): Page | undefined => pages.get(key);
 
 /** Slugs of the games that the category pages show. */
-const categories: Partial<Record<Page, string>> = {
+const categories = {
   slots: "slots",
   "Live Casino": "casino",
   rng: "rng",
@@ -71,9 +71,13 @@ const categories: Partial<Record<Page, string>> = {
   "3d-games": "3d-games",
   "e-games": "e-games",
   live: "live",
-};
+} satisfies Partial<Record<Page, string>>;
 
-export const pageCategory = (page: Page | undefined) => page && categories[page];
+export type GamesPage = keyof typeof categories;
+export const gamesPages = Object.keys(categories) as GamesPage[];
+
+export const pageCategory = (page: Page | undefined): string | undefined =>
+  page && (categories as Partial<Record<Page, string>>)[page];
 
 /** Forms that are done with once they are left: registration and what the site demands of a player. */
 const passing: Page[] = [
