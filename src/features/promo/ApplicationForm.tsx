@@ -51,14 +51,14 @@ export function ApplicationForm({ application, profile }: Props) {
   const [, addAccount] = useSending();
   const [onTerms, setOnTerms] = useState(false);
   useLayer(onTerms, () => setOnTerms(false));
+  const [, check] = useSubmission();
   const [busy, submit] = useSubmission();
   // Whoever left now wouldn't learn what came of it.
   useBackKey(busy, () => {});
 
-  const turnToTerms = async () => setOnTerms(true);
   const goOn = (event: FormEvent) => {
     event.preventDefault();
-    submit([contact.proof, account, name, picture], turnToTerms);
+    check([contact.proof, account, name, picture], async () => setOnTerms(true));
   };
 
   const apply = async () => {
@@ -94,22 +94,20 @@ export function ApplicationForm({ application, profile }: Props) {
     <>
       <ContactForm check={contact} countries={countries} playerName={name.value} />
       <form className={styles.form} onSubmit={goOn} noValidate>
-        <div className={styles.account}>
-          <Select
-            {...account.props}
-            label={t("Bank")}
-            entries={accounts.map(({ id, provider, number }) => ({
-              value: id,
-              label: `${provider} ${number}`,
-            }))}
-            placeholder={t("PleaseSelectBank")}
-          />
-          {application.mayAddBank && (
-            <Button className={styles.addBank} onClick={() => addAccount(() => openAddAccount())}>
-              {t("Add Bank")}
-            </Button>
-          )}
-        </div>
+        <Select
+          {...account.props}
+          label={t("Bank")}
+          entries={accounts.map(({ id, provider, number }) => ({
+            value: id,
+            label: `${provider} ${number}`,
+          }))}
+          placeholder={t("PleaseSelectBank")}
+        />
+        {application.mayAddBank && (
+          <Button className={styles.addBank} onClick={() => addAccount(() => openAddAccount())}>
+            {t("Add Bank")}
+          </Button>
+        )}
         <TextField
           {...name.props}
           label={t("fullname")}
@@ -119,7 +117,7 @@ export function ApplicationForm({ application, profile }: Props) {
           maxLength={longest.accountHolder}
         />
         <IdentityPicture {...picture.props} />
-        <Button type="submit" className={styles.submit} busy={busy}>
+        <Button type="submit" className={styles.submit}>
           {t("Submit")}
         </Button>
       </form>

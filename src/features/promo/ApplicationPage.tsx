@@ -12,7 +12,7 @@ import { applicationQuery } from "./application";
 /** Where a player asks to be a referrer, and sees what became of it. */
 export function ApplicationPage() {
   const application = useQuery(applicationQuery);
-  const profile = useProfile();
+  const profile = useProfile({ anew: true });
   return (
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("Activation Referral Form")}</h1>
@@ -21,10 +21,13 @@ export function ApplicationPage() {
           if (found.state === "waiting") return <p className={styles.notice}>{t("referralInprogress")}</p>;
           // The form begins with what is known of the player.
           if (profile.isPending) return <LoadingBox />;
+          const referrer = !!profile.data?.referralActivated;
           return (
             <>
-              {found.state === "approved" && <p className={styles.approved}>{t("referralApproved")}</p>}
-              <ApplicationForm application={found} profile={profile.data} />
+              {(referrer || found.state === "approved") && (
+                <p className={styles.approved}>{t("referralApproved")}</p>
+              )}
+              {!referrer && <ApplicationForm application={found} profile={profile.data} />}
               {found.state === "rejected" && (
                 <p className={styles.notice}>
                   {t("referralRejectMsg")} {found.reason}

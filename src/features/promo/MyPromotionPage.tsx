@@ -15,17 +15,13 @@ type Tab = (typeof tabs)[number];
 
 /** A bonus is for players with an account of their own. Whoever has none can add one, unless the site takes none. */
 const useBonusDoor = () => {
-  const { data, refetch } = useDepositInfo();
-  const accountMissing = !!data?.accountMissing;
+  const accountMissing = !!useDepositInfo().data?.accountMissing;
   const offered = useQuery({
     queryKey: ["register-acc", "offered"],
     queryFn: () => ask("register-acc", () => true),
     enabled: accountMissing,
   });
-  return async (): Promise<boolean> => {
-    if (!accountMissing || !offered.data) return true;
-    return (await openAddAccount()) && !(await refetch()).data?.accountMissing;
-  };
+  return async () => !accountMissing || !offered.data || openAddAccount();
 };
 
 /** The promotion of the player's last deposit, and his bonus. */

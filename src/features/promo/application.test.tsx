@@ -110,3 +110,11 @@ test("without an answer all stays as typed; the site tells whether it has arrive
   void queryClient.invalidateQueries();
   expect(await screen.findByText("referralInprogress")).toBeTruthy();
 });
+
+test("whoever is a referrer isn't asked to apply again", async () => {
+  await screen.findByText("Send OTP");
+  office.answers.profile = { data: { User: { user_name: "demo" }, is_activated_referral: true } };
+  void queryClient.invalidateQueries();
+  expect(await screen.findByText("referralApproved")).toBeTruthy();
+  expect(screen.queryByText("Send OTP")).toBeNull();
+});

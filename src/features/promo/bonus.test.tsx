@@ -34,10 +34,13 @@ beforeEach(() => {
   );
 });
 
-test("two quick taps start one bonus; without an answer the running one tells", async () => {
+test.each([
+  ["a web page", webPage()],
+  ["no word", { data: {} }],
+])("two quick taps start one bonus; when %s answers, the running one tells", async (_, answer) => {
   office.answers.applyBonusEvent = () => {
     office.answers["ajaxmyBonus?player_id=REF001"] = myBonus({ event_title: "Welcome", bonus_credit: 50000 });
-    return webPage();
+    return answer;
   };
   await check(" WELCOME10 ");
   const apply = await screen.findByText("Apply");

@@ -33,7 +33,10 @@ const send = async (
   { unknown }: { unknown?: TextKey },
 ) => {
   const answer = await answerTo(requestPostJson(path, { player_id: playerCode(), ...fields }), {
-    accepts: ({ data, message }) => isSuccess(text(data.message) ?? message),
+    accepts: ({ data, message }) => {
+      const words = text(data.message) ?? message;
+      return words ? isSuccess(words) : undefined;
+    },
     unknown,
   });
   return answer && { ...answer, message: text(answer.data.message) ?? answer.message };

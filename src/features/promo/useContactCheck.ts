@@ -20,6 +20,9 @@ const statusOf = ({ outcome, message = "Success" }: Outcome): Status => ({
   message,
 });
 
+/** That of a quick double would make a code worthless by another, or check one that is used up. */
+const secondTap = () => new Promise((resolve) => setTimeout(resolve, 500));
+
 /** An e-mail address or a number, and the code that proves it. A check holds for the contact that shows. */
 export const useContactCheck = (countries: Country[], profile: Profile | undefined) => {
   const [type, setType] = useState<Contact["type"]>(countries.length > 0 ? "mobile" : "email");
@@ -73,8 +76,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
       verified.clear();
       setCode("");
       setPrefix(text(answer.data.otp_prefix));
-      // The second tap of a quick double would make this code worthless by another.
-      await new Promise((resolve) => setTimeout(resolve, 500));
+      await secondTap();
     });
   };
 
@@ -88,6 +90,9 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
       const successCode = answer.outcome === "accepted" && text(answer.data.success_code);
       if (successCode) verified.props.onChange({ contact: proven, successCode });
       else verified.clear();
+      // Another one is next.
+      if (answer.outcome === "refused") setCode("");
+      await secondTap();
     });
   };
 
