@@ -1,4 +1,4 @@
-import type { ChangeEvent, ComponentProps, ReactNode, Ref } from "react";
+import type { ChangeEvent, ComponentProps, KeyboardEvent, ReactNode, Ref } from "react";
 import { MdCheckCircle, MdError } from "react-icons/md";
 import { FieldFrame, type FieldTexts } from "./FieldFrame";
 import { placeDigits } from "./placeDigits";
@@ -21,13 +21,18 @@ export type TextFieldProps = FieldTexts &
     inputRef?: Ref<HTMLInputElement>;
   };
 
+/** In a form this key sends it; elsewhere nothing else would put the phone's keyboard away. */
+const leaveOnEnter = ({ key, currentTarget, nativeEvent }: KeyboardEvent<HTMLInputElement>) => {
+  if (key === "Enter" && !nativeEvent.isComposing && !currentTarget.form) currentTarget.blur();
+};
+
 // Not type="email": browsers trim and check it by rules of their own.
 const keyboards: Record<Keyboard, ComponentProps<"input">> = {
   text: {},
   email: { inputMode: "email", autoCapitalize: "none", spellCheck: false },
   tel: { type: "tel" },
   digits: { inputMode: "numeric" },
-  search: { type: "search", enterKeyHint: "search" },
+  search: { type: "search", enterKeyHint: "search", onKeyDown: leaveOnEnter },
 };
 
 export function TextField({

@@ -1,5 +1,6 @@
 import { useId, useRef, useState } from "react";
 import { MdNotificationsActive } from "react-icons/md";
+import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { t } from "~/core/texts/texts";
 import styles from "./AnnouncementList.module.css";
@@ -17,9 +18,12 @@ export function AnnouncementList({ announcements, reload }: Props) {
   const markRead = async ({ id, read }: AnnouncementItem) => {
     if (read || marked.current.has(id)) return;
     marked.current.add(id);
+    const answer = await answerTo(requestPostJson("update-sys-memo-status", { msg_id: id }), {
+      accepts: byStatus,
+    });
     // One that fails stays unread, and is marked when it is opened again.
-    const forget = () => void marked.current.delete(id);
-    await requestPostJson("update-sys-memo-status", { msg_id: id }).then(reload, forget);
+    if (answer?.outcome !== "accepted") marked.current.delete(id);
+    if (answer && answer.outcome !== "unsent") await reload();
   };
 
   const choose = (announcement: AnnouncementItem) => {

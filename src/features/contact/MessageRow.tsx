@@ -9,9 +9,12 @@ import styles from "./MessageRow.module.css";
 import type { InboxMessage } from "./memo";
 
 /** "28 May"; what is no date stays as it was sent. */
-const dayOf = (moment: string) =>
-  date(moment)?.toLocaleDateString(useTextTable.getState().code, { day: "2-digit", month: "short" }) ??
-  moment;
+const dayOf = (moment: string) => {
+  const { code } = useTextTable.getState();
+  // Plain "en" is American and puts the month first.
+  const style = code === "en" ? "en-GB" : code;
+  return date(moment)?.toLocaleDateString(style, { day: "2-digit", month: "short" }) ?? moment;
+};
 
 type Props = {
   message: InboxMessage;

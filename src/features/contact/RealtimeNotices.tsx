@@ -7,9 +7,9 @@ import { object } from "~/core/records/read";
 import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
-import { refreshUnreadMessages } from "~/core/unreadMessages";
 import { refreshMoney } from "~/money/refreshMoney";
 import { listenTo } from "~/platform/realtime";
+import { refreshInbox } from "./memo";
 import { addNotice, readNotice, showNextNotice, useNotices } from "./notices";
 import styles from "./RealtimeNotices.module.css";
 
@@ -46,7 +46,7 @@ const useListening = () => {
         if (channel !== own) return;
         // What it tells of can be seen at once: money has come, a message waits.
         void refreshMoney();
-        void refreshUnreadMessages();
+        refreshInbox();
       },
     });
   }, [player, site, key, cluster]);

@@ -8,7 +8,7 @@ import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
 import { InboxMemo } from "./InboxMemo";
 import { findMessages, pagerSteps } from "./inboxPages";
-import { readMemo } from "./memo";
+import { readMemo, refreshInbox } from "./memo";
 
 const office = fakeBackOffice();
 
@@ -134,13 +134,24 @@ test.each([
   expect(screen.getByRole<HTMLInputElement>("checkbox", { name: "Message 1" }).checked).toBe(true);
 });
 
-test("an announcement is marked as read once, when it opens", async () => {
+test("a message that comes while the inbox is open shows there", async () => {
+  await openInbox();
+  office.answers.memo = { data: { inbox: [{ id: 99, subject: "New" }], inpox_msg_count: 1 } };
+  act(refreshInbox);
+  await screen.findByText("New");
+  expect(screen.getByRole("tab", { name: "inbox (1)" })).toBeTruthy();
+});
+
+test.each([
+  ["", { s: "s", count: 0 }],
+  [", also if the answer can't be read", webPage()],
+])("an announcement is marked as read once, when it opens%s", async (_, answer) => {
   await openInbox();
   let read_status = 1;
   office.answers.memo = () => ({ data: { sys_topics: [{ id: 7, subject: "News", read_status }] } });
   office.answers["update-sys-memo-status"] = () => {
     read_status = 2;
-    return { s: "s", count: 0 };
+    return answer;
   };
   fireEvent.click(screen.getByRole("tab", { name: "announcement (0)" }));
   const news = await screen.findByRole("button", { name: /News/ });

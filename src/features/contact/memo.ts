@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { plainText } from "~/controls/outside/plainText";
 import { ask } from "~/core/api/ask";
+import { queryClient } from "~/core/api/queryClient";
 import { listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { refreshUnreadMessages } from "~/core/unreadMessages";
@@ -93,3 +94,9 @@ const memoQuery = queryOptions({
 
 /** Messages and announcements, asked for whenever the inbox opens. */
 export const useInbox = () => useQuery({ ...memoQuery, enabled: useWhileLoggedIn() });
+
+/** A message may have come: the badge tells, and so does the inbox if it is open. */
+export const refreshInbox = () => {
+  void refreshUnreadMessages();
+  void queryClient.invalidateQueries({ queryKey: memoQuery.queryKey });
+};
