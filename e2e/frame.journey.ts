@@ -60,7 +60,7 @@ test("a page is found again as it was left: half-typed texts and where it was sc
   expect(await main.evaluate((element) => element.scrollTop)).toBe(0);
   await back();
   await home(page).waitFor({ state: "attached" });
-  expect(await main.evaluate((element) => element.scrollTop)).toBe(300);
+  await expect.poll(() => main.evaluate((element) => element.scrollTop)).toBe(300);
 
   await tapButton(page, texts.login);
   const name = page.getByLabel(texts.username);
@@ -152,6 +152,18 @@ test("nothing is cut off or scrolls sideways, from the smallest phone to a desk"
     await page.keyboard.press("Escape");
     await page.waitForTimeout(300);
   }
+});
+
+test("a sub-menu follows its entry by keyboard, and its empty part closes the menu", async () => {
+  const { page } = await openSite({ player: "demo" });
+  await tapButton(page, texts.Menu);
+  const menu = page.getByRole("dialog", { name: texts.Menu });
+  await menu.getByRole("button", { name: texts.MenuFunds }).press("Enter");
+  await page.keyboard.press("Tab");
+  expect(await page.evaluate(() => document.activeElement?.textContent)).toBe(texts.MenuDeposit);
+  await page.waitForTimeout(600);
+  await page.touchscreen.tap(140, 800);
+  await menu.waitFor({ state: "hidden" });
 });
 
 test("the second tap of a quick double reaches nothing that has just come or gone", async () => {
