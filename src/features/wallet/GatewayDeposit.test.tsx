@@ -96,6 +96,10 @@ test("an order takes part in the promotion that is shown", async () => {
   expect(await order()).toBe("0");
   await choose("Bank", "BNI");
   expect(await order()).toBe("0");
+  // The code of one in the list isn't taken before it was applied.
+  fireEvent.click(screen.getByText("addHere"));
+  fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "DAILY5" } });
+  expect(screen.getByLabelText("Bonus").textContent).toBe("chosepromo");
 });
 
 test("an order goes to the bank that was tapped", async () => {

@@ -30,6 +30,7 @@ export function PromotionChoice({ state, offered, allowed, running }: Props) {
         </p>
       </div>
     );
+  const chosen = state.by === "list" ? state.code : "";
   return (
     <div className={styles.choice}>
       {offered.length > 0 && (
@@ -39,9 +40,9 @@ export function PromotionChoice({ state, offered, allowed, running }: Props) {
             { value: "", label: t("chosepromo") },
             ...offered.map(({ code, title }) => ({ value: code, label: `${title} | ${code}` })),
           ]}
-          shown={offered.find(({ code }) => code === state.code)?.title}
-          value={state.by === "list" ? state.code : ""}
-          onChange={(chosen) => state.choose(offered.find(({ code }) => code === chosen))}
+          shown={offered.find(({ code }) => code === chosen)?.title}
+          value={chosen}
+          onChange={(picked) => state.choose(offered.find(({ code }) => code === picked))}
           disabled={state.by === "code"}
         />
       )}
