@@ -6,7 +6,7 @@ export type PictureSource = "camera" | "gallery";
 /** Sharp enough to read a receipt, small enough for a bad network. */
 const widest = 1600;
 
-/** Nothing when the player changes their mind. */
+/** Nothing when the player changes their mind. Fails without a camera, or the right to use it. */
 export async function pickPicture(source: PictureSource): Promise<File | undefined> {
   if (onAndroid) return pickNatively(source);
   const picked = await pickByInput(source);
@@ -37,8 +37,9 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
     if (!photo.webPath) return undefined;
     const picture = await (await fetch(photo.webPath)).blob();
     return new File([picture], `picture.${photo.format}`, { type: `image/${photo.format}` });
-  } catch {
-    return undefined;
+  } catch (error) {
+    if (String(error).includes("cancelled")) return undefined;
+    throw error;
   }
 }
 

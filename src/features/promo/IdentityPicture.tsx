@@ -20,9 +20,9 @@ export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
 
   const take = (pick: () => Promise<File | undefined>) =>
     work(async () => {
-      const picked = await pick();
-      if (!picked) return;
-      const picture = await smallPng(picked);
+      const picked = await pick().catch(() => null);
+      if (picked === undefined) return;
+      const picture = picked && (await smallPng(picked));
       setUnreadable(!picture);
       if (picture) onChange(picture);
     });

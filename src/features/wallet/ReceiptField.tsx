@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { MdClose, MdPhotoCamera, MdPhotoLibrary } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { IconButton } from "~/controls/IconButton";
+import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { t } from "~/core/texts/texts";
 import { type PictureSource, pickPicture } from "~/platform/pictures";
@@ -14,9 +15,13 @@ export function ReceiptField({ value, onChange }: Props) {
   const [busy, work] = useSending();
   const pick = (source: PictureSource) =>
     work(async () => {
-      const picked = await pickPicture(source);
-      // Whoever changes his mind keeps the one before.
-      if (picked) onChange(picked);
+      try {
+        const picked = await pickPicture(source);
+        // Whoever changes his mind keeps the one before.
+        if (picked) onChange(picked);
+      } catch {
+        showToast(t("Something went wrong!"));
+      }
     });
   return (
     <fieldset className={styles.field}>
