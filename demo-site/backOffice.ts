@@ -11,7 +11,7 @@ import { addDepositPromotions } from "./depositPromotions.ts";
 import { addDeposits } from "./deposits.ts";
 import { addGameWallets } from "./gameWallets.ts";
 import { addGateways } from "./gateways.ts";
-import { addHistory } from "./history.ts";
+import { addBetDetails, addHistory } from "./history.ts";
 import { addHomeView } from "./homeView.ts";
 import { addInbox } from "./inbox.ts";
 import { addJackpot } from "./jackpot.ts";
@@ -49,6 +49,8 @@ const goneNotice = {
 /** Everything under /site/api/: one file a subject adds its paths. */
 export const backOffice = (site: Site): BackOffice => {
   const app: BackOffice = new Hono();
+  // Before the check of headers: a browser opens this page by itself.
+  addBetDetails(app, site);
   app.use(async (c, next) => {
     // The connection test: whoever can reach the server has a connection.
     if (c.req.method === "HEAD") return c.body(null, 204);

@@ -6,7 +6,7 @@ import { type Bet, categoryNames, categoryNumber, resultOf, totalsOf, turnoverOf
 import { amountText } from "./money.ts";
 import { kindOf, type Movement } from "./movements.ts";
 import { jsonFields } from "./requestBody.ts";
-import { forPlayer } from "./sessions.ts";
+import { forPlayer, withSession } from "./sessions.ts";
 import type { Site } from "./site.ts";
 import { siteDay, siteTime, startOfDay, worldTime } from "./siteDays.ts";
 
@@ -191,9 +191,13 @@ export const addHistory = (backOffice: BackOffice, site: Site) => {
       });
     }),
   );
+};
 
+/** What a browser shows of a bet outside the client. */
+export const addBetDetails = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/bet_details/:id",
+    withSession(() => site.sessions),
     forPlayer((c, player) => {
       const bet = ownBets(site, player).find(({ id }) => id === c.req.param("id"));
       if (!bet) return c.text("Unknown bet", 404);

@@ -44,6 +44,10 @@ test("from a week's report to one bet, and back to the same report", async () =>
   await page.keyboard.press("Enter");
   await expect.poll(() => page.getByRole("button", { name: "Bet Details" }).count()).toBe(1);
   expect(await page.getByText("Ticket Id: T700100").isVisible()).toBe(true);
+  const details = page.waitForEvent("popup");
+  await page.getByRole("button", { name: "Bet Details" }).tap();
+  await (await details).getByText("Ticket T700100").waitFor();
+  await (await details).close();
 
   await back();
   await line.waitFor();
