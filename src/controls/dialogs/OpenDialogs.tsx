@@ -32,7 +32,7 @@ export function OpenDialogs() {
 }
 
 function Layer({ dialog }: { dialog: OpenDialog }) {
-  const { content, open, held, blurred } = dialog;
+  const { content, open, held, apart, blurred } = dialog;
   const popup = useRef<HTMLDivElement>(null);
   const close = () => void closeDialog(dialog);
   useLayer(open, close);
@@ -40,7 +40,7 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
   return (
     <Dialog.Root
       open={open}
-      disablePointerDismissal={held}
+      disablePointerDismissal={held || apart}
       onOpenChange={(opens) => opens || close()}
       onOpenChangeComplete={(opens) => opens || forgetDialog(dialog)}
     >

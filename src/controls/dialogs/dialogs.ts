@@ -26,7 +26,10 @@ type Question = { kind: "leave"; text: string };
 type Content = Message | Question | WebPage | { kind: "popup"; popup: ReactElement };
 
 type Options = {
-  /** Tells of an event of its own, money that has moved say: never merged with an equal message. */
+  /**
+   * Tells of an event of its own, money that has moved say: never merged with an equal message, nor sent away by a
+   * tap beside it, as the last of several impatient ones may be.
+   */
   apart?: boolean;
   /** A tap beside it does nothing. */
   held?: boolean;
