@@ -15,7 +15,8 @@ export function CardList<T>({ rows, label, children }: Props<T>) {
   });
   return (
     <section ref={box} className={styles.list} aria-label={label}>
-      <Virtualizer as="ul" item="li" data={rows} scrollRef={page} startMargin={above}>
+      {/* About a card's height: without it, cards come no sooner than they are seen. */}
+      <Virtualizer as="ul" item="li" data={rows} scrollRef={page} startMargin={above} itemSize={130}>
         {children}
       </Virtualizer>
     </section>
