@@ -36,6 +36,9 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
   await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
   await balanceIs(page, "IDR 1,000,000.50");
   await balanceIs(page, "IDR 1,250,000.50");
+  await page.getByRole("tab", { name: "Transfer" }).tap();
+  const entry = page.getByRole("listitem").filter({ hasText: "Withdrawal" }).first();
+  await entry.filter({ hasText: "IDR 250,000.00" }).getByText("Rejected").waitFor();
   expect(faults).toEqual([]);
 });
 
