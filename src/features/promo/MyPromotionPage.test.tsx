@@ -1,0 +1,38 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { queryClient } from "~/core/api/queryClient";
+import { useLoginState } from "~/core/session";
+import { fakeBackOffice } from "~/fakeBackOffice";
+import { openAddAccount } from "~/money/AddAccountDialog";
+import { MyPromotionPage } from "./MyPromotionPage";
+
+vi.mock("~/money/AddAccountDialog", () => ({ openAddAccount: vi.fn() }));
+
+const office = fakeBackOffice({
+  "promo/my-promo": { data: {} },
+  "account/deposit": { data: { redirectUrl: "/register", is_show_register_bank: true } },
+  "register-acc": { data: {} },
+  ajaxmyBonus: { data: { myBonus: {} } },
+});
+
+test("a player without an account adds one before he gets to the bonus", async () => {
+  useLoginState.setState({ loggedIn: true });
+  render(
+    <QueryClientProvider client={queryClient}>
+      <MyPromotionPage />
+    </QueryClientProvider>,
+  );
+  await waitFor(() => expect(office.requests("register-acc")).toHaveLength(1));
+  await screen.findByText("noRunningPromotion");
+  const tapBonus = () => fireEvent.click(screen.getByRole("tab", { name: "Bonus" }));
+
+  vi.mocked(openAddAccount).mockResolvedValueOnce(false);
+  tapBonus();
+  await waitFor(() => expect(openAddAccount).toHaveBeenCalledTimes(1));
+  expect(screen.queryByText("Catatan Bonus")).toBeNull();
+
+  vi.mocked(openAddAccount).mockResolvedValueOnce(true);
+  tapBonus();
+  expect(await screen.findByText("Catatan Bonus")).toBeTruthy();
+});
