@@ -11,11 +11,11 @@ import { Screen, startScreenOf } from "./Screen";
 const sideMenu = startScreenOf(() => import("./SideMenu"), "SideMenu");
 const accountPanel = startScreenOf(() => import("./AccountPanel"), "AccountPanel");
 
-// By the first tap the drawers are there too, and the texts of whatever opens then.
+// By the first tap the texts of all pages are there, and the drawers.
 void firstPage.then(() => {
+  loadTexts("pages").catch(() => {});
   sideMenu.preload();
   accountPanel.preload();
-  loadTexts("pages").catch(() => {});
 });
 
 /** Side menu and account panel, and what dims the page beside them. */

@@ -1,6 +1,6 @@
 import type { GameRecord } from "~/core/records/game";
 import type { WalletProviderRule } from "~/core/records/providerSettings";
-import { needsWalletTransfer } from "~/money/gameWallets";
+import { needsWalletTransfer } from "./needsWalletTransfer";
 
 export type Lobby = "slots" | "fish-hunter";
 

@@ -4,8 +4,6 @@ import { answerTo, type Outcome } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { queryClient } from "~/core/api/queryClient";
-import type { GameRecord } from "~/core/records/game";
-import type { WalletProviderRule } from "~/core/records/providerSettings";
 import { text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 
@@ -16,20 +14,6 @@ const least: Record<string, number> = { idr: 5000, thb: 20, vnd: 5, myr: 5, inr:
 
 export const minimumTransferAmount = (currency: string | undefined): number =>
   least[currency?.toLowerCase() ?? ""] ?? 1000;
-
-const holds = (texts: string[] | undefined, wanted: string) =>
-  !!texts?.some((text) => text.toLowerCase() === wanted.toLowerCase());
-
-/** The site's rules name the games by their category slug, and say where and for which currencies they hold. */
-export const needsWalletTransfer = (
-  rules: WalletProviderRule[],
-  currency: string,
-  game: Pick<GameRecord, "categorySlug" | "listedUnder">,
-): boolean => {
-  const slug = game.categorySlug?.toLowerCase();
-  const rule = rules.find(({ name }) => name.toLowerCase() === slug);
-  return !!rule?.active && holds(rule.categories, game.listedUnder) && holds(rule.currencies, currency);
-};
 
 const paths = { ZUD: "transfertoZUD", IDN: "transferto/idn_p2p", CMD: "transCMDWallet" } as const;
 const leastOfOthers = 5000;
