@@ -22,7 +22,7 @@ export function ContactUsScreen() {
               <ContactLink channel={channel} className={`readable ${styles.channel}`}>
                 <ContactIcon channel={channel} />
                 <span className="unseen">{localised(contactLabel(channel))}</span>
-                <span className={styles.value}>{shownValue(channel)}</span>
+                <span className={`one-line ${styles.value}`}>{shownValue(channel)}</span>
               </ContactLink>
             </li>
           ))}
