@@ -102,6 +102,20 @@ test("an order takes part in the promotion that is shown", async () => {
   expect(screen.getByLabelText("Bonus").textContent).toBe("chosepromo");
 });
 
+test("a promotion that the site no longer allows can be taken back", async () => {
+  open();
+  await fillIn();
+  await choose("Bonus", "Daily | DAILY5");
+  office.answers[""] = { data: { ...form, "user_promo_exists ": true } };
+  office.answers.gatewaystore = { s: "f", m: "Not now" };
+  deposit();
+  await goOn();
+  fireEvent.click(screen.getByRole("button", { name: "clearPromo" }));
+  expect(screen.getByText("Under promotion")).toBeTruthy();
+  deposit();
+  await waitFor(() => expect(orders().map(({ promo_event }) => promo_event)).toEqual(["DAILY5", "0"]));
+});
+
 test("an order goes to the bank that was tapped", async () => {
   open("BNIVA");
   await fillIn();

@@ -21,7 +21,8 @@ const longestCode = 8;
 
 /** A promotion out of the list or by its code, and what it gives. */
 export function PromotionChoice({ state, offered, allowed, running }: Props) {
-  if (!allowed || running)
+  // What was chosen before the site said so stays in sight: it can be taken back.
+  if ((!allowed || running) && !state.code)
     return (
       <div>
         <p className={styles.label}>{t("Bonus")}</p>
