@@ -6,7 +6,6 @@ import { TextField } from "~/controls/fields/TextField";
 import { useField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { useBackKey, useLayer } from "~/controls/layers";
-import { useSending } from "~/controls/useSending";
 import { longest } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -48,7 +47,6 @@ export function ApplicationForm({ application, profile }: Props) {
     rule: (ticked): TextKey | undefined =>
       ticked ? undefined : "Confirmation of Terms & Conditions is required",
   });
-  const [, addAccount] = useSending();
   const [onTerms, setOnTerms] = useState(false);
   useLayer(onTerms, () => setOnTerms(false));
   const [, check] = useSubmission();
@@ -104,7 +102,7 @@ export function ApplicationForm({ application, profile }: Props) {
           placeholder={t("PleaseSelectBank")}
         />
         {application.mayAddBank && (
-          <Button className={styles.addBank} onClick={() => addAccount(() => openAddAccount())}>
+          <Button className={styles.addBank} onClick={() => openAddAccount()}>
             {t("Add Bank")}
           </Button>
         )}

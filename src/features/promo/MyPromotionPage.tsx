@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Tabs } from "~/controls/Tabs";
-import { useSending } from "~/controls/useSending";
 import { ask } from "~/core/api/ask";
 import { t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
@@ -28,12 +27,9 @@ const useBonusDoor = () => {
 export function MyPromotionPage() {
   const [chosen, setChosen] = useState<Tab>("MyPromo");
   const mayOpenBonus = useBonusDoor();
-  // One dialog, however often the tab is tapped.
-  const [, open] = useSending();
-  const choose = (tab: Tab) =>
-    open(async () => {
-      if (tab === "MyPromo" || (await mayOpenBonus())) setChosen(tab);
-    });
+  const choose = async (tab: Tab) => {
+    if (tab === "MyPromo" || (await mayOpenBonus())) setChosen(tab);
+  };
   return (
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("MyPromo")}</h1>
