@@ -17,14 +17,7 @@ test("the site opens whole: title, announcement and every picture", async () => 
 
 test("the page itself draws the splash, and the client takes over without a jump", async () => {
   const { page, address } = await openSite();
-  const place = (element: Element) => {
-    const { x, y, width, height } = element.getBoundingClientRect();
-    // It turns: only its middle stays where it is.
-    const middle = [x + width / 2, y + height / 2].map(Math.round);
-    return { middle, colour: getComputedStyle(element).borderTopColor };
-  };
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-
   let send = () => {};
   const held = new Promise<void>((resolve) => {
     send = resolve;
@@ -35,10 +28,24 @@ test("the page itself draws the splash, and the client takes over without a jump
   });
   await page.goto(address, { waitUntil: "commit" });
   await page.getByRole("heading", { name: "Demo Site" }).waitFor();
-  const drawn = await page.locator("#splash i").evaluate(place);
+
+  /** The spinner turns: only its middle stays where it is. The client's may be gone before a journey could ask for it. */
+  const spinner = (selector: string) =>
+    page.evaluate(async (wanted) => {
+      for (;;) {
+        const element = document.querySelector(wanted);
+        if (element) {
+          const { x, y, width, height } = element.getBoundingClientRect();
+          const middle = [x + width / 2, y + height / 2].map(Math.round);
+          return { middle, colour: getComputedStyle(element).borderTopColor };
+        }
+        await new Promise(requestAnimationFrame);
+      }
+    }, selector);
+  const drawn = await spinner("#splash i");
+  const taken = spinner("#root > main:not(#splash) [role=status] > *");
   send();
-  const spinner = page.locator("#root > main [role=status] > *");
-  expect(await spinner.evaluate(place)).toEqual(drawn);
+  expect(await taken).toEqual(drawn);
 });
 
 test("a picked language changes the page as soon as its texts are there, and is there again next time", async () => {
