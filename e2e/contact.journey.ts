@@ -92,6 +92,26 @@ test("a deposit is told over the game that is being played", async () => {
   await notice.waitFor({ state: "detached" });
 });
 
+test("a player hears of his money although the permit for his line got lost at first", async () => {
+  const { page, address, change } = await openSite({
+    player: "demo",
+    settings: { garbage: "pusher/auth" },
+    unopened: true,
+  });
+  await Promise.all([page.waitForResponse(/pusher\/auth/), page.goto(address)]);
+  await change("garbage=");
+  await expect
+    .poll(
+      async () => {
+        await change("deposit=1000");
+        await page.waitForTimeout(500);
+        return page.getByText("Your deposit of IDR 1,000.00 has arrived.").count();
+      },
+      { interval: 1000, timeout: 30_000 },
+    )
+    .toBe(1);
+});
+
 const complain = async (page: Page, captcha: string) => {
   await page.getByRole("textbox", { name: texts.CaptchaHint }).fill(captcha);
   await button(page, texts.Submit).tap();

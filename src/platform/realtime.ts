@@ -50,8 +50,15 @@ export const listenTo = ({
     },
   });
   for (const channel of channels) {
-    service.subscribe(channel).bind_global((event: string, data: unknown) => {
+    const line = service.subscribe(channel);
+    line.bind_global((event: string, data: unknown) => {
       if (!event.startsWith("pusher:")) onEvent(data, channel);
+    });
+    // A permit may get lost in a bad network, and the library never asks for it again.
+    let wait = 5000;
+    line.bind("pusher:subscription_error", () => {
+      setTimeout(() => service.subscribe(channel), wait);
+      wait *= 2;
     });
   }
   return () => service.disconnect();
