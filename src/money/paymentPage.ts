@@ -1,6 +1,7 @@
 import { offerLink } from "~/controls/dialogs/offerLink";
 import { openWebFrame } from "~/controls/dialogs/webFrame";
 import { refreshOnReturn } from "~/controls/refreshOnReturn";
+import { takeTaps } from "~/controls/shield";
 import { settings } from "~/core/settings";
 import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -55,6 +56,8 @@ export const openPayment = async ({ page, gateway, ends }: Payment): Promise<voi
   const name = gateway || t("Payment");
   if (!isAddress(page)) return openWebFrame({ html: page, name, onClosed: refreshMoney });
   const address = page.trim();
+  // A quick second tap would open a second page for the same money.
+  takeTaps();
   if (!paysOutside(gateway) && (await openWindow(address, ends))) return;
   refreshOnReturn(refreshMoney);
   if ((await openAddress(address).catch(() => false)) || (await openBrowserTab(address))) return;

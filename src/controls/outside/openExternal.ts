@@ -1,12 +1,15 @@
 import { t } from "~/core/texts/texts";
 import { openAddress } from "~/platform/links";
+import { takeTaps } from "../shield";
 import { showToast } from "../toast";
 
 /**
  * Opens an address from outside, outside the client. The player is told when it is of a kind that isn't
  * opened, or when nothing took it. To be called in the tap itself: browsers block later windows.
+ * A quick second tap opens no second one.
  */
 export const openExternal = async (address: string): Promise<boolean> => {
+  takeTaps();
   const opened = await openAddress(address).catch(() => false);
   if (!opened) showToast(t("This link can't be opened"));
   return opened;
