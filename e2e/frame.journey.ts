@@ -175,7 +175,7 @@ test("the second tap of a quick double reaches nothing that has just come or gon
     await page.waitForTimeout(pause);
     await page.touchscreen.tap(x, y);
   };
-  for (const pause of [200, 320, 450]) {
+  for (const pause of [60, 200, 320, 450]) {
     // Logout comes to lie where the person was.
     await twice(360, 27, pause);
     await panel.waitFor();

@@ -14,6 +14,8 @@ const watch = (event: Event) => {
     pressed = false;
     lifted = performance.now();
   }
+  // The tap is over: nothing more of it needs to arrive.
+  if (event.type === "click") lifted = Number.NEGATIVE_INFINITY;
   if (!shield || event.target !== shield) return;
   // Nobody else may take it for a tap beside what is open.
   event.stopImmediatePropagation();
