@@ -30,9 +30,14 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
     send(async () => {
       const answer = await answerTo(requestPostJson(path, { pincode: code }), { accepts: byStatus });
       setCode("");
-      if (agreed(answer, "Alert")) showDialog({ kind: "success", message: answer.message ?? "Success" });
-      // Without an answer the page itself tells how the switch stands.
-      if (answer?.outcome !== "refused") await client.invalidateQueries(twoFactorQuery);
+      const reload = () => client.fetchQuery({ ...twoFactorQuery, staleTime: 0 }).catch(() => {});
+      const told = (message = "Success") => void showDialog({ kind: "success", message });
+      // Without an answer the site itself tells how the switch stands.
+      const wanted = path === "enable2FA";
+      if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return told();
+      if (!agreed(answer, "Alert")) return;
+      told(answer.message);
+      await reload();
     });
   };
   return { code, setCode, busy, submit };
