@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { firstPage } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -6,6 +7,7 @@ import { loadTexts } from "~/core/texts/language";
 import { t } from "~/core/texts/texts";
 import { Drawer } from "./Drawer";
 import styles from "./Drawers.module.css";
+import { framePlaces } from "./framePlaces";
 import { Screen, startScreenOf } from "./Screen";
 
 const sideMenu = startScreenOf(() => import("./SideMenu"), "SideMenu");
@@ -22,6 +24,8 @@ void firstPage.then(() => {
 export function Drawers() {
   const open = useNavigationState((s) => s.openMenu);
   const loggedIn = useLoginState((s) => s.loggedIn);
+  const { preload } = loggedIn ? framePlaces.playerPanel : framePlaces.visitorPanel;
+  useEffect(() => void firstPage.then(preload), [preload]);
   return (
     <>
       <button
