@@ -70,6 +70,7 @@ export const addDemoPage = (app: Hono, site: Site) => {
       if (isSetting(name)) site.settings[name] = value;
       else actions[name]?.run(site, value);
     }
+    if (site.settings.down === "1") site.notices.disconnectAll();
     // Back to the plain page, so that a reload doesn't do it again.
     return c.redirect("/site/demo", 303);
   });

@@ -112,6 +112,16 @@ test("a player hears of his money although the permit for his line got lost at f
     .toBe(1);
 });
 
+test("money that came while the line was broken is seen once it stands again", async () => {
+  const { page, change } = await openSite({ player: "demo" });
+  await hearNews(page, change);
+  await page.getByText("IDR 1,250,000.50").first().waitFor();
+  await change("down=1");
+  await change("deposit=250000");
+  await change("down=0");
+  await page.getByText("IDR 1,500,000.50").first().waitFor();
+});
+
 const complain = async (page: Page, captcha: string) => {
   await page.getByRole("textbox", { name: texts.CaptchaHint }).fill(captcha);
   await button(page, texts.Submit).tap();

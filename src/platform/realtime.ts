@@ -10,6 +10,8 @@ export type Listener = {
   /** Gets what opens a private channel. */
   authorise: (socketId: string, channel: string) => Promise<unknown>;
   onEvent: (data: unknown, channel: string) => void;
+  /** The line stands again: what was published meanwhile is lost. */
+  onReturn: () => void;
 };
 
 const ownServer = (address: string) => {
@@ -33,6 +35,7 @@ export const listenTo = ({
   channels,
   authorise,
   onEvent,
+  onReturn,
 }: Listener): (() => void) => {
   const service = new Pusher(key, {
     cluster,
@@ -48,6 +51,11 @@ export const listenTo = ({
           (error) => done(error, null),
         ),
     },
+  });
+  let stood = false;
+  service.connection.bind("connected", () => {
+    if (stood) onReturn();
+    stood = true;
   });
   for (const channel of channels) {
     const line = service.subscribe(channel);

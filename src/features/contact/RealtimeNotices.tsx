@@ -22,6 +22,12 @@ const looks: Record<number, { title: TextKey; icon: IconType; className?: string
 const permitFor = async (socket_id: string, channel_name: string) =>
   readReply(await requestPostJson("pusher/auth", { socket_id, channel_name }), object);
 
+/** What a notice tells of can be seen at once: money has come, a message waits. */
+const lookAnew = () => {
+  void refreshMoney();
+  refreshInbox();
+};
+
 /** Hears the player's own channel and that of all players. */
 const useListening = () => {
   const player = useSiteState((s) => s.common?.playerObjectId);
@@ -43,11 +49,10 @@ const useListening = () => {
         const notice = readNotice(data);
         if (!notice) return;
         addNotice(notice);
-        if (channel !== own) return;
-        // What it tells of can be seen at once: money has come, a message waits.
-        void refreshMoney();
-        refreshInbox();
+        // One to all players would set them all asking at once.
+        if (channel === own) lookAnew();
       },
+      onReturn: lookAnew,
     });
   }, [player, site, key, cluster]);
 };
