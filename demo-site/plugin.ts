@@ -36,9 +36,10 @@ export const openSite = (server: Pick<Server, "on"> | null | undefined, options?
     if (site.site.settings.down === "1" && !request.url.startsWith("/site/demo")) return request.destroy();
     try {
       const answer = await site.answer(asRequest(request));
-      if (answer) await send(answer, response);
-      // The request itself is over by now.
-      else request.socket.destroy();
+      if (answer) return await send(answer, response);
+      // The line is cut once the answer has begun: before that, browsers send the same again by themselves.
+      response.writeHead(200, { "Content-Length": 1 }).flushHeaders();
+      request.socket.destroySoon();
     } catch (error) {
       next(error);
     }

@@ -46,7 +46,7 @@ it("does as it is asked although its answer is spoilt", async () => {
   running.site.settings.lost = "profile";
   const transfer = { mainwallet_amount: 1_250_000.5, transfer_amount: 50_000 };
   expect((await visitor.postJson("transfertoZUD", transfer)).body).toContain("Bad Gateway");
-  await expect(visitor.get("profile")).rejects.toThrow("fetch failed");
+  await expect(visitor.get("profile")).rejects.toThrow("terminated");
   expect(running.site.accounts[0]?.wallets).toMatchObject({ main: 1_200_000.5, zud: 125_000 });
 });
 
