@@ -3,6 +3,7 @@ import { MdSearch, MdUnfoldLess, MdUnfoldMore } from "react-icons/md";
 import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { IconButton } from "~/controls/IconButton";
+import { leaveField } from "~/core/goToPageKey";
 import { localMoment } from "~/core/moments";
 import { playerCode } from "~/core/profile";
 import { t } from "~/core/texts/texts";
@@ -27,6 +28,7 @@ export function BetFilters({ latest, onSearch }: Props) {
 
   const search = (event: FormEvent) => {
     event.preventDefault();
+    leaveField();
     onSearch(filter);
   };
   return (
