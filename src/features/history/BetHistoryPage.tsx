@@ -38,7 +38,7 @@ function Bets({ report, most }: { report: BetReport; most: number }) {
       {bets.length === 0 ? (
         <NoBets />
       ) : (
-        <CardList rows={bets} label={t("MenuHistory")}>
+        <CardList rows={bets} label={t("MenuHistory")} height={290}>
           {(bet, place) => <BetCard bet={bet} filled={place % 2 === 1} />}
         </CardList>
       )}

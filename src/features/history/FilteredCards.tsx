@@ -32,7 +32,7 @@ export function FilteredCards<T>({ rows, words, label, children }: Props<T>) {
       <p className={styles.nothing} role="status">
         {rows.length > 0 && shown.length === 0 && t("Nothing matches.")}
       </p>
-      <CardList rows={shown} label={label}>
+      <CardList rows={shown} label={label} height={120}>
         {children}
       </CardList>
     </>
