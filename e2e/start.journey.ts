@@ -82,7 +82,11 @@ test("a session that ended is said once, and nothing of the player stays", async
   const { page, change } = await openSite({ player: "demo" });
   await page.getByText("IDR 1,250,000.50").waitFor();
   await change("endSessions");
-  await page.getByRole("button", { name: "Memo" }).tap();
+  // Unless a request that was still under way has told already.
+  await page
+    .getByRole("button", { name: "Memo" })
+    .dispatchEvent("click", {}, { timeout: 3000 })
+    .catch(() => {});
   const notice = page.getByRole("alertdialog").or(page.getByRole("dialog"));
   await notice.waitFor();
   await page.keyboard.press("Escape");

@@ -17,8 +17,8 @@ export function QuickMenu({ menu, label, className, children }: Props) {
       // Its own button closes it by itself; closed twice it would open again.
       if (!target.closest(`[data-menu=${menu}]`)) closeMenus();
     };
-    addEventListener("pointerdown", closeOutside, true);
-    return () => removeEventListener("pointerdown", closeOutside, true);
+    document.addEventListener("pointerdown", closeOutside, true);
+    return () => document.removeEventListener("pointerdown", closeOutside, true);
   }, [menu]);
 
   return (

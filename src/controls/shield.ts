@@ -22,9 +22,9 @@ const watch = (event: Event) => {
   // The field in use keeps its keyboard.
   if (event.type === "mousedown") event.preventDefault();
 };
-// Before all other listeners: this module is loaded with the first control.
+// Before all other listeners of the client: this module is loaded with the first control.
 for (const type of [...taps, "pointercancel"])
-  addEventListener(type, watch, { capture: true, passive: false });
+  document.addEventListener(type, watch, { capture: true, passive: false });
 
 /** A finger's click comes a little after it was lifted. */
 const clickTime = 60;
