@@ -9,6 +9,7 @@ import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import { WithdrawScreen } from "./WithdrawScreen";
 
 let forms = 0;
+const account = { provider_name: "BCA", acc_no: "123", id: "a", status: 1 };
 const office = fakeBackOffice({
   getBal: { data: "1,000.50" },
   getRefWalletBal: { message: "Referral is not active yet" },
@@ -16,7 +17,7 @@ const office = fakeBackOffice({
   "account/withdrawal": () => ({
     data: {
       withdraw_token: `form ${++forms}`,
-      user_banks: [{ provider_name: "BCA", acc_no: "123", id: "a", status: 1 }],
+      user_banks: [account],
       min_wd: 50,
     },
   }),
@@ -96,5 +97,16 @@ test("a refusal tells everything that the site has against it; what is too much 
   await withdraw("49");
   for (const text of ["Refused", "Not on Sundays", "Not this much", "Closed"])
     expect(await screen.findByText(text)).toBeTruthy();
-  expect(screen.getByLabelText("Amount")).toMatchObject({ value: "" });
+  await waitFor(() => expect(screen.getByLabelText("Amount")).toMatchObject({ value: "" }));
+});
+
+test("after a payout to a new account nobody has chosen where the next one goes", async () => {
+  const bni = { provider_name: "BNI", acc_no: "456", id: "b", status: 1 };
+  open();
+  await screen.findByText("BCA (123)");
+  office.answers["account/withdrawal"] = { data: { user_banks: [account, bni] } };
+  office.answers["withdraw-submit"] = { s: "s", m: "On its way" };
+  await withdraw("100");
+  expect(await screen.findByText("PleaseSelectBank")).toBeTruthy();
+  expect(screen.queryByText("BCA (123)")).toBeNull();
 });

@@ -37,8 +37,6 @@ const wayNames = {
 export function WithdrawScreen() {
   const form = useWithdrawForm();
   const [wallet, setWallet] = useState<SourceWallet>("game");
-  // After each answer the form begins anew.
-  const [sent, setSent] = useState(0);
   return (
     <div className={styles.page}>
       <Loaded query={form}>
@@ -46,12 +44,12 @@ export function WithdrawScreen() {
           // Its token may have been used up by now.
           !form.isError && (
             <Form
-              key={sent}
+              // Asked for after each answer; what was entered goes with the old one.
+              key={form.dataUpdatedAt}
               form={data}
               renewing={form.isFetching}
               wallet={wallet}
               onWallet={setWallet}
-              onSent={() => setSent((before) => before + 1)}
             />
           )
         }
@@ -65,10 +63,9 @@ type Props = {
   renewing: boolean;
   wallet: SourceWallet;
   onWallet: (wallet: SourceWallet) => void;
-  onSent: () => void;
 };
 
-function Form({ form, renewing, wallet, onWallet, onSent }: Props) {
+function Form({ form, renewing, wallet, onWallet }: Props) {
   const balances = { game: useBalance(), referral: useReferralBalance() };
   const { data, isError } = balances[wallet];
   const withdrawal = useWithdrawal(form, wallet, isError ? undefined : data);
@@ -81,9 +78,7 @@ function Form({ form, renewing, wallet, onWallet, onSent }: Props) {
     const answer = await sendWithdrawal(withdrawal.fields());
     if (!answer) return;
     void tellOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
-    if (answer.outcome === "unsent") return;
-    onSent();
-    await Promise.all([renewWithdrawForm(), refreshMoney()]);
+    if (answer.outcome !== "unsent") await Promise.all([renewWithdrawForm(), refreshMoney()]);
   };
 
   const withdraw = (event: FormEvent) => {
