@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { t } from "~/core/texts/texts";
+import { localised, t } from "~/core/texts/texts";
 import { shownAmount } from "./shownAmount";
 import styles from "./TransactionCard.module.css";
 import { moneyTime, type Transaction } from "./transaction";
@@ -26,13 +26,13 @@ export function TransactionCard({ transaction, time, place, struck, remark, deta
         <time className={styles.time}>{moneyTime(time)}</time>
         {statusName && (
           <span className={`readable ${styles.badge} ${styles[looks[statusName] ?? "pending"]}`}>
-            {statusName}
+            {localised(statusName)}
           </span>
         )}
       </header>
       <div className={styles.line}>
         <div>
-          <p className={styles.kind}>{kind ?? "-"}</p>
+          <p className={styles.kind}>{kind ? localised(kind) : "-"}</p>
           <p>
             {t("TransID")}: {id}
           </p>

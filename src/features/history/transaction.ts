@@ -1,5 +1,6 @@
 import { localMoment } from "~/core/moments";
 import { type Raw, text } from "~/core/records/read";
+import { localised } from "~/core/texts/texts";
 import { shownAmount } from "./shownAmount";
 
 /** Money that came in, went out or moved between wallets. */
@@ -49,5 +50,6 @@ export const transactionWords =
     remark,
     method,
     kind,
+    kind && localised(kind),
     id,
   ];
