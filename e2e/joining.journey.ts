@@ -85,7 +85,7 @@ test("a form left open for hours keeps what was typed and can still be sent", as
 });
 
 test("what the site demands can't be left by menu or back button", async () => {
-  const { page, back } = await openSite();
+  const { page, back, change } = await openSite();
   await logIn(page, "demosite2");
   const heading = (name: string) => page.getByRole("heading", { name });
   const staysOn = async (title: string) => {
@@ -100,6 +100,8 @@ test("what the site demands can't be left by menu or back button", async () => {
   await tap(page, texts.Submit);
   await page.getByRole("alertdialog").getByText("This user name is reserved.").waitFor();
   await tap(page, "OK");
+  // Without an answer the player's own data tell that it was done.
+  await change("garbage=forceResetUserName");
   await fillIn(page, { [texts.username]: "freeanna" });
   await tap(page, texts.Submit);
   await page.getByText("Your user name has been changed.").waitFor();

@@ -4,6 +4,7 @@ import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import type { Reply } from "~/core/api/client";
 import { goOn } from "~/core/demands";
+import { forcedPage } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
 import type { TextKey } from "~/core/texts/texts";
 
@@ -16,15 +17,16 @@ export const useDemand = () => {
     { done, unknown }: { done: TextKey; unknown: TextKey },
   ) =>
     send(async () => {
+      const demand = forcedPage();
       const answer = await answerTo(request(), { unknown });
       if (answer?.outcome === "unknown") {
-        // The profile tells whether the site still wants it.
+        // The profile may tell that the site wants it no longer.
         await reloadProfile().catch(() => {});
-        return void showDialog({ kind: "warning", message: unknown }).then(goOn);
-      }
-      if (!agreed(answer)) return;
+        if (forcedPage() === demand) return void showDialog({ kind: "warning", message: unknown }).then(goOn);
+      } else if (!agreed(answer)) return;
       given();
-      showDialog({ kind: "success", message: answer.message ?? done }).then(goOn);
+      const message = (answer.accepted && answer.message) || done;
+      showDialog({ kind: "success", message }).then(goOn);
     });
   return [busy, give] as const;
 };
