@@ -16,6 +16,13 @@ test.each([
   ["a message beside accounts", { message: "Taken", data: [] }, "message", "Taken", undefined],
   ["errors", withStatus(422, { message: "No", errors: { acc_no: ["Taken"] } }), "list", "No", undefined],
   ["nothing readable", webPage(), "message", "accountOutcomeUnknown", false],
+  [
+    "a crash",
+    withStatus(500, { exception: "E", message: "Oops" }),
+    "message",
+    "accountOutcomeUnknown",
+    false,
+  ],
 ])("an account that is answered by %s", async (_, answer, kind, message, sent) => {
   office.answers["add-user-bank"] = answer;
   const onSent = vi.fn();

@@ -17,8 +17,10 @@ const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
       acc_name: holder,
     }),
     {
-      // A yes lists the accounts that there are now.
-      accepts: ({ all }) => {
+      accepts: ({ message, all }, status) => {
+        // Broken off in the middle, it may have added the account or not.
+        if (status >= 500 && !message) return undefined;
+        // A yes lists the accounts that there are now.
         if (text(all.message)) return false;
         return text(all.m) ? !!all.data : undefined;
       },

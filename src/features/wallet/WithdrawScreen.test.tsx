@@ -71,17 +71,23 @@ test("one withdrawal goes out, also when the form is left and sent again meanwhi
   ]);
 });
 
-test("without a readable answer nobody says that it failed: the history tells, and the balance is asked anew", async () => {
-  office.answers["withdraw-submit"] = webPage();
-  open();
-  await screen.findByText("withdraw");
-  await waitFor(() => expect(office.requests("getBal")).toHaveLength(1));
-  await withdraw("100");
-  expect(await screen.findByText("We don't know whether this went through")).toBeTruthy();
-  await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
-  fireEvent.click(screen.getByText("MENUHISTORY"));
-  await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
-});
+test.each([
+  ["an answer that nobody can read", webPage()],
+  ["a crash", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
+])(
+  "after %s nobody says that it failed: the history tells, and the balance is asked anew",
+  async (_, answer) => {
+    office.answers["withdraw-submit"] = answer;
+    open();
+    await screen.findByText("withdraw");
+    await waitFor(() => expect(office.requests("getBal")).toHaveLength(1));
+    await withdraw("100");
+    expect(await screen.findByText("We don't know whether this went through")).toBeTruthy();
+    await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
+    fireEvent.click(screen.getByText("MENUHISTORY"));
+    await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
+  },
+);
 
 test("a refusal tells everything that the site has against it; what is too much isn't sent", async () => {
   const errors = { amount: ["Not on Sundays", "Not this much"], acc: ["Closed"] };

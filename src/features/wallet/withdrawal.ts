@@ -78,7 +78,9 @@ export const withdrawalFields = (
 
 export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
   answerTo(requestPostJson("withdraw-submit", fields), {
-    accepts: ({ all }) => {
+    accepts: ({ message, all }, status) => {
+      // Broken off in the middle, it may have paid the money out or not.
+      if (status >= 500 && !message) return undefined;
       if (text(all.message) || all.s === "f") return false;
       return all.s === "s" || undefined;
     },
