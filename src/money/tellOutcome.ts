@@ -1,6 +1,7 @@
 import { showDialog } from "~/controls/dialogs/dialogs";
 import type { Outcome } from "~/core/api/answerTo";
 import { goToPageKey } from "~/core/goToPageKey";
+import { money, useStatementType } from "./statementType";
 
 /** Where it can be seen what has become of money. */
 const truths = { Transfer: "MenuDirectTransfer", History: "MenuHistory" } as const;
@@ -17,7 +18,9 @@ export const tellOutcome = async (
   if (outcome === "accepted") await showDialog({ kind: "success", message }, apart);
   else if (outcome === "unknown" && truth) {
     const goes = await showDialog({ kind: "message", title: "Alert", message, button: truths[truth] }, apart);
-    if (goes) goToPageKey(truth);
+    if (!goes) return;
+    if (truth === "History") useStatementType.setState({ type: money });
+    goToPageKey(truth);
   } else {
     const rows = errors.filter((error) => error !== message);
     await showDialog({ kind: rows.length > 0 ? "list" : "message", title: "Alert", message, rows }, apart);

@@ -5,8 +5,8 @@ import { useDialogs } from "~/controls/dialogs/dialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { useLoginState } from "~/core/session";
 import { fakeBackOffice } from "~/fakeBackOffice";
+import { useStatementType } from "~/money/statementType";
 import { StatementPage } from "./StatementPage";
-import { useStatementType } from "./statement";
 
 const office = fakeBackOffice();
 const transactions = [{ trans_id: 7, amount: 5 }];

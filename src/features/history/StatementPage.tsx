@@ -7,10 +7,11 @@ import { Select } from "~/controls/fields/Select";
 import { Loaded } from "~/controls/Loaded";
 import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { bets, money, type StatementType, useStatementType } from "~/money/statementType";
 import { PlayerReportView } from "./PlayerReportView";
 import styles from "./StatementPage.module.css";
 import { StatementTransactionsView } from "./StatementTransactionsView";
-import { bets, firstRange, money, type StatementType, useStatement, useStatementType } from "./statement";
+import { firstRange, useStatement } from "./statement";
 
 const names = { 0: "--Please Select--", [bets]: "GameStatement", [money]: "Transactions" } as const;
 

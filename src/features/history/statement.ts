@@ -3,18 +3,10 @@ import { type DateRange, daysBefore } from "~/controls/fields/dateRanges";
 import { askByPost } from "~/core/api/ask";
 import { localMoment } from "~/core/moments";
 import { listOf, type Raw, text } from "~/core/records/read";
-import { playerStore } from "~/core/session";
+import { bets, money, type StatementType } from "~/money/statementType";
 import { historyReply } from "./historyReply";
 import { shownAmount } from "./shownAmount";
 import { readTransaction, type Transaction } from "./transaction";
-
-/** Kinds of statement, as the back office numbers them; 0 is none yet. */
-export type StatementType = 0 | typeof bets | typeof money;
-export const bets = 1;
-export const money = 2;
-
-/** What the player looked at last is offered again. */
-export const useStatementType = playerStore<{ type: StatementType }>({ type: 0 });
 
 /** The bets of the night are only counted by noon. */
 export const firstRange = (type: StatementType, now = new Date()): DateRange => {

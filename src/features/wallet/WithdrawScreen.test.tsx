@@ -6,6 +6,7 @@ import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
+import { money, useStatementType } from "~/money/statementType";
 import { WithdrawScreen } from "./WithdrawScreen";
 
 let forms = 0;
@@ -86,6 +87,7 @@ test.each([
     await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
     fireEvent.click(screen.getByText("MENUHISTORY"));
     await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
+    expect(useStatementType.getState().type).toBe(money);
   },
 );
 

@@ -1,0 +1,9 @@
+import { playerStore } from "~/core/session";
+
+/** Kinds of statement, as the back office numbers them; 0 is none yet. */
+export type StatementType = 0 | typeof bets | typeof money;
+export const bets = 1;
+export const money = 2;
+
+/** What the player looked at last is offered again; after money that nobody knows of, where it would stand. */
+export const useStatementType = playerStore<{ type: StatementType }>({ type: 0 });
