@@ -62,7 +62,7 @@ export function Banners() {
   const left = banners.filter(({ id }) => !failed.includes(id));
   if (left.length === 0) return null;
   const known = left.flatMap(({ id }) => shapes[id] ?? []);
-  const shape = usualShape(known);
+  const shape = usualShape(known, left.length);
   return (
     <Carousel label={t("Banners")} every={5000} marks arrows="over" className={styles.banners}>
       {left.map((banner, index) => (
@@ -74,8 +74,8 @@ export function Banners() {
           <Slide
             banner={banner}
             number={index + 1}
-            // As long as they differ, the others tell which is the usual one.
-            eager={index === 0 || new Set(known).size > 1}
+            // As long as they differ, or don't tell it, the others tell which is the usual one.
+            eager={index === 0 || new Set(known).size > 1 || (known.length > 0 && !shape)}
             onCome={(own) => setShapes((all) => ({ ...all, [banner.id]: own }))}
             onFail={() => setFailed((all) => [...all, banner.id])}
           />

@@ -28,5 +28,10 @@ test.each([
   [[2.5, 3], 2.5],
   [[0.5, 0.6], 0.5],
 ])("banners of the shapes %j are shown as %s", (shapes, usual) => {
-  expect(usualShape(shapes)).toBe(usual);
+  expect(usualShape(shapes, shapes.length)).toBe(usual);
+});
+
+test("an upright banner alone tells no shape while others are on their way", () => {
+  expect(usualShape([0.5], 3)).toBeUndefined();
+  expect(usualShape([0.5, 3], 3)).toBe(3);
 });

@@ -37,9 +37,13 @@ export const useBanners = (): Banner[] =>
     return known.banners;
   });
 
-/** Width by height of most pictures; of two that are as frequent the first, but no upright one beside a wide one. */
-export const usualShape = (shapes: number[]): number | undefined => {
+/**
+ * Width by height of most pictures; of two that are as frequent the first, but no upright one beside a wide one.
+ * Nothing, while of `count` pictures only upright ones have come.
+ */
+export const usualShape = (shapes: number[], count: number): number | undefined => {
   const wide = shapes.filter((shape) => shape > 1);
+  if (wide.length === 0 && shapes.length < count) return undefined;
   const counted = wide.length ? wide : shapes;
   const alike = (shape: number) => counted.filter((other) => Math.abs(other / shape - 1) < 0.05).length;
   return [...counted].sort((a, b) => alike(b) - alike(a))[0];
