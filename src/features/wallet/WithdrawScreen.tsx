@@ -22,6 +22,7 @@ import { CryptoWallet } from "./CryptoWallet";
 import { MoneyNotice } from "./MoneyNotice";
 import { putKeyboardAway } from "./putKeyboardAway";
 import { SourceWallets } from "./SourceWallets";
+import { UnderWay } from "./UnderWay";
 import { useWithdrawal } from "./useWithdrawal";
 import styles from "./WithdrawScreen.module.css";
 import { type Destination, type SourceWallet, sendWithdrawal } from "./withdrawal";
@@ -73,6 +74,7 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
   const [busy, submit] = useSubmission(useMoneySending("withdrawal"));
   // Whoever left now wouldn't hear what became of his money.
   useBackKey(busy, () => {});
+  const held = busy || renewing;
 
   const send = async () => {
     const answer = await sendWithdrawal(withdrawal.fields());
@@ -90,13 +92,8 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
   };
 
   return (
-    <form
-      className={styles.form}
-      onSubmit={withdraw}
-      onKeyDown={putKeyboardAway}
-      noValidate
-      inert={busy || renewing}
-    >
+    <form className={styles.form} onSubmit={withdraw} onKeyDown={putKeyboardAway} noValidate inert={held}>
+      {held && <UnderWay />}
       <SourceWallets balances={balances} value={wallet} onChange={onWallet} />
       {form.promotionRuns ? (
         <p className={styles.blocked}>{t("WithdrawalPromoError")}</p>
