@@ -21,7 +21,7 @@ export function CommissionPage() {
 
   return (
     <div className={styles.page}>
-      <h1 className="unseen">{t("MenuReferral")}</h1>
+      <h1 className={`readable ${styles.title}`}>{t("MenuReferral")}</h1>
       {refused ? (
         <LoginNeeded page="Referral" />
       ) : (
