@@ -191,7 +191,8 @@ test("the second tap of a quick double reaches nothing that has just come or gon
   const panel = page.getByRole("dialog", { name: texts["My Account"] });
   for (const pause of [60, 200, 320, 430]) {
     await page.goto(address);
-    await home(page).waitFor();
+    // The page stands beneath the splash for a while: from here on a finger reaches it.
+    await page.getByRole("button", { name: texts["My Account"] }).tap({ trial: true });
     // Logout comes to lie where the person was.
     if (!(await twice(360, 27, pause))) continue;
     expect(await panel.isVisible()).toBe(true);
