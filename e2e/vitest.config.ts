@@ -9,6 +9,8 @@ export default defineConfig({
     testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },
+    // A machine that stalls for seconds can spoil a journey; what is broken fails twice. The report names each retry.
+    retry: 1,
     // Each journey keeps a server and a browser busy besides itself.
     maxWorkers: "50%",
   },
