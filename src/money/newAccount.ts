@@ -1,4 +1,4 @@
-import { answerTo } from "~/core/api/answerTo";
+import { answerTo, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountKind, accountMethods } from "~/core/availability";
@@ -17,13 +17,11 @@ const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
       acc_name: holder,
     }),
     {
-      accepts: ({ message, all }, status) => {
-        // Broken off in the middle, it may have added the account or not.
-        if (status >= 500 && !message) return undefined;
-        // A yes lists the accounts that there are now.
+      // A yes lists the accounts that there are now.
+      accepts: unlessCrashed(({ all }) => {
         if (text(all.message)) return false;
         return text(all.m) ? !!all.data : undefined;
-      },
+      }),
       unknown: "accountOutcomeUnknown",
     },
   );

@@ -20,6 +20,17 @@ export type Outcome = Answer & { outcome: "accepted" | "refused" | "unsent" | "u
 /** For requests that are answered by the status alone: 200 is a yes, unless the reply says otherwise. */
 export const byStatus: Judge = ({ all }, status) => status === 200 && all.s !== "f";
 
+/**
+ * For what mustn't happen twice: a site that crashed over it may have done it or not. Then it has no words for the
+ * player; what it refuses, it says.
+ */
+export const unlessCrashed =
+  (judge: Judge): Judge =>
+  (answer, status) => {
+    const crashed = status >= 500 || (status < 400 && answer.all.exception != null);
+    return crashed && !answer.message ? undefined : judge(answer, status);
+  };
+
 /** Without a status or a word nobody can tell. */
 export const ifTold: Judge = ({ accepted, message, all }) => ("s" in all || message ? accepted : undefined);
 

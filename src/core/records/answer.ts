@@ -11,10 +11,13 @@ export type Answer = {
   all: Raw;
 };
 
+/** All that is left of a crash where the site keeps the rest to itself. */
+const bareCrash = "Server Error";
+
 /** What a reply says to the player. The words of a crash are for those who mend it. */
 export const wordsIn = (body: unknown): string | undefined => {
   const reply = object(body);
-  return reply?.exception == null ? text(reply?.message) : undefined;
+  return reply?.exception == null && reply?.message !== bareCrash ? text(reply?.message) : undefined;
 };
 
 const readErrors = (errors: unknown): string[] => {

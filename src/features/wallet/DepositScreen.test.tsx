@@ -89,8 +89,11 @@ test("a form that is left while it sends, and opened anew, sends no second depos
   expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
 });
 
-test("an answer that can't be read says so, leads to where the truth stands and asks anew", async () => {
-  office.answers.deposits_store = webPage();
+test.each([
+  ["an answer that can't be read", webPage()],
+  ["a crash", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
+])("%s says that nobody knows, leads to where the truth stands and asks anew", async (_, answer) => {
+  office.answers.deposits_store = answer;
   open();
   await fillIn();
   office.forget();

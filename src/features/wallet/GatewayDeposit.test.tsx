@@ -6,7 +6,7 @@ import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import { GatewayDeposit } from "./GatewayDeposit";
 
 // No page from outside is loaded here.
@@ -141,8 +141,11 @@ test("whoever left meanwhile hears where his order waits, and no page opens over
   expect([orders().length, shownPage(), key()]).toEqual([1, undefined, "Home"]);
 });
 
-test("an answer that can't be read says so and leads to where the truth stands", async () => {
-  office.answers.gatewaystore = webPage();
+test.each([
+  ["an answer that can't be read", webPage()],
+  ["a crash", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
+])("%s says that nobody knows, and leads to where the truth stands", async (_, answer) => {
+  office.answers.gatewaystore = answer;
   open();
   await fillIn();
   deposit();

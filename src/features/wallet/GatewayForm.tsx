@@ -5,7 +5,7 @@ import { AmountInput } from "~/controls/fields/AmountInput";
 import { Select } from "~/controls/fields/Select";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { useBackKey } from "~/controls/layers";
-import { answerTo, byStatus } from "~/core/api/answerTo";
+import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { goToPageKey } from "~/core/goToPageKey";
 import { sessionNumber } from "~/core/session";
@@ -41,7 +41,9 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
 
   const send = async () => {
     const session = sessionNumber();
-    const answer = await answerTo(requestPostJson("gatewaystore", order.fields()), { accepts: byStatus });
+    const answer = await answerTo(requestPostJson("gatewaystore", order.fields()), {
+      accepts: unlessCrashed(byStatus),
+    });
     if (!answer) return;
     const { outcome } = answer;
     if (outcome === "refused" || outcome === "unsent") {

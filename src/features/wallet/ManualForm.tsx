@@ -10,7 +10,7 @@ import { Loaded } from "~/controls/Loaded";
 import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { formatAmount, siteCurrency } from "~/core/amounts";
-import { answerTo } from "~/core/api/answerTo";
+import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { requestMultipart } from "~/core/api/client";
 import { faultText } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -60,7 +60,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const send = async () => {
     const paid = amount.value ?? 0;
     const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
-      accepts: ({ errors, all }, status) => status === 200 && errors.length === 0 && all.s !== "f",
+      accepts: unlessCrashed((reply, status) => byStatus(reply, status) && reply.errors.length === 0),
       unexplained: "PaymentDepositError",
     });
     if (!answer) return;

@@ -1,5 +1,5 @@
 import { formatAmount, siteCurrency } from "~/core/amounts";
-import { answerTo } from "~/core/api/answerTo";
+import { answerTo, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { type AccountKind, accountMethods } from "~/core/availability";
 import type { Fault } from "~/core/fieldRules";
@@ -78,11 +78,9 @@ export const withdrawalFields = (
 
 export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
   answerTo(requestPostJson("withdraw-submit", fields), {
-    accepts: ({ message, all }, status) => {
-      // Broken off in the middle, it may have paid the money out or not.
-      if (status >= 500 && !message) return undefined;
+    accepts: unlessCrashed(({ all }) => {
       if (text(all.message) || all.s === "f") return false;
       return all.s === "s" || undefined;
-    },
+    }),
     unexplained: "Unable to Withdraw Payment.Contact Administrator...",
   });
