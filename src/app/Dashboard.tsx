@@ -18,7 +18,6 @@ import { Stage } from "./Stage";
 export function Dashboard() {
   const { loggedIn, sessionNumber } = useLoginState();
   const connected = useConnected();
-  const { balanceBar, realtimeNotices } = framePlaces;
   const pageKey = useNavigationState((s) => s.pageKey);
   const onForcedForm = loggedIn && (pageKey === "ChangeUsernamePath" || pageKey === "ResetPasswordPath");
   const bottom = useSiteState((s) => s.common?.settings.mobileBottomBar)
@@ -28,11 +27,11 @@ export function Dashboard() {
     <div className={styles.frame}>
       <Stage connected={connected} bottom={bottom}>
         <Header />
-        {loggedIn && !onForcedForm && balanceBar && <Screen screen={balanceBar} quiet />}
+        {loggedIn && !onForcedForm && <Screen screen={framePlaces.balanceBar} quiet />}
         <PageHost key={sessionNumber} />
       </Stage>
       <Drawers />
-      {loggedIn && realtimeNotices && <Screen screen={realtimeNotices} quiet />}
+      {loggedIn && <Screen screen={framePlaces.realtimeNotices} quiet />}
       {!connected && <ConnectionNotice />}
     </div>
   );

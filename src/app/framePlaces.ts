@@ -1,20 +1,15 @@
-import { type LazyScreen, screenOf, startScreenOf } from "./Screen";
+import { screenOf, startScreenOf } from "./Screen";
 
-type Place = LazyScreen | undefined;
-
-/** Where features stand in the frame itself, beside the pages. An empty place shows nothing. */
+/** What stands in the frame itself, beside the pages. */
 export const framePlaces = {
   /** Account panel of a visitor. */
   visitorPanel: screenOf(() => import("~/features/auth/LoginPanel"), "LoginPanel"),
   /** Account panel of a player. */
   playerPanel: screenOf(() => import("~/features/profile/ProfileScreen"), "ProfileScreen"),
   /** Between header and page, for players. */
-  balanceBar: startScreenOf(() => import("~/money/BalanceBar"), "BalanceBar") as Place,
+  balanceBar: startScreenOf(() => import("~/money/BalanceBar"), "BalanceBar"),
   /** Shows nothing by itself; there while a player is logged in. */
-  realtimeNotices: startScreenOf(
-    () => import("~/features/contact/RealtimeNotices"),
-    "RealtimeNotices",
-  ) as Place,
+  realtimeNotices: startScreenOf(() => import("~/features/contact/RealtimeNotices"), "RealtimeNotices"),
   /** Contact quick menu. */
   contactChannels: startScreenOf(() => import("./ContactChannels"), "ContactChannels"),
 };

@@ -7,14 +7,13 @@ import { FieldFrame, type FieldTexts } from "./FieldFrame";
 import styles from "./Select.module.css";
 
 type Props = FieldTexts & {
-  entries: readonly { value: string; label: ReactNode; disabled?: boolean }[];
+  entries: readonly { value: string; label: ReactNode }[];
   /** None chosen, or one that isn't among the entries: the placeholder shows. */
   value: string | undefined;
   onChange: (value: string) => void;
   placeholder?: string;
   /** What the closed field shows of the choice, where its label is too long. */
   shown?: ReactNode;
-  name?: string;
   disabled?: boolean;
   inputRef?: Ref<HTMLButtonElement>;
 };
@@ -25,7 +24,6 @@ export function Select({
   onChange,
   placeholder,
   shown,
-  name,
   disabled,
   inputRef,
   ...frame
@@ -42,7 +40,6 @@ export function Select({
           onValueChange={(picked) => picked !== null && onChange(picked)}
           open={open}
           onOpenChange={setOpen}
-          name={name}
           disabled={disabled || entries.length === 0}
         >
           <Base.Trigger
@@ -68,12 +65,7 @@ export function Select({
             >
               <Base.Popup className={styles.list}>
                 {entries.map((entry) => (
-                  <Base.Item
-                    key={entry.value}
-                    value={entry.value}
-                    disabled={entry.disabled}
-                    className={styles.entry}
-                  >
+                  <Base.Item key={entry.value} value={entry.value} className={styles.entry}>
                     <Base.ItemText>{entry.label}</Base.ItemText>
                   </Base.Item>
                 ))}

@@ -7,7 +7,6 @@ export type Country = { code: string; name: string; phone: string };
 /** Menu entries that a site adds for itself: a page of its own HTML, and a link. */
 export type CustomMenus = {
   content?: string;
-  langContent?: string;
   logo?: string;
   title2?: string;
   url2?: string;
@@ -67,7 +66,6 @@ const readCustomMenus = (value: unknown): CustomMenus => {
   const raw = object(value) ?? {};
   return {
     content: text(raw.custom_menu_mobile),
-    langContent: text(raw.custom_menu_mobile_lang),
     logo: text(raw.custom_menu_logo),
     title2: text(raw.custom_menu2_title),
     url2: text(raw.custom_menu2_url),

@@ -7,13 +7,7 @@ export type Profile = {
   mobile?: string;
   /** The player's own referral code. */
   referralCode?: string;
-  referralUrl?: string;
-  creditBalance?: string;
-  walletBalance?: string;
   memberLevel?: string;
-  picture?: string;
-  createdAt?: string;
-  lastLogin?: string;
   emailSubscription: boolean;
   referralActivated: boolean;
   /** His last application for the referral programme was approved. */
@@ -33,13 +27,7 @@ export const readProfile = (value: unknown): Profile | undefined => {
     email: text(user.email),
     mobile: text(user.mobile),
     referralCode: text(user.agent_id),
-    referralUrl: text(user.ref_url),
-    creditBalance: text(user.credit_balance),
-    walletBalance: text(user.wallet_balance),
     memberLevel: text(user.member_level),
-    picture: text(user.profile_img),
-    createdAt: text(user.created_at),
-    lastLogin: text(user.last_login_time),
     emailSubscription: flag(user.is_email_subscription, false),
     referralActivated: flag(data.is_activated_referral, false),
     referralVerified: whole(object(data.latest_activate_record)?.status) === 6,

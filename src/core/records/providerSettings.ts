@@ -1,4 +1,4 @@
-import { decimal, flag, listOf, object, type Raw, text, texts } from "./read";
+import { flag, listOf, object, type Raw, text, texts } from "./read";
 
 /** A provider whose games need money in a wallet of their own. */
 export type WalletProviderRule = {
@@ -11,7 +11,6 @@ export type WalletProviderRule = {
 export type GameLaunchEvent = { endDate?: string; game?: Raw; category?: string };
 
 export type ProviderSettings = {
-  version?: number;
   wallets: WalletProviderRule[];
   /** Game wallets that this site's template shows. */
   showWallet?: string[];
@@ -28,7 +27,6 @@ export const readGameLaunchEvent = (value: unknown): GameLaunchEvent | undefined
 export const readProviderSettings = (value: unknown, template = ""): ProviderSettings => {
   const raw = object(value) ?? {};
   return {
-    version: decimal(raw.version),
     wallets: listOf(raw.wallets, (rule) => {
       const name = text(rule.name);
       if (!name) return undefined;

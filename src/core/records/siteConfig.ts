@@ -12,7 +12,6 @@ export type SiteConfig = {
   apkUrl?: string;
   cssBaseUrl?: string;
   globalConfigPath?: string;
-  demo?: string;
   errorReportingEnabled: boolean;
   paymentGatewayShown: boolean;
   /** New passwords need a special character. */
@@ -42,7 +41,6 @@ export const readSiteConfig = (value: unknown, baseUrl: string | undefined): Sit
     apkUrl: text(raw.apkUrl),
     cssBaseUrl: text(raw.cssBaseUrl),
     globalConfigPath: text(raw.globalConfigPath),
-    demo: text(raw.demo),
     errorReportingEnabled: flag(raw.analytics, false),
     paymentGatewayShown: flag(raw.isPaymentGatewayShown, false),
     passwordSymbols: flag(raw["pass-characters"], false),
