@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 import { formatMoney, parseAmount, parseLimit } from "./amounts";
 import { joinPath, pathBeneath, withQuery } from "./api/paths";
+import { matching } from "./matching";
 import { readCommonViewData } from "./records/commonViewData";
 import { useSiteState } from "./siteState";
 import { staticFile } from "./staticFiles";
@@ -88,4 +89,9 @@ test.each([
   ["pay/7", undefined],
 ])("%s has the path %s", (address, path) => {
   expect(pathBeneath("https://office.example/api/", address)).toBe(path);
+});
+
+test("a search finds any part of a word, in any case and with blanks around it", () => {
+  const games = ["Slot City", "Dice", "Moon slots"];
+  expect(matching(games, " SLOT ", (name) => [undefined, name])).toEqual(["Slot City", "Moon slots"]);
 });

@@ -1,14 +1,16 @@
+import { matching } from "~/core/matching";
 import type { InboxMessage } from "./memo";
 
 export const pageSize = 10;
 
 /** Those in which a player reads the words that he looks for. */
-export const findMessages = (messages: InboxMessage[], typed: string): InboxMessage[] => {
-  const wanted = typed.trim().toLowerCase();
-  return messages.filter(({ subject, topic, words, recipientName }) =>
-    [subject, topic, words, recipientName].some((text) => text.toLowerCase().includes(wanted)),
-  );
-};
+export const findMessages = (messages: InboxMessage[], typed: string): InboxMessage[] =>
+  matching(messages, typed, ({ subject, topic, words, recipientName }) => [
+    subject,
+    topic,
+    words,
+    recipientName,
+  ]);
 
 /** Where the buttons of the pager lead; nothing where that is nowhere. */
 export const pagerSteps = (page: number, pages: number) => {

@@ -1,9 +1,9 @@
 import { type ReactElement, useState } from "react";
 import { TextField } from "~/controls/fields/TextField";
+import { matching } from "~/core/matching";
 import { t } from "~/core/texts/texts";
 import { CardList } from "./CardList";
 import styles from "./FilteredCards.module.css";
-import { matching } from "./matching";
 
 type Props<T> = {
   rows: T[];

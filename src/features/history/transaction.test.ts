@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
+import { matching } from "~/core/matching";
 import { betStatusWord } from "./betReport";
-import { matching } from "./matching";
 import { firstLink, paymentLink } from "./paymentLink";
 import { moneyTime, readTransaction, transactionWords } from "./transaction";
 

@@ -9,12 +9,13 @@ import {
 } from "react-icons/md";
 import { IconButton } from "~/controls/IconButton";
 import { Tabs } from "~/controls/Tabs";
+import { matching } from "~/core/matching";
 import { t } from "~/core/texts/texts";
 import { chunkList } from "./chunkList";
 import styles from "./GameBrowser.module.css";
 import { GameButton, TilePicture } from "./GameButton";
 import { casinoPicture, gamePicture } from "./homePictures";
-import type { HomeGame, HomeView } from "./homeView";
+import type { HomeView } from "./homeView";
 
 const tabs = [
   { name: "Recommendation", Icon: undefined, list: "recommendedGames", picture: casinoPicture },
@@ -24,17 +25,15 @@ const tabs = [
 
 const gamesPerPage = 9;
 
-export const searchGames = (games: HomeGame[], search: string) => {
-  const wanted = search.trim().toLowerCase();
-  return games.filter(({ name }) => name.toLowerCase().includes(wanted));
-};
-
 /** Three lists of games in pages of nine, to be searched. */
 export function GameBrowser({ view }: { view: HomeView }) {
   const [tab, setTab] = useState<(typeof tabs)[number]>(tabs[0]);
   const [search, setSearch] = useState("");
   const [wantedPage, setPage] = useState(0);
-  const pages = chunkList(searchGames(view[tab.list], search), gamesPerPage);
+  const pages = chunkList(
+    matching(view[tab.list], search, ({ name }) => [name]),
+    gamesPerPage,
+  );
   // The list may have become shorter meanwhile.
   const page = Math.min(wantedPage, pages.length - 1);
   const games = pages[page] ?? [];

@@ -1,8 +1,6 @@
 import { expect, test } from "vitest";
 import { bannerLink } from "./bannerLink";
 import { chunkList, fullPages } from "./chunkList";
-import { searchGames } from "./GameBrowser";
-import type { HomeGame } from "./homeView";
 import { freePlace } from "./useWayAside";
 
 test.each([
@@ -50,9 +48,4 @@ test.each([
   ["buttons everywhere", [{ top: 0, bottom: 700 }], 300],
 ])("with %s the event's picture stands at the right place", (_, taken, place) => {
   expect(freePlace(300, 60, 700, taken)).toBe(place);
-});
-
-test("a search finds any part of a name, in any case and with blanks around it", () => {
-  const games = ["Slot City", "Dice", "Moon slots"].map((name): HomeGame => ({ id: name, name }));
-  expect(searchGames(games, " SLOT ").map(({ name }) => name)).toEqual(["Slot City", "Moon slots"]);
 });

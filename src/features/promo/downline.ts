@@ -1,6 +1,7 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import type { DateRange } from "~/controls/fields/dateRanges";
 import { ask, askByPost } from "~/core/api/ask";
+import { matching } from "~/core/matching";
 import { dayText } from "~/core/moments";
 import { type DownlineMember, readDownline } from "~/core/records/referral";
 
@@ -24,11 +25,11 @@ export const useDownline = (period: string | undefined) =>
   });
 
 /** Whoever has the text in his number, name, or times; the first deposit isn't looked at. */
-export const findMembers = (members: DownlineMember[], typed: string): DownlineMember[] => {
-  const wanted = typed.trim().toLowerCase();
-  return members.filter(({ number, userName, joined, lastLogin, lastDeposit }) =>
-    [String(number), userName, joined, lastLogin, lastDeposit].some((text) =>
-      text?.toLowerCase().includes(wanted),
-    ),
-  );
-};
+export const findMembers = (members: DownlineMember[], typed: string): DownlineMember[] =>
+  matching(members, typed, ({ number, userName, joined, lastLogin, lastDeposit }) => [
+    String(number),
+    userName,
+    joined,
+    lastLogin,
+    lastDeposit,
+  ]);
