@@ -1,6 +1,6 @@
-import { type FormEvent, useEffect, useRef } from "react";
+import { type ComponentProps, type FormEvent, useEffect, useRef } from "react";
 import { Button } from "~/controls/Button";
-import { CheckBox } from "~/controls/fields/CheckBox";
+import { TermsBox } from "~/controls/fields/TermsBox";
 import { t } from "~/core/texts/texts";
 import styles from "./ApplicationPage.module.css";
 
@@ -13,12 +13,8 @@ const terms = [
 ] as const;
 
 type Props = {
-  accepted: {
-    value: boolean;
-    onChange: (accepted: boolean) => void;
-    error?: string | false;
-    inputRef: React.Ref<HTMLInputElement>;
-  };
+  /** Props of the field that holds his consent. */
+  accepted: Omit<ComponentProps<typeof TermsBox>, "children">;
   busy: boolean;
   onSubmit: () => void;
   onBack: () => void;
@@ -42,21 +38,7 @@ export function ApplicationTerms({ accepted, busy, onSubmit, onBack }: Props) {
           <li key={term}>{t(term)}</li>
         ))}
       </ul>
-      <div>
-        <CheckBox
-          checked={accepted.value}
-          onChange={accepted.onChange}
-          ref={accepted.inputRef}
-          aria-invalid={!!accepted.error}
-        >
-          {t("By selecting the SUBMIT button")}
-        </CheckBox>
-        {accepted.error && (
-          <p className={`readable ${styles.bad}`} role="alert">
-            {accepted.error}
-          </p>
-        )}
-      </div>
+      <TermsBox {...accepted}>{t("By selecting the SUBMIT button")}</TermsBox>
       <div className={styles.buttons}>
         <Button className={styles.back} onClick={onBack}>
           {t("Back")}

@@ -16,13 +16,13 @@ import { tellOutcome } from "~/money/tellOutcome";
 import { useMoneySending } from "~/money/useMoneySending";
 import { AmountLimits } from "./AmountLimits";
 import { CryptoRates } from "./CryptoRates";
+import { DepositTerms } from "./DepositTerms";
 import styles from "./GatewayDeposit.module.css";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import { loadPayment, paymentIn } from "./gatewayOrder";
 import { PromotionChoice } from "./PromotionChoice";
 import { putKeyboardAway } from "./putKeyboardAway";
 import { SenderPhone } from "./SenderPhone";
-import { TermsBox } from "./TermsBox";
 import { UnderWay } from "./UnderWay";
 import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
 
@@ -111,7 +111,7 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
           running={offer.promotionRunning}
         />
       )}
-      <TermsBox {...order.terms.props}>{t("pgTerm")}</TermsBox>
+      <DepositTerms {...order.terms.props}>{t("pgTerm")}</DepositTerms>
       <div className={styles.buttons}>
         <Button className={styles.button} onClick={onBack}>
           {t("BackPg")}

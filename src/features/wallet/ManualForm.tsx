@@ -23,6 +23,7 @@ import { refreshMoney } from "~/money/refreshMoney";
 import { tellOutcome } from "~/money/tellOutcome";
 import { useMoneySending } from "~/money/useMoneySending";
 import { AmountLimits } from "./AmountLimits";
+import { DepositTerms } from "./DepositTerms";
 import { depositChannels } from "./depositChannels";
 import { longestReference, referenceDoubt, refusalText } from "./depositOrder";
 import type { ManualForm as Form } from "./depositRequests";
@@ -31,7 +32,6 @@ import { PromotionChoice } from "./PromotionChoice";
 import { putKeyboardAway } from "./putKeyboardAway";
 import { ReceiptField } from "./ReceiptField";
 import { SiteAccountPanel } from "./SiteAccountPanel";
-import { TermsBox } from "./TermsBox";
 import { UnderWay } from "./UnderWay";
 import type { ManualDepositState } from "./useManualDeposit";
 import { useManualOrder } from "./useManualOrder";
@@ -158,7 +158,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         error={reference.props.error || faultText(referenceDoubt(reference.value))}
       />
       <ReceiptField value={order.receipt} onChange={order.setReceipt} />
-      <TermsBox {...terms.props}>{t("agreeTerm")}</TermsBox>
+      <DepositTerms {...terms.props}>{t("agreeTerm")}</DepositTerms>
       <div className={styles.buttons}>
         <Button className={styles.back} onClick={onBack}>
           {t("Back")}

@@ -1,19 +1,20 @@
-import type { ComponentProps, ReactNode } from "react";
-import { CheckBox } from "~/controls/fields/CheckBox";
+import type { ReactNode, Ref } from "react";
+import { CheckBox } from "./CheckBox";
 import styles from "./TermsBox.module.css";
 
 type Props = {
   value: boolean;
   onChange: (accepted: boolean) => void;
   error?: ReactNode;
-  inputRef: ComponentProps<"input">["ref"];
+  inputRef: Ref<HTMLInputElement>;
+  className?: string;
   children: ReactNode;
 };
 
-/** What a player has to accept before his money moves. */
-export function TermsBox({ value, onChange, error, inputRef, children }: Props) {
+/** What has to be accepted before a form is sent. Takes the `props` of a field. */
+export function TermsBox({ value, onChange, error, inputRef, className, children }: Props) {
   return (
-    <div className={`readable ${styles.terms}`}>
+    <div className={className}>
       <CheckBox checked={value} onChange={onChange} ref={inputRef} aria-invalid={!!error}>
         {children}
       </CheckBox>
