@@ -1,5 +1,6 @@
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { type ContactChannel, contactValue, openContactLink } from "~/controls/outside/contactLinks";
+import { ContactLink } from "~/controls/outside/ContactLink";
+import { contactValue } from "~/controls/outside/contactLinks";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./MaintenanceScreen.module.css";
 import { useSiteLogo } from "./siteLook";
@@ -36,13 +37,5 @@ function ContactLine({ text }: { text: TextKey }) {
         </>
       )}
     </p>
-  );
-}
-
-function ContactLink({ channel, children }: { channel: ContactChannel; children: string }) {
-  return (
-    <button type="button" className={styles.link} onClick={() => openContactLink(channel)}>
-      {children}
-    </button>
   );
 }

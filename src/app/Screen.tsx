@@ -1,9 +1,9 @@
 import { type ComponentType, Suspense, use, useEffect, useEffectEvent } from "react";
 import { CrashBoundary } from "~/controls/CrashBoundary";
+import { LoadFailure } from "~/controls/Loaded";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useNavigationState } from "~/core/navigationState";
 import { loadTexts } from "~/core/texts/language";
-import { ScreenFailure } from "./ScreenFailure";
 
 /** A screen whose code is loaded when it is first shown, or before. */
 export type LazyScreen = {
@@ -85,7 +85,7 @@ export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
       screen.forget();
       again();
     };
-    return quiet ? <NextTime onRetry={retry} /> : <ScreenFailure onRetry={retry} />;
+    return quiet ? <NextTime onRetry={retry} /> : <LoadFailure onRetry={retry} />;
   };
   return (
     <CrashBoundary instead={failure}>

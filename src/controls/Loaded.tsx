@@ -16,7 +16,7 @@ type Props<T> = {
 
 const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0;
 
-type FailureProps = { error: unknown; busy: boolean; onRetry: () => void };
+type FailureProps = { error?: unknown; busy?: boolean; onRetry: () => void };
 
 /** What went wrong, and another try. */
 export function LoadFailure({ error, busy, onRetry }: FailureProps) {

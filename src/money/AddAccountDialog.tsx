@@ -78,10 +78,10 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
 
   const send = (event: FormEvent) => {
     event.preventDefault();
-    const { kind, provider, number } = account;
+    const { provider, number, entered } = account;
     const register = () =>
       registerAccount(
-        { kind, provider: provider.value ?? "", holder: holder.value.trim(), number: number.value },
+        { ...entered, holder: holder.value.trim() },
         {
           byWalletDoor: onlyWallets,
           onSent: () => {

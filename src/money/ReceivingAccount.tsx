@@ -35,13 +35,10 @@ export function ReceivingAccount({ account }: { account: ReceivingAccountForm })
         onChange={choose}
       />
       <Select
+        {...provider.props}
         label={t(kindNames[kind])}
         entries={providers.map(({ name }) => ({ value: name, label: name }))}
-        value={provider.value}
-        onChange={provider.props.onChange}
         placeholder={t("PleaseSelectBank")}
-        error={provider.props.error}
-        inputRef={provider.inputRef}
       />
       <TextField
         {...number.props}

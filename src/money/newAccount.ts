@@ -6,7 +6,7 @@ import { text } from "~/core/records/read";
 import type { DepositInfo } from "./depositInfo";
 import { tellOutcome } from "./tellOutcome";
 
-type NewAccount = { kind: AccountKind; provider: string; holder: string; number: string };
+export type NewAccount = { kind: AccountKind; provider: string; holder: string; number: string };
 
 const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
   answerTo(

@@ -36,7 +36,9 @@ export const useReceivingAccount = (
     setChosen(picked);
     provider.clear();
   };
-  return { kinds, kind, choose, providers, provider, number };
+  /** As requests name it. */
+  const entered = { kind, provider: provider.value ?? "", number: number.value };
+  return { kinds, kind, choose, providers, provider, number, entered };
 };
 
 export type ReceivingAccountForm = ReturnType<typeof useReceivingAccount>;

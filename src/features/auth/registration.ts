@@ -1,8 +1,9 @@
 import { queryOptions } from "@tanstack/react-query";
 import { ask } from "~/core/api/ask";
 import { type FormFields, requestMultipart } from "~/core/api/client";
-import { type AccountKind, accountMethods } from "~/core/availability";
+import { accountMethods } from "~/core/availability";
 import { readRegisterOptions } from "~/core/records/registerOptions";
+import type { NewAccount } from "~/money/newAccount";
 
 /** Asked for whenever the form opens: each holds a token for one registration. */
 export const registerOptionsQuery = queryOptions({
@@ -21,7 +22,7 @@ export type NewPlayer = {
   captcha: string;
   token: string | undefined;
   /** Where the site wants one. */
-  account?: { kind: AccountKind; provider: string; holder: string; number: string };
+  account?: NewAccount;
 };
 
 export const submitRegistration = ({ account, ...player }: NewPlayer) => {

@@ -65,14 +65,7 @@ export const useRegistration = (options: RegisterOptions) => {
     referralCode: contact.referralCode.value,
     captcha: captcha.text,
     token: options.token,
-    account: options.accountNeeded
-      ? {
-          kind: receiving.kind,
-          provider: provider.value ?? "",
-          holder: holder.value.trim(),
-          number: number.value,
-        }
-      : undefined,
+    account: options.accountNeeded ? { ...receiving.entered, holder: holder.value.trim() } : undefined,
   };
   return {
     details,

@@ -10,23 +10,18 @@ export function CryptoWallet({ wallet }: { wallet: Withdrawal["cryptoWallet"] })
   return (
     <>
       <Select
+        {...token.props}
+        onChange={chooseToken}
         label={t("Token")}
         placeholder={t("PleaseSelectBank")}
         entries={tokens.map((name) => ({ value: name, label: name }))}
-        value={token.value}
-        onChange={chooseToken}
-        error={token.props.error}
-        inputRef={token.inputRef}
         note={closed && t("No network is open at the moment")}
       />
       <Select
+        {...network.props}
         label={t("Network")}
         placeholder={t("PleaseSelectBank")}
         entries={networks.map(({ name, detail }) => ({ value: name, label: detail }))}
-        value={network.value}
-        onChange={network.props.onChange}
-        error={network.props.error}
-        inputRef={network.inputRef}
       />
       <TextField
         {...address.props}

@@ -76,10 +76,10 @@ function Form({ offer }: { offer: Offer }) {
 
   const send = (event: FormEvent) => {
     event.preventDefault();
-    const { kind, provider, number } = account;
+    const { provider, number, entered } = account;
     const register = () =>
       registerAccount(
-        { kind, provider: provider.value ?? "", holder: holder.value.trim(), number: number.value },
+        { ...entered, holder: holder.value.trim() },
         {
           // In place of another page the form makes way by itself.
           onSent: (added) => {

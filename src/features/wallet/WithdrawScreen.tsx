@@ -119,16 +119,13 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
       {to === "existing" && form.accounts.length === 0 && <AddBankNotice />}
       {to === "existing" && form.accounts.length > 0 && (
         <Select
+          {...known.props}
           label={t("BankTranscationName")}
           placeholder={t("PleaseSelectBank")}
           entries={form.accounts.map((account) => ({
             value: account.id,
             label: registeredAccountLabel(account),
           }))}
-          value={known.value}
-          onChange={known.props.onChange}
-          error={known.props.error}
-          inputRef={known.inputRef}
         />
       )}
       {to === "new" && <ReceivingAccount account={withdrawal.fresh} />}

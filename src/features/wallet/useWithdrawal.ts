@@ -86,7 +86,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
 
   const destinations: Record<Destination["to"], Destination> = {
     existing: { to: "existing", accountId: known.value ?? "" },
-    new: { to: "new", kind: fresh.kind, provider: fresh.provider.value ?? "", number },
+    new: { to: "new", ...fresh.entered },
     crypto: {
       to: "crypto",
       token: token.value ?? "",
