@@ -1,9 +1,13 @@
-import { QueryClient } from "@tanstack/react-query";
+import { onlineManager, QueryClient } from "@tanstack/react-query";
+import { onConnectionChange } from "~/platform/connectivity";
 import { onSessionEnd } from "../session";
 import { SessionChanged } from "./failures";
 
+onlineManager.setEventListener(onConnectionChange);
+
 /**
- * Data of the back office. Nothing is asked again by itself, except what a change of session cut short.
+ * Data of the back office. Nothing is asked again by itself, except what a change of session cut short, and what has
+ * failed once the connection returns.
  * "always": without a connection a request fails, it doesn't wait for ever.
  */
 export const queryClient = new QueryClient({
@@ -12,7 +16,7 @@ export const queryClient = new QueryClient({
       retry: (count, error) => error instanceof SessionChanged && count < 3,
       retryDelay: 0,
       refetchOnWindowFocus: false,
-      refetchOnReconnect: false,
+      refetchOnReconnect: ({ state }) => state.status === "error",
       networkMode: "always",
       staleTime: 0,
     },

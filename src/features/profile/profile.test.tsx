@@ -10,6 +10,7 @@ import { readCommonViewData } from "~/core/records/commonViewData";
 import { clearPlayer, startSession } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { checkConnection, setProbeAddress } from "~/platform/connectivity";
 import { ProfileScreen } from "./ProfileScreen";
 import { maskEmail, maskNumber, referralLink } from "./profileTexts";
 
@@ -161,6 +162,21 @@ test("a balance that can't be told says so on its own card; what was known stays
   fireEvent.click(within(card).getByLabelText("Refresh referral balance"));
   await within(card).findByText("Retry");
   expect(within(card).getByText("125.50")).toBeTruthy();
+});
+
+test("what the network kept back comes by itself once there is one", async () => {
+  delete office.answers.getRefWalletBal;
+  open();
+  await screen.findByText("Please check your network connectivity and try again");
+  setProbeAddress("/site/api/");
+  expect(await checkConnection()).toBe(false);
+  office.answers.getRefWalletBal = { data: "125.50" };
+  office.forget();
+  vi.stubGlobal("fetch", async () => new Response());
+  await act(checkConnection);
+  await screen.findByText("125.50");
+  expect(office.asked()).toEqual(["getRefWalletBal"]);
+  vi.unstubAllGlobals();
 });
 
 test("the next player sees nothing of the last one, and the way to the referral application", async () => {
