@@ -1,5 +1,6 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { useState } from "react";
+import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { answerTo } from "~/core/api/answerTo";
 import { forgetCsrfToken } from "~/core/api/csrfToken";
@@ -26,6 +27,7 @@ export function NewPinDialog({ onDone }: { onDone: () => void }) {
       forgetCsrfToken();
       await reloadProfile().catch(() => {});
       onDone();
+      showToast(t("Your PIN has been set."));
       goToPageKey(pageAfterLogin());
     });
 
