@@ -3,7 +3,7 @@ import { openExternal } from "~/controls/outside/openExternal";
 import { backOfficeAddress } from "~/core/api/headers";
 import { joinPath } from "~/core/api/paths";
 import { localMoment } from "~/core/moments";
-import { type TextKey, t } from "~/core/texts/texts";
+import { localised, type TextKey, t } from "~/core/texts/texts";
 import styles from "./BetCard.module.css";
 import { type Bet, betStatusWord } from "./betReport";
 import { isLoss, shownAmount, sumOf } from "./shownAmount";
@@ -17,7 +17,9 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
   return (
     <article className={`readable ${styles.card} ${filled ? styles.filled : ""}`}>
       <header className={styles.line}>
-        <span className={styles.kind}>{[category, provider].filter(Boolean).join(" - ") || "-"}</span>
+        <span className={styles.kind}>
+          {[category && localised(category), provider].filter(Boolean).join(" - ") || "-"}
+        </span>
         <time>{time(bet.createdAt)}</time>
       </header>
       <div className={styles.line}>
@@ -63,7 +65,7 @@ function Figure({ label, red, children }: { label: TextKey; red: boolean; childr
   return (
     <div className={styles.line}>
       <dt>{t(label)}</dt>
-      <dd className={red ? `readable ${styles.red}` : ""}>{children}</dd>
+      <dd className={red ? styles.red : ""}>{children}</dd>
     </div>
   );
 }

@@ -1,6 +1,6 @@
 import { MdChevronRight } from "react-icons/md";
 import { goToPageKey } from "~/core/goToPageKey";
-import { t } from "~/core/texts/texts";
+import { localised, t } from "~/core/texts/texts";
 import { useReportRowState } from "./betReport";
 import { FilteredCards } from "./FilteredCards";
 import styles from "./PlayerReportView.module.css";
@@ -45,7 +45,7 @@ function Line({ line, even }: { line: ReportLine; even: boolean }) {
         {lineTime(line.start)} - {lineTime(line.end)}
       </span>
       <span className={styles.figures}>
-        <span className={styles.game}>{line.gameType ?? "-"}</span>
+        <span className={styles.game}>{line.gameType ? localised(line.gameType) : "-"}</span>
         <span className={styles.amounts}>
           <span>
             ({t("TurnOver")}) {shownAmount(line.turnover)}
@@ -54,7 +54,7 @@ function Line({ line, even }: { line: ReportLine; even: boolean }) {
           <span>
             ({t("Outstanding")}) {line.outstanding !== "0" && shownAmount(line.outstanding)}
           </span>
-          <span className={isLoss(line.allWinLose) ? `readable ${styles.loss}` : ""}>
+          <span className={isLoss(line.allWinLose) ? styles.loss : ""}>
             ({t("Win/Lose")}) {shownAmount(line.winLose)}
           </span>
         </span>

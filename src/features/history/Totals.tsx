@@ -11,9 +11,7 @@ export function Totals({ totals, className = "" }: { totals: Total[]; className?
       {totals.map(({ label, amount, redLoss }) => (
         <div key={label}>
           <dt>{t(label)}</dt>
-          <dd className={redLoss && isLoss(amount) ? `readable ${styles.loss}` : ""}>
-            {shownAmount(amount, "")}
-          </dd>
+          <dd className={redLoss && isLoss(amount) ? styles.loss : ""}>{shownAmount(amount, "")}</dd>
         </div>
       ))}
     </dl>

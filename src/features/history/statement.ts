@@ -3,6 +3,7 @@ import { type DateRange, daysBefore } from "~/controls/fields/dateRanges";
 import { askByPost } from "~/core/api/ask";
 import { localMoment } from "~/core/moments";
 import { listOf, type Raw, text } from "~/core/records/read";
+import { localised } from "~/core/texts/texts";
 import { bets, money, type StatementType } from "~/money/statementType";
 import { historyReply } from "./historyReply";
 import { shownAmount } from "./shownAmount";
@@ -63,6 +64,7 @@ export const lineTime = (sent: string | undefined) => (sent ? localMoment(sent) 
 
 export const lineWords = (line: ReportLine) => [
   line.gameType,
+  line.gameType && localised(line.gameType),
   line.start,
   line.end,
   lineTime(line.start),
