@@ -9,9 +9,9 @@ test.each([
   [1250, { balance: 1250.75 }, undefined],
   [1251, { balance: 1250.75 }, "WithdrawalAmountMoreThenWallet"],
   [1, { balance: -5 }, "WithdrawalAmountMoreThenWallet"],
-  [5, { min: 50 }, "ValidWithdrawAmountError1 50"],
+  [10, { min: 10.5 }, "ValidWithdrawAmountError1 10.50"],
   [50, { min: 50, max: 50 }, undefined],
-  [1051, { max: 1050 }, "ValidWithdrawAmountError2 1,050"],
+  [1051, { max: 1050 }, "ValidWithdrawAmountError2 1,050.00"],
 ])("an amount of %s with %j", (amount, known, fault) => {
   expect(faultText(withdrawAmountFault(amount, known))).toBe(fault);
 });

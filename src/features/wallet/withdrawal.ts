@@ -1,4 +1,4 @@
-import { formatAmount, siteCurrency } from "~/core/amounts";
+import { formatMoney } from "~/core/amounts";
 import { answerTo, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { type AccountKind, accountMethods } from "~/core/availability";
@@ -16,8 +16,7 @@ export type Destination =
   | { to: "new"; kind: AccountKind; provider: string; number: string }
   | { to: "crypto"; token: string; network: string; address: string };
 
-const overLimit = (key: TextKey, limit: number) =>
-  ({ said: [t(key), siteCurrency(), formatAmount(limit)].filter(Boolean).join(" ") }) as const;
+const overLimit = (key: TextKey, limit: number) => ({ said: `${t(key)} ${formatMoney(limit)}` }) as const;
 
 /** What is said of an amount. Only the first two keep it back: limits are for the site to judge. */
 export const withdrawAmountFault = (
