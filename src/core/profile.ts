@@ -18,8 +18,11 @@ export const useProfile = ({ anew = false } = {}) =>
 /** What is known of the player without asking. */
 export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey);
 
-/** His referral code, by which some requests of the back office know him. */
-export const playerCode = () => knownProfile()?.referralCode ?? readText("loginReferral");
+export const knownPlayerCode = () => knownProfile()?.referralCode ?? readText("loginReferral");
+
+/** His referral code, by which some requests of the back office know him: asked for when the login went without it. */
+export const playerCode = async () =>
+  knownPlayerCode() ?? (await queryClient.fetchQuery(profileQuery)).referralCode;
 
 const { queryKey } = profileQuery;
 

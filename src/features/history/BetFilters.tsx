@@ -5,7 +5,7 @@ import { TextField } from "~/controls/fields/TextField";
 import { IconButton } from "~/controls/IconButton";
 import { leaveField } from "~/core/goToPageKey";
 import { localMoment } from "~/core/moments";
-import { playerCode } from "~/core/profile";
+import { knownPlayerCode } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import styles from "./BetFilters.module.css";
 import { type BetFilter, noFilter } from "./betReport";
@@ -35,7 +35,7 @@ export function BetFilters({ latest, onSearch }: Props) {
     <section className={`readable ${styles.panel}`}>
       <header className={styles.header}>
         <div>
-          <h1 className={styles.code}>{playerCode() ?? t("MenuHistory")}</h1>
+          <h1 className={styles.code}>{knownPlayerCode() ?? t("MenuHistory")}</h1>
           <p className={styles.latest}>{latest && localMoment(latest)}</p>
         </div>
         <IconButton

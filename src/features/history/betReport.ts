@@ -27,10 +27,10 @@ export const noFilter: BetFilter = { searchOption: "ticket_id", ticket: "", winL
 export const mostBets = ({ rows }: BetFilter) => Number(rows) || 50;
 
 /** The back office expects every name, whether or not there is something to say. */
-export const betQuery = (row: ReportLine, filter: BetFilter) => ({
+const betQuery = async (row: ReportLine, filter: BetFilter) => ({
   filter_date_start: row.from ?? "",
   filter_date_end: row.to ?? "",
-  player_agent_id: playerCode() ?? "",
+  player_agent_id: (await playerCode()) ?? "",
   category: row.category ?? "",
   ticket_value: filter.ticket,
   currency: siteCurrency(),
@@ -112,7 +112,8 @@ export const betStatusWord = ({ status, winLose }: Pick<Bet, "status" | "winLose
 export const useBetReport = (row: ReportLine | undefined, filter: BetFilter, search: number) =>
   useQuery({
     queryKey: ["player_report", row, filter, search],
-    queryFn: () => askByPost("player_report", row && betQuery(row, filter), historyReply(readBetReport)),
+    queryFn: async () =>
+      askByPost("player_report", row && (await betQuery(row, filter)), historyReply(readBetReport)),
     enabled: !!row,
     staleTime: Number.POSITIVE_INFINITY,
   });

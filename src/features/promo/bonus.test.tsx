@@ -6,13 +6,13 @@ import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { useLoginState } from "~/core/session";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
-import { writeText } from "~/platform/preferences";
 import { Bonus } from "./Bonus";
 
 const event = { event_title: "Welcome", bonus_id: "b1", max_bonus_credit: 50000 };
 const myBonus = (data?: object) => ({ data: { myBonus: { data } } });
 const office = fakeBackOffice({
   getBal: { data: "0.00" },
+  profile: { data: { User: { user_name: "Anna", agent_id: "REF001" } } },
   "ajaxmyBonus?player_id=REF001": myBonus(),
   checkBonusEvent: { data: { message: "Sukses", data: event } },
 });
@@ -23,7 +23,6 @@ const check = async (code: string) => {
 };
 
 beforeEach(() => {
-  writeText("loginReferral", "REF001");
   useLoginState.setState({ loggedIn: true });
   useDialogs.setState({ dialogs: [] });
   render(

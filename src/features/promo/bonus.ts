@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { answerTo, harmless } from "~/core/api/answerTo";
 import { ask, askByPost } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
-import { withQuery } from "~/core/api/paths";
+import { type ApiPath, withQuery } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { playerCode } from "~/core/profile";
 import { type BonusCodeEvent, isSuccess, readBonusHistory, readMyBonus } from "~/core/records/bonus";
@@ -11,7 +11,7 @@ import type { TextKey } from "~/core/texts/texts";
 
 export const myBonusQuery = queryOptions({
   queryKey: ["ajaxmyBonus"],
-  queryFn: () => ask(withQuery("ajaxmyBonus", { player_id: playerCode() }), readMyBonus),
+  queryFn: async () => ask(withQuery("ajaxmyBonus", { player_id: await playerCode() }), readMyBonus),
 });
 
 /** Asks anew; nothing when there is no answer. */
@@ -19,12 +19,15 @@ export const reloadMyBonus = () => queryClient.fetchQuery(myBonusQuery).catch(()
 
 export const bonusHistoryQuery = queryOptions({
   queryKey: ["checkBonusHistory"],
-  queryFn: () =>
-    askByPost("checkBonusHistory", { player_id: playerCode(), front_end: "1" }, (data, reply) => {
+  queryFn: async () =>
+    askByPost("checkBonusHistory", { player_id: await playerCode(), front_end: "1" }, (data, reply) => {
       const message = text(reply.message);
       return message && !isSuccess(message) ? undefined : readBonusHistory(data);
     }),
 });
+
+const post = async (path: ApiPath, fields: Record<string, unknown>) =>
+  requestPostJson(path, { player_id: await playerCode(), ...fields });
 
 /** The words that say what was done stand within "data". */
 const send = async (
@@ -32,7 +35,7 @@ const send = async (
   fields: Record<string, unknown>,
   { unknown }: { unknown?: TextKey },
 ) => {
-  const answer = await answerTo(requestPostJson(path, { player_id: playerCode(), ...fields }), {
+  const answer = await answerTo(post(path, fields), {
     accepts: ({ data, message }) => {
       const words = text(data.message) ?? message;
       return words ? isSuccess(words) : undefined;
