@@ -6,7 +6,7 @@ import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { readGame } from "~/core/records/game";
 import { useLoginState } from "~/core/session";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import { withGameDialogs } from "./loadGameDialogs";
 import { openWithTransfer } from "./openGame";
 
@@ -46,8 +46,11 @@ test("IDN gets its amount as a text, once for two quick taps, and stays open", a
   await waitFor(() => expect(screen.getByText("Max 7,000")).toBeTruthy());
 });
 
-test("after an answer that can't be read the balance is asked for before the next try; then the game starts", async () => {
-  office.answers.transfertoZUD = webPage();
+test.each([
+  ["an answer that can't be read", webPage()],
+  ["a crash", withStatus(500, { exception: "ErrorException", message: "Undefined index: agent" })],
+])("after %s the balance is asked for before the next try; then the game starts", async (_, answer) => {
+  office.answers.transfertoZUD = answer;
   openWithTransfer(game, "ZUD");
   fireEvent.change(await screen.findByRole("textbox"), { target: { value: "99999999" } });
   fireEvent.click(screen.getByText("Submit"));

@@ -1,10 +1,10 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
-import { answerTo, type Outcome } from "~/core/api/answerTo";
+import { answerTo, type Outcome, unlessCrashed } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { queryClient } from "~/core/api/queryClient";
-import { text } from "~/core/records/read";
+import { wordsIn } from "~/core/records/answer";
 import { useWhileLoggedIn } from "~/core/session";
 
 /** Some providers keep a wallet of their own: their games need money moved there first. */
@@ -37,10 +37,10 @@ export const transferToGame = async (
       ? { mainwallet_amount: balance, transfer_amount: amount }
       : { transfer_amount: amount.toFixed(1) };
   const answer = await answerTo(requestPostJson(paths[wallet], fields), {
-    accepts: ({ accepted, all }) => accepted && !text(all.message),
+    accepts: unlessCrashed(({ accepted, all }) => accepted && !wordsIn(all)),
     unknown: "transferOutcomeUnknown",
   });
-  const refusal = text(answer?.all.message);
+  const refusal = wordsIn(answer?.all);
   return answer && refusal ? { ...answer, message: refusal } : answer;
 };
 
@@ -60,11 +60,7 @@ export const refreshZudBalance = () => queryClient.invalidateQueries(zudWallet);
 export const transferFromZud = () => {
   const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
   return answerTo(requestPostJson("ajaxZUDTran", { amt }), {
-    accepts: ({ message, all }, status) => {
-      // Broken off in the middle, it may have moved the money or not.
-      if (status >= 500) return undefined;
-      return message ? false : all.amt != null || undefined;
-    },
+    accepts: unlessCrashed(({ message, all }) => (message ? false : all.amt != null || undefined)),
     unknown: "transferOutcomeUnknown",
   });
 };

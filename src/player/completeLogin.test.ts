@@ -4,7 +4,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { knownProfile, reloadProfile } from "~/core/profile";
 import { clearPlayer, isLoggedIn, startSession, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
+import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import { readFlag, readText, writeText } from "~/platform/preferences";
 import { type Arrival, enter } from "./completeLogin";
 import { logout } from "./logout";
@@ -83,6 +83,18 @@ test.each<[string, Answers, Arrival, string]>([
   useNavigationState.setState({ headingFor: "Withdraw" });
   await login(byPath, arrival);
   expect(useNavigationState.getState().pageKey).toBe(pageKey);
+});
+
+test.each([
+  ["a crash", withStatus(500, { exception: "QueryException", message: "Deadlock found" })],
+  ["a web page", webPage()],
+])("after %s nobody says that a registration failed", async (_, submitregister) => {
+  answers({ submitregister });
+  const unknown = "registrationOutcomeUnknown";
+  expect(await enter(() => requestMultipart("submitregister", {}), { unknown })).toEqual({
+    kind: "refused",
+    message: unknown,
+  });
 });
 
 test("before PIN or code nobody is in, and what the site demanded isn't forgotten", async () => {

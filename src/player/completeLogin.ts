@@ -1,3 +1,4 @@
+import { crashed } from "~/core/api/answerTo";
 import { type Reply, saysSessionOver } from "~/core/api/client";
 import { csrfToken, forgetCsrfToken } from "~/core/api/csrfToken";
 import { OutcomeUnknown, SessionChanged } from "~/core/api/failures";
@@ -5,6 +6,7 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { knownProfile, reloadProfile } from "~/core/profile";
+import { readAnswer } from "~/core/records/answer";
 import { clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
 import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
@@ -55,16 +57,18 @@ const showWhoIsIn = async () => {
 
 const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
   let reply: Reply | undefined;
+  let unknown = false;
   try {
     reply = await request();
+    unknown = crashed(readAnswer(reply.body), reply.status);
   } catch (error) {
     if (error instanceof SessionChanged) {
       if (isLoggedIn()) void showWhoIsIn().catch(() => {});
       return undefined;
     }
-    if (error instanceof OutcomeUnknown && arrival.unknown)
-      return { kind: "refused", message: arrival.unknown };
+    unknown = error instanceof OutcomeUnknown;
   }
+  if (unknown && arrival.unknown) return { kind: "refused", message: arrival.unknown };
   const step = nextStep(reply, arrival.registered);
   if (step.kind === "refused") {
     if (!arrival.halfway || !saysSessionOver(step.message)) return step;

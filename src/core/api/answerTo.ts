@@ -17,19 +17,20 @@ type Options = {
 /** "unsent": the site never got it, so nothing has happened. */
 export type Outcome = Answer & { outcome: "accepted" | "refused" | "unsent" | "unknown" };
 
+const bySign: Judge = ({ accepted }) => accepted;
+
 /** For requests that are answered by the status alone: 200 is a yes, unless the reply says otherwise. */
 export const byStatus: Judge = ({ all }, status) => status === 200 && all.s !== "f";
 
-/**
- * For what mustn't happen twice: a site that crashed over it may have done it or not. Then it has no words for the
- * player; what it refuses, it says.
- */
+/** Then the site may have done what it was sent or not, and has no words for the player: what it refuses, it says. */
+export const crashed = ({ all, message }: Answer, status: number) =>
+  !message && (status >= 500 || (status < 400 && all.exception != null));
+
+/** For what mustn't happen twice. */
 export const unlessCrashed =
   (judge: Judge): Judge =>
-  (answer, status) => {
-    const crashed = status >= 500 || (status < 400 && answer.all.exception != null);
-    return crashed && !answer.message ? undefined : judge(answer, status);
-  };
+  (answer, status) =>
+    crashed(answer, status) ? undefined : judge(answer, status);
 
 /** Without a status or a word nobody can tell. */
 export const ifTold: Judge = ({ accepted, message, all }) => ("s" in all || message ? accepted : undefined);
@@ -37,7 +38,7 @@ export const ifTold: Judge = ({ accepted, message, all }) => ("s" in all || mess
 const noConnection = "Please check your network connectivity and try again";
 
 /** For what can simply be sent again. */
-export const harmless: Options = { unknown: noConnection };
+export const harmless: Options = { accepts: bySign, unknown: noConnection };
 
 /**
  * What came of something sent. Only a yes may come without words. Nothing: the session it was sent in is over, and
@@ -46,7 +47,7 @@ export const harmless: Options = { unknown: noConnection };
 export const answerTo = async (
   request: Promise<Reply>,
   {
-    accepts = ({ accepted }) => accepted,
+    accepts = unlessCrashed(bySign),
     unexplained = "Something went wrong!",
     unknown = "We don't know whether this went through",
   }: Options = {},

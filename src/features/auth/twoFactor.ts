@@ -4,7 +4,7 @@ import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
-import { answerTo, byStatus } from "~/core/api/answerTo";
+import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
@@ -28,7 +28,9 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
     const fault = faultText(authenticatorCodeFault(code));
     if (fault) return showToast(fault);
     send(async () => {
-      const answer = await answerTo(requestPostJson(path, { pincode: code }), { accepts: byStatus });
+      const answer = await answerTo(requestPostJson(path, { pincode: code }), {
+        accepts: unlessCrashed(byStatus),
+      });
       setCode("");
       const reload = () => client.fetchQuery({ ...twoFactorQuery, staleTime: 0 }).catch(() => {});
       const told = (message = "Success") => void showDialog({ kind: "success", message });

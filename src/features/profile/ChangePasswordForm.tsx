@@ -5,7 +5,7 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { PasswordField } from "~/controls/fields/PasswordField";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { answerTo, byStatus } from "~/core/api/answerTo";
+import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { passwordGiven } from "~/core/demands";
 import { currentPasswordFault, longest } from "~/core/fieldRules";
@@ -31,7 +31,11 @@ export function ChangePasswordForm() {
         newPwd: password.value,
         confirmPwd: repeated.value,
       }),
-      { accepts: byStatus, unexplained: "Unable to Change Password", unknown: "passwordOutcomeUnknown" },
+      {
+        accepts: unlessCrashed(byStatus),
+        unexplained: "Unable to Change Password",
+        unknown: "passwordOutcomeUnknown",
+      },
     );
     if (!agreed(answer)) return;
     passwordGiven();

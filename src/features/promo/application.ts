@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { answerTo, harmless } from "~/core/api/answerTo";
+import { answerTo, harmless, unlessCrashed } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestMultipart, requestPostJson } from "~/core/api/client";
 import { queryClient } from "~/core/api/queryClient";
@@ -57,7 +57,9 @@ export const submitApplication = ({ verified, account, name, picture }: Applicat
       user_identification: picture,
     }),
     {
-      accepts: ({ all }, status) => status === 200 && (all.status === "success" || all.status === 200),
+      accepts: unlessCrashed(
+        ({ all }, status) => status === 200 && (all.status === "success" || all.status === 200),
+      ),
       unknown: "applicationOutcomeUnknown",
     },
   );
