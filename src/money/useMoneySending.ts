@@ -1,7 +1,8 @@
 import { useSending } from "~/controls/useSending";
 import { playerStore } from "~/core/session";
 
-export type MoneyRequest = "transfer" | "deposit" | "gateway" | "withdrawal" | "account" | "bonus";
+export type MoneyRequest =
+  "transfer" | "deposit" | "gateway" | "withdrawal" | "account" | "bonus" | "referral";
 
 /** What is under way belongs to the player, not to the form that sent it: whoever opens that anew sees it run. */
 const useUnderWay = playerStore<Partial<Record<MoneyRequest, object>>>({});

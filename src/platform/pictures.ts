@@ -22,6 +22,9 @@ function pickByInput(source: PictureSource): Promise<File | undefined> {
     input.onchange = () => resolve(input.files?.[0]);
     input.oncancel = () => resolve(undefined);
     input.click();
+    // Older browsers don't tell: then whoever touches the page again has left the picker, once that had time to open.
+    const leave = () => resolve(undefined);
+    setTimeout(() => addEventListener("touchstart", leave, { once: true, capture: true }), 2000);
   });
 }
 

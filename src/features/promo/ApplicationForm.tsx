@@ -5,6 +5,7 @@ import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { useField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
+import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useBackKey, useLayer } from "~/controls/layers";
 import { longest } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -15,6 +16,7 @@ import type { ReferralApplication } from "~/core/records/referral";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
+import { useMoneySending } from "~/money/useMoneySending";
 import styles from "./ApplicationPage.module.css";
 import { ApplicationTerms } from "./ApplicationTerms";
 import { reloadApplication, submitApplication } from "./application";
@@ -50,7 +52,7 @@ export function ApplicationForm({ application, profile }: Props) {
   const [onTerms, setOnTerms] = useState(false);
   useLayer(onTerms, () => setOnTerms(false));
   const [, check] = useSubmission();
-  const [busy, submit] = useSubmission();
+  const [busy, submit] = useSubmission(useMoneySending("referral"));
   // Whoever left now wouldn't learn what came of it.
   useBackKey(busy, () => {});
 
@@ -88,6 +90,8 @@ export function ApplicationForm({ application, profile }: Props) {
         onBack={() => setOnTerms(false)}
       />
     );
+  // Sent from a form that was left since: its answer tells what comes next.
+  if (busy) return <LoadingBox />;
   return (
     <>
       <ContactForm check={contact} countries={countries} playerName={name.value} />
@@ -119,6 +123,11 @@ export function ApplicationForm({ application, profile }: Props) {
           {t("Submit")}
         </Button>
       </form>
+      {application.state === "rejected" && (
+        <p className={styles.notice}>
+          {t("referralRejectMsg")} {application.reason}
+        </p>
+      )}
     </>
   );
 }

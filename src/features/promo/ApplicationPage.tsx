@@ -28,11 +28,6 @@ export function ApplicationPage() {
                 <p className={styles.approved}>{t("referralApproved")}</p>
               )}
               {!referrer && <ApplicationForm application={found} profile={profile.data} />}
-              {found.state === "rejected" && (
-                <p className={styles.notice}>
-                  {t("referralRejectMsg")} {found.reason}
-                </p>
-              )}
             </>
           );
         }}

@@ -71,7 +71,7 @@ function Progress({ bonus }: { bonus: RunningBonus }) {
 
 function ProgressBar({ percent }: { percent: number }) {
   const shown = Math.min(100, Math.max(0, percent));
-  const words = `${shown.toFixed(Number.isInteger(shown) ? 1 : 2)} %`;
+  const words = `${shown.toFixed(2).replace(/0$/, "")} %`;
   return (
     <div
       className={styles.track}

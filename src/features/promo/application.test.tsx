@@ -1,5 +1,5 @@
 import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
@@ -44,18 +44,35 @@ const proveContact = async () => {
   tap("Verify");
   await screen.findByText("Proven");
 };
+/** As far as the terms. */
+const fillIn = async () => {
+  await screen.findByText("Send OTP");
+  await proveContact();
+  tap("IC / Passport: chooseFile");
+  await screen.findByText("card.png");
+  fireEvent.click(screen.getByRole("combobox", { name: "Bank" }));
+  fireEvent.click(await screen.findByRole("option", { name: "Ocean Bank 12345678" }));
+  tap("Submit");
+  await screen.findByText("General Referral Terms and Conditions");
+  await waitFor(() =>
+    expect(screen.getByRole("button", { name: "Submit" })).toHaveProperty("disabled", false),
+  );
+};
 const errors = () => screen.queryAllByRole("alert").map(({ textContent }) => textContent);
 
-beforeEach(() => {
-  useLoginState.setState({ loggedIn: true });
-  useDialogs.setState({ dialogs: [] });
-  useSiteState.setState({ common: readCommonViewData({ website_settings: { has_otp_refferal: "0" } }) });
+const open = () =>
   render(
     <QueryClientProvider client={queryClient}>
       <ApplicationPage />
       <OpenDialogs />
     </QueryClientProvider>,
   );
+
+beforeEach(() => {
+  useLoginState.setState({ loggedIn: true });
+  useDialogs.setState({ dialogs: [] });
+  useSiteState.setState({ common: readCommonViewData({ website_settings: { has_otp_refferal: "0" } }) });
+  open();
 });
 
 test("everything that keeps it back is said in order, and a check holds for the contact shown", async () => {
@@ -76,17 +93,7 @@ test("everything that keeps it back is said in order, and a check holds for the 
 });
 
 test("without an answer all stays as typed; the site tells whether it has arrived", async () => {
-  await screen.findByText("Send OTP");
-  await proveContact();
-  tap("IC / Passport: chooseFile");
-  await screen.findByText("card.png");
-  fireEvent.click(screen.getByRole("combobox", { name: "Bank" }));
-  fireEvent.click(await screen.findByRole("option", { name: "Ocean Bank 12345678" }));
-  tap("Submit");
-  await screen.findByText("General Referral Terms and Conditions");
-  await waitFor(() =>
-    expect(screen.getByRole("button", { name: "Submit" })).toHaveProperty("disabled", false),
-  );
+  await fillIn();
   tap("Submit");
   await screen.findByText("Confirmation of Terms & Conditions is required");
   expect(office.requests("submit_activation_referral")).toEqual([]);
@@ -109,6 +116,23 @@ test("without an answer all stays as typed; the site tells whether it has arrive
   office.answers["activate-referral"] = application({ latest_activate_record: { status: 1 } });
   void queryClient.invalidateQueries();
   expect(await screen.findByText("referralInprogress")).toBeTruthy();
+});
+
+test("a form that is left while it sends, and opened anew, waits for the answer", async () => {
+  let answer = (_: unknown) => {};
+  office.answers.submit_activation_referral = () => new Promise((resolve) => (answer = resolve));
+  await fillIn();
+  fireEvent.click(screen.getByRole("checkbox"));
+  tap("Submit");
+  await waitFor(() => expect(office.requests("submit_activation_referral")).toHaveLength(1));
+  cleanup();
+
+  open();
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  expect(screen.queryByText("Send OTP")).toBeNull();
+  answer({ status: "failed", msg: "Unreadable picture" });
+  expect(await screen.findByText("Unreadable picture")).toBeTruthy();
+  expect(await screen.findByText("Send OTP")).toBeTruthy();
 });
 
 test("whoever is a referrer isn't asked to apply again", async () => {
