@@ -135,6 +135,17 @@ test("a lost connection is said, and the page is there again when it returns", a
   expect(await page.getByLabel("User name").inputValue()).toBe("demo");
 });
 
+test("what a page couldn't load without a connection comes with the new one", async () => {
+  const { page, change } = await openSite();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  await change("down=1");
+  await page.getByRole("button", { name: "Promos" }).tap();
+  await page.getByText("Connection Error").waitFor();
+  await change("down=0");
+  await page.getByRole("button", { name: "Retry" }).last().tap();
+  await page.getByText("Welcome bonus").waitFor();
+});
+
 test("a start without its files begins anew by itself, one without the site with Retry", async () => {
   const { page, address } = await openSite({ unopened: true });
   await page.route(/start-.*js/, (route) => route.abort(), { times: 1 });
@@ -152,7 +163,7 @@ test("whoever opens a page that a new release took away gets that release", asyn
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await page.route(/LoginPanel/, (route) => route.fulfill({ status: 404 }));
   await page.route(address, (route) =>
-    route.fulfill({ contentType: "text/html", body: "<p>The new release" }),
+    route.fulfill({ contentType: "text/html", body: "<style>#splash {}</style><p>The new release" }),
   );
   await openPanel(page);
   await page.getByText("The new release").waitFor();

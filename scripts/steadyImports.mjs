@@ -3,7 +3,8 @@ const ofThePage = /\/(start|main|ahead|rolldown-runtime)-[^/]*\.js$/;
 /**
  * A browser never asks again for a module that it once failed to get, nor for one whose preload failed: a single lost
  * file would keep a page from opening until the next start. So all files of an import are fetched first, which may
- * fail and be tried again. The import then finds them in the browser's cache.
+ * fail and be tried again. The import then finds them in the browser's cache; a web page that was kept there in place
+ * of a file (from a network that wanted a login, say) is thrown out.
  */
 export const steadyImports = () => ({
   name: "steady-imports",
@@ -23,10 +24,14 @@ export const steadyImports = () => ({
     handler(code) {
       const place = "const link = document.createElement";
       if (!code.includes(place)) this.error("Vite loads modules in another way now");
-      const get = `if (!isCss) return fetch(dep.href).then(async (reply) => {
+      const get = `const get = async (cache) => {
+        const reply = await fetch(dep.href, { cache });
         await reply.arrayBuffer();
-        if (!reply.ok) throw new Error(dep.href + ": " + reply.status);
-      });`;
+        return reply.ok && /javascript/.test(reply.headers.get("content-type"));
+      };
+      if (!isCss) return (async () => {
+        if (!(await get("default")) && !(await get("reload"))) throw new Error("No script at " + dep.href);
+      })();`;
       return { code: code.replace(place, `${get}\n${place}`), map: null };
     },
   },

@@ -4,6 +4,7 @@ import { LoadFailure } from "~/controls/Loaded";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useNavigationState } from "~/core/navigationState";
 import { loadTexts } from "~/core/texts/language";
+import { onConnectionChange } from "~/platform/connectivity";
 
 /** A screen whose code is loaded when it is first shown, or before. */
 export type LazyScreen = {
@@ -54,10 +55,14 @@ function Content({ screen, onShown }: { screen: LazyScreen; onShown?: () => void
   return <Loaded />;
 }
 
-/** Tries again at the next tap, or on the next page. */
-function NextTime({ onRetry }: { onRetry: () => void }) {
+type FailureProps = { quiet: boolean; onRetry: () => void };
+
+/** Tries again once the connection returns. What has no button of its own does so at the next tap, or on the next page. */
+function Failure({ quiet, onRetry }: FailureProps) {
   const retry = useEffectEvent(onRetry);
+  useEffect(() => onConnectionChange((connected) => connected && retry()), []);
   useEffect(() => {
+    if (!quiet) return;
     const onTap = () => retry();
     const forgetPage = useNavigationState.subscribe(
       (now, before) => now.pageKey !== before.pageKey && retry(),
@@ -67,8 +72,8 @@ function NextTime({ onRetry }: { onRetry: () => void }) {
       forgetPage();
       removeEventListener("pointerdown", onTap);
     };
-  }, []);
-  return null;
+  }, [quiet]);
+  return quiet ? null : <LoadFailure onRetry={onRetry} />;
 }
 
 type ScreenProps = {
@@ -85,7 +90,7 @@ export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
       screen.forget();
       again();
     };
-    return quiet ? <NextTime onRetry={retry} /> : <LoadFailure onRetry={retry} />;
+    return <Failure quiet={quiet} onRetry={retry} />;
   };
   return (
     <CrashBoundary instead={failure}>
