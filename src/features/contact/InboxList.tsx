@@ -78,7 +78,7 @@ export function InboxList({ messages, reload }: Props) {
           setTyped(text);
           setPage(1);
         }}
-        after={<MdSearch className={styles.magnifier} aria-hidden="true" />}
+        after={<MdSearch className={`readable ${styles.magnifier}`} aria-hidden="true" />}
       />
       <div className={styles.toolbar}>
         <CheckBox
