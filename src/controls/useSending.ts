@@ -10,9 +10,10 @@ export const useSending = () => {
   const focused = useRef<Element>(null);
 
   useEffect(() => {
-    const { activeElement, body } = document;
-    if (!busy && activeElement === body && focused.current instanceof HTMLElement)
-      focused.current.focus({ preventScroll: true });
+    const { current } = focused;
+    // A tap on a busy form puts it on the page around it. From there a dialog would bring it to the first field.
+    if (!busy && current instanceof HTMLElement && document.activeElement?.contains(current))
+      current.focus({ preventScroll: true });
   }, [busy]);
 
   const send = async (work: () => Promise<unknown>) => {

@@ -1,0 +1,36 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { useSending } from "./useSending";
+
+let answer = () => {};
+
+function Page() {
+  const [busy, send] = useSending();
+  const work = () => new Promise<void>((resolve) => (answer = resolve));
+  return (
+    <main tabIndex={-1}>
+      <input aria-label="Other" />
+      <form inert={busy}>
+        <button type="button" onClick={() => send(work)}>
+          Send
+        </button>
+      </form>
+    </main>
+  );
+}
+
+const button = () => screen.getByRole("button");
+const other = () => screen.getByLabelText("Other");
+
+test.each([
+  ["comes back after a tap on the busy form", () => screen.getByRole("main"), button],
+  ["stays where the player has gone meanwhile", other, other],
+])("the focus %s", async (_, gone, at) => {
+  render(<Page />);
+  button().focus();
+  fireEvent.click(button());
+  gone().focus();
+  expect(document.activeElement).toBe(gone());
+  await act(async () => answer());
+  expect(document.activeElement).toBe(at());
+});
