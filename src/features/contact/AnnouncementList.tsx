@@ -1,5 +1,6 @@
 import { useId, useRef, useState } from "react";
 import { MdNotificationsActive } from "react-icons/md";
+import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
 import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { t } from "~/core/texts/texts";
@@ -52,8 +53,9 @@ type CardProps = { announcement: AnnouncementItem; open: boolean; onChoose: () =
 function Announcement({ announcement, open, onChoose }: CardProps) {
   const { subject, topic, content, attachments, createdAt } = announcement;
   const panel = useId();
+  const card = useInViewOnceOpen<HTMLLIElement>(open);
   return (
-    <li className={styles.card}>
+    <li ref={card} className={styles.card}>
       <button
         type="button"
         className={`readable ${styles.head}`}

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { MdAttachFile } from "react-icons/md";
 import { CheckBox } from "~/controls/fields/CheckBox";
+import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
 import { date } from "~/core/records/read";
 import { t, useTextTable } from "~/core/texts/texts";
 import { Attachments } from "./Attachments";
@@ -29,8 +30,9 @@ type Props = {
 export function MessageRow({ message, open, ticked, onOpen, onTick, actions }: Props) {
   const { subject, words, content, attachments, createdAt, kind } = message;
   const toAll = kind === "toAllPlayers";
+  const row = useInViewOnceOpen<HTMLLIElement>(open);
   return (
-    <li className={`${styles.row} ${toAll ? styles.toAll : ""} ${open ? styles.open : ""}`}>
+    <li ref={row} className={`${styles.row} ${toAll ? styles.toAll : ""} ${open ? styles.open : ""}`}>
       <CheckBox className={styles.tick} aria-label={subject} checked={ticked} onChange={onTick} />
       {kind !== "withdrawn" && (
         <div className={styles.message}>

@@ -1,6 +1,7 @@
 import { Accordion } from "@base-ui/react/accordion";
-import { type ReactNode, useEffect, useRef } from "react";
+import type { ReactNode } from "react";
 import { MdExpandMore } from "react-icons/md";
+import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
 import { useSelectionState } from "~/core/selectionState";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./Questions.module.css";
@@ -36,30 +37,3 @@ function Item({ index, title, answer, open }: Question & { index: number; open: 
     </Accordion.Item>
   );
 }
-
-/** Its answer may come a moment later, and one above it has just closed: so long it is held in view. */
-const useInViewOnceOpen = (open: boolean) => {
-  const item = useRef<HTMLDivElement>(null);
-  const seen = useRef(false);
-  useEffect(() => {
-    if (!open) seen.current = false;
-    // Whoever comes back to the page finds it as he left it.
-    if (!open || seen.current || !item.current) return;
-    const element = item.current;
-    const size = new ResizeObserver(() => {
-      element.scrollIntoView({ block: "nearest" });
-      // Of a long one its beginning.
-      element.firstElementChild?.scrollIntoView({ block: "nearest" });
-    });
-    size.observe(element);
-    const stop = setTimeout(() => {
-      seen.current = true;
-      size.disconnect();
-    }, 500);
-    return () => {
-      clearTimeout(stop);
-      size.disconnect();
-    };
-  }, [open]);
-  return item;
-};
