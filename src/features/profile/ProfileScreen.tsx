@@ -26,7 +26,7 @@ export function ProfileScreen() {
           onChoose={setChosen}
           label={t("My Account")}
           className={styles.tabs}
-          panelClassName={styles.panel}
+          panelClassName={`readable ${styles.panel}`}
           kept
         >
           {(tab) =>
