@@ -1,20 +1,30 @@
 import { expect, test } from "vitest";
 import { importsIn, placeOf, sources } from "./sources";
 
-/** From the top down. A room may use those that stand below it. */
-const rooms = ["app", "features", "games", "money", "player", "controls", "theme", "core", "platform"];
+/** From the top down. A room may use those that stand below it, and only the lowest one knows the device. */
+const floors = [
+  ["demo-site"],
+  ["app"],
+  ["features"],
+  ["games"],
+  ["money"],
+  ["player"],
+  ["controls"],
+  ["theme", "core"],
+  ["platform"],
+];
 
 test("imports go down only, and no feature uses another", () => {
   expect(Object.keys(sources).length).toBeGreaterThan(200);
   const wrong = Object.entries(sources).flatMap(([file, source]) => {
     const [room = "", feature] = placeOf(file, file);
+    const floor = floors.findIndex((rooms) => rooms.includes(room));
+    const closed = floors.slice(0, floor + 1).flat();
     return importsIn(source)
       .filter((path) => {
-        if (!/^[~.]/.test(path)) return false;
+        if (!/^[~.]/.test(path)) return path.startsWith("@capacitor") && room !== "platform";
         const [usedRoom = "", usedFeature] = placeOf(file, path);
-        if (room === "features" && usedRoom === "features") return feature !== usedFeature;
-        const above = rooms.slice(0, rooms.indexOf(room));
-        return [...above, "demo-site"].includes(usedRoom);
+        return usedRoom === room ? room === "features" && feature !== usedFeature : closed.includes(usedRoom);
       })
       .map((path) => `${file} uses ${path}`);
   });
