@@ -1,5 +1,4 @@
-import { openDialog } from "~/controls/dialogs/dialogs";
+import { openPopup } from "~/controls/dialogs/openPopup";
 import { LanguageDialog } from "./LanguageDialog";
 
-export const openLanguages = () =>
-  openDialog({ kind: "popup", popup: <LanguageDialog /> }, { blurred: true });
+export const openLanguages = () => openPopup(() => <LanguageDialog />, { blurred: true });

@@ -5,6 +5,7 @@ import { MdClose } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { useSubmission } from "~/controls/fields/useSubmission";
+import { IconButton } from "~/controls/IconButton";
 import { Loaded } from "~/controls/Loaded";
 import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
@@ -54,9 +55,7 @@ function AddAccountDialog({ onlyWallets = false, close, onSent }: Props) {
     <div className={styles.dialog}>
       <header className={styles.header}>
         <Dialog.Title className={styles.title}>{t("Add an account")}</Dialog.Title>
-        <Dialog.Close className={styles.close} aria-label={t("Close")} disabled={busy}>
-          <MdClose />
-        </Dialog.Close>
+        <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} disabled={busy} />} />
       </header>
       <Loaded
         query={offer}

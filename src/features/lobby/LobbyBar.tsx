@@ -1,10 +1,11 @@
 import { useState } from "react";
 import { MdFilterList, MdSearch } from "react-icons/md";
+import { openPopup } from "~/controls/dialogs/openPopup";
 import { IconButton } from "~/controls/IconButton";
 import { Tabs } from "~/controls/Tabs";
 import { t } from "~/core/texts/texts";
 import styles from "./LobbyBar.module.css";
-import { LobbyFilterDialog } from "./LobbyFilterDialog";
+import { LobbyFilter } from "./LobbyFilter";
 import { LobbySearchDialog } from "./LobbySearchDialog";
 import { lobbyTabs } from "./lobbyFilter";
 
@@ -21,8 +22,7 @@ type Props = {
 
 /** By what a player finds a game. A short list explains itself by the mark on what is in use. */
 export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
-  const [open, setOpen] = useState<"search" | "filter">();
-  const close = () => setOpen(undefined);
+  const [searching, setSearching] = useState(false);
   const ownFilter = lobbyTabs.some((tab) => tab === filter) ? undefined : filter;
   const words = search.trim();
   return (
@@ -38,21 +38,23 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
         icon={MdSearch}
         label={words ? `${t("Search")}: ${words}` : t("Search")}
         className={`${styles.icon} ${words ? styles.inUse : ""}`}
-        onClick={() => setOpen("search")}
+        onClick={() => setSearching(true)}
       />
       <IconButton
         icon={MdFilterList}
         label={ownFilter ? `${t("selectFilter")}: ${ownFilter}` : t("selectFilter")}
         className={`${styles.icon} ${ownFilter ? styles.inUse : ""}`}
-        onClick={() => setOpen("filter")}
+        onClick={() =>
+          openPopup((close) => (
+            <LobbyFilter types={types} chosen={ownFilter} onApply={onFilter} onClose={close} />
+          ))
+        }
       />
-      <LobbySearchDialog open={open === "search"} text={search} onSearch={onSearch} onClose={close} />
-      <LobbyFilterDialog
-        open={open === "filter"}
-        types={types}
-        chosen={ownFilter}
-        onApply={onFilter}
-        onClose={close}
+      <LobbySearchDialog
+        open={searching}
+        text={search}
+        onSearch={onSearch}
+        onClose={() => setSearching(false)}
       />
     </div>
   );

@@ -20,10 +20,9 @@ import { DepositTerms } from "./DepositTerms";
 import styles from "./GatewayDeposit.module.css";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import { loadPayment, paymentIn } from "./gatewayOrder";
+import { MoneyForm } from "./MoneyForm";
 import { PromotionChoice } from "./PromotionChoice";
-import { putKeyboardAway } from "./putKeyboardAway";
 import { SenderPhone } from "./SenderPhone";
-import { UnderWay } from "./UnderWay";
 import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
 
 type Props = ChosenGateway & { offer: GatewayOffer; onBack: () => void };
@@ -72,15 +71,7 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
   };
 
   return (
-    <form
-      ref={element}
-      className={styles.form}
-      onSubmit={deposit}
-      onKeyDown={putKeyboardAway}
-      noValidate
-      inert={busy}
-    >
-      {busy && <UnderWay />}
+    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
       <h2 className={`readable ${styles.name}`}>{gatewayName(offer.name || gateway)}</h2>
       {order.isCrypto ? (
         <CryptoRates rates={offer.rates} />
@@ -120,7 +111,7 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
           {t("Deposit")}
         </Button>
       </div>
-    </form>
+    </MoneyForm>
   );
 }
 

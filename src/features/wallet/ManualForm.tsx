@@ -28,11 +28,10 @@ import { depositChannels } from "./depositChannels";
 import { longestReference, referenceDoubt, refusalText } from "./depositOrder";
 import type { ManualForm as Form } from "./depositRequests";
 import styles from "./ManualForm.module.css";
+import { MoneyForm } from "./MoneyForm";
 import { PromotionChoice } from "./PromotionChoice";
-import { putKeyboardAway } from "./putKeyboardAway";
 import { ReceiptField } from "./ReceiptField";
 import { SiteAccountPanel } from "./SiteAccountPanel";
-import { UnderWay } from "./UnderWay";
 import type { ManualDepositState } from "./useManualDeposit";
 import { useManualOrder } from "./useManualOrder";
 
@@ -87,15 +86,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   };
 
   return (
-    <form
-      ref={element}
-      className={styles.form}
-      onSubmit={deposit}
-      onKeyDown={putKeyboardAway}
-      noValidate
-      inert={busy}
-    >
-      {busy && <UnderWay />}
+    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
       <p className={styles.method}>
         <MdCheckCircle aria-hidden="true" /> {t(name)}
         {channel === "bank" && <small>{t("manualApprove")}</small>}
@@ -173,6 +164,6 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
           {t("Deposit")}
         </Button>
       </div>
-    </form>
+    </MoneyForm>
   );
 }

@@ -19,10 +19,9 @@ import { tellOutcome } from "~/money/tellOutcome";
 import { useMoneySending } from "~/money/useMoneySending";
 import { AmountLimits } from "./AmountLimits";
 import { CryptoWallet } from "./CryptoWallet";
+import { MoneyForm } from "./MoneyForm";
 import { MoneyNotice } from "./MoneyNotice";
-import { putKeyboardAway } from "./putKeyboardAway";
 import { SourceWallets } from "./SourceWallets";
-import { UnderWay } from "./UnderWay";
 import { useWithdrawal } from "./useWithdrawal";
 import styles from "./WithdrawScreen.module.css";
 import { type Destination, type SourceWallet, sendWithdrawal } from "./withdrawal";
@@ -74,7 +73,6 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
   const [busy, submit] = useSubmission(useMoneySending("withdrawal"));
   // Whoever left now wouldn't hear what became of his money.
   useBackKey(busy, () => {});
-  const held = busy || renewing;
 
   const send = async () => {
     const answer = await sendWithdrawal(withdrawal.fields());
@@ -92,8 +90,7 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
   };
 
   return (
-    <form className={styles.form} onSubmit={withdraw} onKeyDown={putKeyboardAway} noValidate inert={held}>
-      {held && <UnderWay />}
+    <MoneyForm className={styles.form} onSubmit={withdraw} held={busy || renewing}>
       <SourceWallets balances={balances} value={wallet} onChange={onWallet} />
       {form.promotionRuns ? (
         <p className={styles.blocked}>{t("WithdrawalPromoError")}</p>
@@ -143,6 +140,6 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
         {t("withdraw")}
       </Button>
       <MoneyNotice html={form.notice} />
-    </form>
+    </MoneyForm>
   );
 }

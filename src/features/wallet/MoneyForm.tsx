@@ -1,0 +1,17 @@
+import type { ComponentProps, KeyboardEvent } from "react";
+import { UnderWay } from "./UnderWay";
+
+/** "Done" on the keyboard would send the money: only the button does. */
+const putKeyboardAway = (event: KeyboardEvent) => {
+  if (event.key !== "Enter" || !(event.target instanceof HTMLInputElement)) return;
+  event.preventDefault();
+  event.target.blur();
+};
+
+/** Takes money in or out. While `held` it is dimmed and takes no taps. */
+export const MoneyForm = ({ held, children, ...form }: ComponentProps<"form"> & { held: boolean }) => (
+  <form {...form} onKeyDown={putKeyboardAway} noValidate inert={held}>
+    {held && <UnderWay />}
+    {children}
+  </form>
+);
