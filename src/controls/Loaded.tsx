@@ -31,6 +31,9 @@ export function LoadFailure({ error, busy, onRetry }: FailureProps) {
   );
 }
 
+/** Says that there is nothing to show. */
+export const Nothing = ({ children }: { children: ReactNode }) => <p className={styles.empty}>{children}</p>;
+
 /** The one answer to "still loading, failed, nothing there". */
 export function Loaded<T>({ query, empty, isEmpty = isEmptyList, children }: Props<T>) {
   const { data, error, isFetching, refetch } = query;
@@ -39,7 +42,7 @@ export function Loaded<T>({ query, empty, isEmpty = isEmptyList, children }: Pro
     <>
       {error && <LoadFailure error={error} busy={isFetching} onRetry={() => void refetch()} />}
       {data !== undefined &&
-        (empty !== undefined && isEmpty(data) ? <p className={styles.empty}>{empty}</p> : children(data))}
+        (empty !== undefined && isEmpty(data) ? <Nothing>{empty}</Nothing> : children(data))}
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { useId, useRef, useState } from "react";
 import { MdNotificationsActive } from "react-icons/md";
+import { Nothing } from "~/controls/Loaded";
 import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
 import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
@@ -33,7 +34,7 @@ export function AnnouncementList({ announcements, reload }: Props) {
     if (opens) void markRead(announcement);
   };
 
-  if (announcements.length === 0) return <p className={styles.nothing}>{t("noDataMsg")}</p>;
+  if (announcements.length === 0) return <Nothing>{t("noDataMsg")}</Nothing>;
   return (
     <ul className={styles.list}>
       {announcements.map((announcement) => (

@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { Loaded } from "~/controls/Loaded";
+import { Loaded, Nothing } from "~/controls/Loaded";
 import { ask } from "~/core/api/ask";
 import { listOf, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
@@ -40,7 +40,7 @@ export function LastTransfers() {
             <dd>{shownAmount(total)}</dd>
           </dl>
           {rows.length === 0 ? (
-            <p className={styles.nothing}>{t("No data found")}</p>
+            <Nothing>{t("No data found")}</Nothing>
           ) : (
             <FilteredCards rows={rows} words={words} label={t("MenuDirectTransfer")}>
               {(transfer, place) => <Transfer transfer={transfer} place={place} />}

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { PromotionPopup } from "~/controls/dialogs/popups";
-import { Loaded } from "~/controls/Loaded";
+import { Loaded, Nothing } from "~/controls/Loaded";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { Tabs } from "~/controls/Tabs";
 import { useNavigationState } from "~/core/navigationState";
@@ -54,7 +54,7 @@ export function PromotionsPage() {
 const TabName = ({ tab }: { tab: PromotionTab }) => <span className="readable">{t(tab)}</span>;
 
 function Cards({ promotions }: { promotions: Promotion[] }) {
-  if (promotions.length === 0) return <p className={styles.empty}>{t("noPromotions")}</p>;
+  if (promotions.length === 0) return <Nothing>{t("noPromotions")}</Nothing>;
   return (
     <ul className={styles.list}>
       {promotions.map((promotion, place) => (
