@@ -1,7 +1,7 @@
 import type { Hono } from "hono";
 import { html } from "hono/html";
 import { testPlayers } from "./accounts.ts";
-import { deposit } from "./money.ts";
+import { decideNewest, deposit } from "./money.ts";
 import { decideApplications } from "./referralApplication.ts";
 import { isSetting, settingNames, settingTable } from "./settings.ts";
 import type { Site } from "./site.ts";
@@ -17,6 +17,7 @@ const actions: Record<string, { about: string; try?: string[]; run: (site: Site,
       if (player) deposit(site, player, Number(value));
     },
   },
+  decide: { about: "Decide the newest money that waits", run: decideNewest },
   notice: {
     about: "Three notices to everybody",
     try: ["1,4,3"],

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { expect, it, vi } from "vitest";
+import { expect, it } from "vitest";
 import type { SiteVisitor } from "./visitor.ts";
 import { withSite } from "./withSite.ts";
 
@@ -24,7 +24,6 @@ const deposit = async (visitor: SiteVisitor, more: Record<string, string> = {}) 
   visitor.postForm("deposits_store", { ...fromBank, deposit_token: await newToken(visitor), ...more });
 
 it("takes one deposit at a time, each with a form of its own, and adds it once it is decided", async () => {
-  running.site.settings.settle = "0.6";
   const visitor = await running.loggedIn();
   const token = await newToken(visitor);
   expect((await deposit(visitor, { deposit_token: token })).status).toBe(422);
@@ -33,7 +32,8 @@ it("takes one deposit at a time, each with a form of its own, and adds it once i
     data: { amount: "100,000.00", status: true },
   });
   expect((await deposit(visitor)).status).toBe(422);
-  await vi.waitFor(async () => expect((await visitor.get("getBal")).body).toEqual({ data: "1,350,000.50" }));
+  await fetch(`${running.address}/site/demo?decide`);
+  expect((await visitor.get("getBal")).body).toEqual({ data: "1,350,000.50" });
   expect((await visitor.get("getTransStatus")).body).toEqual({ data: { status: false } });
 });
 

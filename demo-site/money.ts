@@ -51,15 +51,22 @@ export const decide = (site: Site, movement: Movement, refusal?: string) => {
   site.notices.notify(player, refusal ? 2 : 1, news(movement));
 };
 
+const decideAsSet = (site: Site, movement: Movement) =>
+  decide(
+    site,
+    movement,
+    site.settings.decision === "reject" ? "The account holder has another name." : undefined,
+  );
+
 /** Somebody of the site looks at it a little later. */
 export const decideSoon = (site: Site, movement: Movement) => {
-  const look = () =>
-    decide(
-      site,
-      movement,
-      site.settings.decision === "reject" ? "The account holder has another name." : undefined,
-    );
-  setTimeout(look, Number(site.settings.settle) * 1000).unref();
+  setTimeout(() => decideAsSet(site, movement), Number(site.settings.settle) * 1000).unref();
+};
+
+/** The newest that waits for the site, not for the player to pay. */
+export const decideNewest = (site: Site) => {
+  const newest = site.movements.find(({ status, paymentLink }) => status === "waiting" && !paymentLink);
+  if (newest) decideAsSet(site, newest);
 };
 
 /** Money that needs nobody's decision. */

@@ -11,7 +11,7 @@ const receipt = {
 };
 
 test("a bank deposit with code and receipt waits to be checked, and then the balance has risen", async () => {
-  const { page } = await openSite({ player: "demo", settings: { settle: "4" } });
+  const { page, change } = await openSite({ player: "demo", settings: { settle: "600" } });
   await page.getByRole("button", { name: "Funds" }).tap();
   await page.getByRole("button", { name: "Deposit", exact: true }).tap();
   await page.getByRole("button", { name: /^BCA - XXXX/ }).tap();
@@ -35,6 +35,7 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
   await page.getByRole("button", { name: "OK", exact: true }).tap();
   const pending = page.getByRole("region", { name: "We are checking your deposit" });
   await pending.getByText("IDR 250,000.00").waitFor();
+  await change("decide");
   await page.getByText("IDR 1,500,000.50").waitFor();
   await pending.waitFor({ state: "hidden" });
 });

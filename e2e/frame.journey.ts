@@ -130,6 +130,7 @@ test("a player's quick menus lead to his money; nothing of him is left when the 
 
 test("nothing is cut off or scrolls sideways, from the smallest phone to a desk", async () => {
   const { page } = await openSite({ player: "demo" });
+  const menu = page.getByRole("dialog", { name: texts.Menu });
   await home(page).waitFor();
   /** Frame and menus, beside strips that are meant to scroll. */
   const tooWide = () =>
@@ -150,13 +151,14 @@ test("nothing is cut off or scrolls sideways, from the smallest phone to a desk"
     });
   for (const width of [320, 360, 390, 430, 1280]) {
     await page.setViewportSize({ width, height: 700 });
-    expect(await tooWide(), `${width}`).toEqual([]);
+    // Once it has come to rest.
+    await expect.poll(tooWide, { message: `${width}` }).toEqual([]);
     await tapButton(page, texts.Menu);
-    await page.getByRole("dialog", { name: texts.Menu }).getByRole("button", { name: texts.MenuGames }).tap();
-    await page.waitForTimeout(500);
-    expect(await tooWide(), `menu at ${width}`).toEqual([]);
+    await menu.getByRole("button", { name: texts.MenuGames }).tap();
+    await menu.getByRole("button", { name: texts.slots }).waitFor();
+    await expect.poll(tooWide, { message: `menu at ${width}` }).toEqual([]);
     await page.keyboard.press("Escape");
-    await page.waitForTimeout(300);
+    await menu.waitFor({ state: "hidden" });
   }
 });
 
@@ -167,7 +169,8 @@ test("a sub-menu follows its entry by keyboard, and its empty part closes the me
   await menu.getByRole("button", { name: texts.MenuFunds }).press("Enter");
   await page.keyboard.press("Tab");
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe(texts.MenuDeposit);
-  await page.waitForTimeout(600);
+  // From here on a finger reaches it.
+  await menu.getByRole("button", { name: texts.MenuDeposit }).tap({ trial: true });
   await page.touchscreen.tap(140, 800);
   await menu.waitFor({ state: "hidden" });
 });

@@ -115,7 +115,10 @@ test("a lost connection is said, and the page is there again when it returns", a
   const { page, change } = await openSite();
   const categories = page.getByText("Slots").first();
   await categories.waitFor();
-  // Played by the browser, no network means no cache either.
+  // Played by the browser, no network means no cache either: the login has to be there before.
+  await openPanel(page);
+  await page.getByLabel("User name").waitFor();
+  await page.keyboard.press("Escape");
   await page.waitForLoadState("networkidle");
   await page.context().setOffline(true);
   const notice = page.getByText("Connection Error");

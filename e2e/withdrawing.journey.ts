@@ -24,7 +24,10 @@ const says = async (page: Page, words: string) => {
 const balanceIs = (page: Page, amount: string) => page.getByText(amount).first().waitFor();
 
 test("a withdrawal leaves the balance at once, and is back when it is rejected", async () => {
-  const { page, faults } = await openSite({ player: "demo", settings: { settle: "6", decision: "reject" } });
+  const { page, faults, change } = await openSite({
+    player: "demo",
+    settings: { settle: "600", decision: "reject" },
+  });
   await openWithdrawal(page);
   await page.getByLabel("Amount").fill("1250001");
   await choose(page, "Account", "Bank Central Asia (1234567001)");
@@ -35,6 +38,7 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
   await tap(page, "Withdraw");
   await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
   await balanceIs(page, "IDR 1,000,000.50");
+  await change("decide");
   await balanceIs(page, "IDR 1,250,000.50");
   await page.getByRole("tab", { name: "Transfer" }).tap();
   const entry = page.getByRole("listitem").filter({ hasText: "Withdrawal" }).first();
