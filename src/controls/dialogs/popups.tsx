@@ -56,7 +56,7 @@ export function BannerPopup({ image, onTap, children }: Banner) {
       {children ? (
         <div className={`readable ${styles.content}`}>{children}</div>
       ) : (
-        <Dialog.Close className={styles.banner} onClick={onTap}>
+        <Dialog.Close onClick={onTap}>
           <NetworkPicture className={styles.picture} address={image} alt={t("Promotion")} eager />
         </Dialog.Close>
       )}

@@ -49,7 +49,7 @@ export function SiteAccountPanel({ channel, account }: Props) {
         <Fact name="bankTransactionComm">{chargeText(fee, channel)}</Fact>
         <Fact name="bankSubsidies">
           {chargeText(subsidy, channel)}
-          {subsidy?.percent && <b className={styles.available}> {t("available")}</b>}
+          {subsidy?.percent && <b> {t("available")}</b>}
         </Fact>
       </dl>
     </section>
