@@ -6,10 +6,10 @@ import { DateRangeSheet } from "./DateRangeSheet";
 import type { DateRange } from "./dateRanges";
 import { FieldFrame, type FieldTexts } from "./FieldFrame";
 
-type Props = FieldTexts & { value: DateRange; onChange: (range: DateRange) => void; disabled?: boolean };
+type Props = FieldTexts & { value: DateRange; onChange: (range: DateRange) => void };
 
 /** A period in whole days. A tap offers the usual ones, and any two dates. */
-export function DateRangeField({ value, onChange, disabled, ...frame }: Props) {
+export function DateRangeField({ value, onChange, ...frame }: Props) {
   const [open, setOpen] = useState(false);
   const textId = useId();
   return (
@@ -20,7 +20,6 @@ export function DateRangeField({ value, onChange, disabled, ...frame }: Props) {
             type="button"
             id={id}
             className={styles.field}
-            disabled={disabled}
             aria-haspopup="dialog"
             aria-describedby={`${textId} ${describedBy}`}
             onClick={() => setOpen(true)}

@@ -3,10 +3,12 @@ import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
 import { useNavigationState } from "../navigationState";
+import { text } from "../records/read";
 import { readSiteConfig } from "../records/siteConfig";
 import { isLoggedIn, playerStore, startSession, useLoginState } from "../session";
 import { useSiteState } from "../siteState";
-import { requestGet, requestGetParsed, requestMultipart, requestPostJson } from "./client";
+import { ask } from "./ask";
+import { requestGetParsed, requestMultipart, requestPostJson } from "./client";
 import { OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
 import { forEverybody, queryClient } from "./queryClient";
 
@@ -59,7 +61,7 @@ test("a post that still waits for its token isn't sent in the name of the next p
 
 test("a question with a bad status fails with the reply's own words", async () => {
   answer(withStatus(500, { message: "Too busy" }));
-  await expect(requestGet("promotion")).rejects.toEqual(new RequestFailure("Too busy", 500));
+  await expect(ask("promotion", text)).rejects.toEqual(new RequestFailure("Too busy", 500));
   await expect(requestGetParsed("promotion")).resolves.toMatchObject({ status: 500 });
 });
 

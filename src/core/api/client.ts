@@ -2,11 +2,10 @@ import { checkConnection } from "~/platform/connectivity";
 import { type HttpRequest, sendRequest } from "~/platform/http";
 import { reportAppError } from "../crashReport";
 import { useNavigationState } from "../navigationState";
-import { wordsIn } from "../records/answer";
 import { object, text } from "../records/read";
 import { endSession, isLoggedIn, sessionNumber } from "../session";
 import { csrfToken, forgetCsrfToken } from "./csrfToken";
-import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
+import { NoConnection, OutcomeUnknown, SessionChanged } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
 import { withJson } from "./siteHeaders";
@@ -82,14 +81,6 @@ export const requestLogout = async (): Promise<Reply> => {
   } finally {
     loggingOut = false;
   }
-};
-
-/** Asks, and takes nothing but a good answer. */
-export const requestGet = async (path: ApiPath): Promise<Reply> => {
-  const reply = await requestGetParsed(path);
-  if (reply.status !== 200)
-    throw new RequestFailure(wordsIn(reply.body) ?? "Failed to load data!", reply.status);
-  return reply;
 };
 
 const sendWithToken = async (

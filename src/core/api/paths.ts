@@ -1,4 +1,4 @@
-/** Every path of the back office, joined to its base address as it stands. */
+/** Paths of the back office, joined to its base address as they stand. */
 type FixedPath =
   // session and site
   | "ajaxCSRFToken"
@@ -55,10 +55,8 @@ type FixedPath =
   | "deposit-promo-details"
   | "promo_details"
   | "bank_details"
-  | "getPaymentGatewayInfo2"
   | "gatewaystore"
   | "getTransStatus"
-  | "getAccountViewInfo"
   | "info/faq-banking"
   // withdrawal
   | "account/withdrawal"
@@ -66,7 +64,6 @@ type FixedPath =
   | "checkWalletAmount"
   // balances, transfers, accounts
   | "getBal"
-  | "getCMDBal"
   | "ajaxZUDBal"
   | "ajaxZUDTran"
   | "transCMDWallet"

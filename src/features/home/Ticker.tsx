@@ -10,12 +10,13 @@ type Props = {
   /** So many can be seen. */
   rows: number;
   rowHeight: number;
-  /** Milliseconds from one row to the next. */
-  every?: number;
 };
 
+/** Milliseconds from one row to the next. */
+const pace = 2000;
+
 /** Rows that roll upwards by themselves, round and round when there are more than fit. A finger on them scrolls the page. */
-export function Ticker({ label, children, rows, rowHeight, every = 2000 }: Props) {
+export function Ticker({ label, children, rows, rowHeight }: Props) {
   const box = useRef<HTMLDivElement>(null);
   const [viewport, embla] = useEmblaCarousel({
     axis: "y",
@@ -25,7 +26,7 @@ export function Ticker({ label, children, rows, rowHeight, every = 2000 }: Props
     watchDrag: false,
   });
   const height = rows * rowHeight;
-  useSelfSteps(box, every, () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0)));
+  useSelfSteps(box, pace, () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0)));
   return (
     <div ref={box}>
       <div ref={viewport} className={styles.viewport} style={{ maxHeight: height }}>

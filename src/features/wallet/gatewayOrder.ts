@@ -1,5 +1,6 @@
 import { formatMoney } from "~/core/amounts";
-import { requestGet } from "~/core/api/client";
+import { readReply } from "~/core/api/ask";
+import { requestGetParsed } from "~/core/api/client";
 import { encodeOnce, pathBeneath } from "~/core/api/paths";
 import { object, type Raw, text } from "~/core/records/read";
 import { siteConfig } from "~/core/siteState";
@@ -95,6 +96,8 @@ export const loadPayment = async (payment: Payment): Promise<Payment> => {
   const { page, gateway } = payment;
   if (!isAddress(page) || paysOutside(gateway)) return payment;
   const path = pathBeneath(siteConfig()?.baseUrl ?? "", page);
-  const html = htmlIn(path ? (await requestGet(path)).body : await askForeign(page));
+  const html = htmlIn(
+    path ? readReply(await requestGetParsed(path), (body) => body) : await askForeign(page),
+  );
   return html ? { ...payment, page: html } : payment;
 };
