@@ -12,9 +12,9 @@ const writtenMoment = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(Z
 
 /**
  * A moment of the back office by the phone's clock. Without a zone it is taken for `zone`'s, or stays as it was
- * sent; so does what can't be read.
+ * sent; so does what can't be read. What never came is a dash.
  */
-export const localMoment = (sent: string, zone = ""): string => {
+export const localMoment = (sent = "-", zone = ""): string => {
   const [, day, time, ownZone = zone] = writtenMoment.exec(sent.trim()) ?? [];
   const at = new Date(`${day}T${time}${ownZone}`);
   return ownZone && !Number.isNaN(at.getTime()) ? momentText(at) : sent;

@@ -4,11 +4,9 @@ import { backOfficeAddress } from "~/core/api/headers";
 import { joinPath } from "~/core/api/paths";
 import { localMoment } from "~/core/moments";
 import { localised, type TextKey, t } from "~/core/texts/texts";
+import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
 import styles from "./BetCard.module.css";
 import { type Bet, betStatusWord } from "./betReport";
-import { isLoss, shownAmount, sumOf } from "./shownAmount";
-
-const time = (sent: string | undefined) => (sent ? localMoment(sent) : "-");
 
 export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
   const { id, category, provider, game, ticket, stake, turnover, winLose, commission } = bet;
@@ -20,7 +18,7 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
         <span className={styles.kind}>
           {[category && localised(category), provider].filter(Boolean).join(" - ") || "-"}
         </span>
-        <time>{time(bet.createdAt)}</time>
+        <time>{localMoment(bet.createdAt)}</time>
       </header>
       <div className={styles.line}>
         <h2 className={styles.game}>{game ?? "-"}</h2>
@@ -38,7 +36,7 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
         {t("Ticket Id")}: {ticket ?? "-"}
       </p>
       <p>
-        <time>{time(bet.requestedAt)}</time>
+        <time>{localMoment(bet.requestedAt)}</time>
       </p>
       <dl className={styles.figures}>
         <Figure label="Stake" red={isLoss(stake)}>

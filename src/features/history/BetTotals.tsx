@@ -1,7 +1,7 @@
 import { type TextKey, t } from "~/core/texts/texts";
+import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
 import styles from "./BetTotals.module.css";
 import type { BetReport } from "./betReport";
-import { isLoss, shownAmount, sumOf } from "./shownAmount";
 
 /** What all the bets come to that were found, also those that didn't come along. */
 export function BetTotals({ report }: { report: BetReport }) {

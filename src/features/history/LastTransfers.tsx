@@ -5,11 +5,11 @@ import { listOf, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { openPayment } from "~/money/paymentPage";
+import { shownAmount } from "~/money/shownAmount";
 import { FilteredCards } from "./FilteredCards";
 import { historyReply } from "./historyReply";
 import styles from "./LastTransfers.module.css";
 import { paymentLink } from "./paymentLink";
-import { shownAmount } from "./shownAmount";
 import { TransactionCard } from "./TransactionCard";
 import { readTransaction, type Transaction, transactionWords } from "./transaction";
 

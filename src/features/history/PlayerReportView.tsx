@@ -1,11 +1,12 @@
 import { MdChevronRight } from "react-icons/md";
 import { goToPageKey } from "~/core/goToPageKey";
+import { localMoment } from "~/core/moments";
 import { localised, t } from "~/core/texts/texts";
+import { isLoss, shownAmount } from "~/money/shownAmount";
 import { useReportRowState } from "./betReport";
 import { FilteredCards } from "./FilteredCards";
 import styles from "./PlayerReportView.module.css";
-import { isLoss, shownAmount } from "./shownAmount";
-import { lineTime, lineWords, type ReportLine } from "./statement";
+import { lineWords, type ReportLine } from "./statement";
 import { Totals } from "./Totals";
 
 type Props = { turnover?: string; winLose?: string; outstanding?: string; rows: ReportLine[] };
@@ -42,7 +43,7 @@ function Line({ line, even }: { line: ReportLine; even: boolean }) {
       onClick={() => openBets(line)}
     >
       <span className={styles.period}>
-        {lineTime(line.start)} - {lineTime(line.end)}
+        {localMoment(line.start)} - {localMoment(line.end)}
       </span>
       <span className={styles.figures}>
         <span className={styles.game}>{line.gameType ? localised(line.gameType) : "-"}</span>

@@ -1,5 +1,5 @@
 import { type TextKey, t } from "~/core/texts/texts";
-import { isLoss, shownAmount } from "./shownAmount";
+import { isLoss, shownAmount } from "~/money/shownAmount";
 import styles from "./Totals.module.css";
 
 type Total = { label: TextKey; amount: string | undefined; redLoss?: boolean };

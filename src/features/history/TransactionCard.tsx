@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { localised, t } from "~/core/texts/texts";
-import { shownAmount } from "./shownAmount";
+import { shownAmount } from "~/money/shownAmount";
 import styles from "./TransactionCard.module.css";
 import { moneyTime, type Transaction } from "./transaction";
 

@@ -1,8 +1,9 @@
 import { afterEach, expect, test } from "vitest";
 import { dateRanges } from "~/controls/fields/dateRanges";
+import { localMoment } from "~/core/moments";
+import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
 import { historyReply } from "./historyReply";
-import { isLoss, shownAmount, sumOf } from "./shownAmount";
-import { firstRange, lineTime, lineWords, readStatement, statementPeriod } from "./statement";
+import { firstRange, lineWords, readStatement, statementPeriod } from "./statement";
 
 const zone = process.env.TZ;
 afterEach(() => {
@@ -92,6 +93,6 @@ test("there is no sum of what never came", () => {
 test("a line is found by its dates and amounts as sent and as shown", () => {
   const line = { start: "2025-03-01T00:00:00Z", turnover: "1234.5" };
   expect(lineWords(line)).toEqual(
-    expect.arrayContaining([line.start, lineTime(line.start), "1234.5", shownAmount("1234.5")]),
+    expect.arrayContaining([line.start, localMoment(line.start), "1234.5", shownAmount("1234.5")]),
   );
 });

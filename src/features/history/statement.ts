@@ -4,9 +4,9 @@ import { askByPost } from "~/core/api/ask";
 import { localMoment } from "~/core/moments";
 import { listOf, type Raw, text } from "~/core/records/read";
 import { localised } from "~/core/texts/texts";
+import { shownAmount } from "~/money/shownAmount";
 import { bets, money, type StatementType } from "~/money/statementType";
 import { historyReply } from "./historyReply";
-import { shownAmount } from "./shownAmount";
 import { readTransaction, type Transaction } from "./transaction";
 
 /** The bets of the night are only counted by noon. */
@@ -60,15 +60,13 @@ const readLine = (raw: Raw): ReportLine => ({
   to: text(raw.strtime_date_end),
 });
 
-export const lineTime = (sent: string | undefined) => (sent ? localMoment(sent) : "-");
-
 export const lineWords = (line: ReportLine) => [
   line.gameType,
   line.gameType && localised(line.gameType),
   line.start,
   line.end,
-  lineTime(line.start),
-  lineTime(line.end),
+  localMoment(line.start),
+  localMoment(line.end),
   ...[line.turnover, line.winLose, line.allTurnover, line.allWinLose].flatMap((amount) => [
     amount,
     shownAmount(amount),

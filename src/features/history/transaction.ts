@@ -1,7 +1,7 @@
 import { localMoment } from "~/core/moments";
 import { type Raw, text } from "~/core/records/read";
 import { localised } from "~/core/texts/texts";
-import { shownAmount } from "./shownAmount";
+import { shownAmount } from "~/money/shownAmount";
 
 /** Money that came in, went out or moved between wallets. */
 export type Transaction = {
@@ -36,7 +36,7 @@ export const readTransaction = (raw: Raw): Transaction => ({
 });
 
 /** Times of money are the world's unless they say otherwise. */
-export const moneyTime = (sent: string | undefined) => (sent ? localMoment(sent, "Z") : "-");
+export const moneyTime = (sent: string | undefined) => localMoment(sent, "Z");
 
 /** What the filter looks through: dates and amounts as they were sent and as they are shown. */
 export const transactionWords =

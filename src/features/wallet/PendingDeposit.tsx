@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
-import { formatMoney, parseAmount } from "~/core/amounts";
 import { readReply } from "~/core/api/ask";
 import { requestGetParsed } from "~/core/api/client";
 import { localMoment } from "~/core/moments";
@@ -8,6 +7,7 @@ import { flag, object, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { refreshMoney } from "~/money/refreshMoney";
+import { shownAmount } from "~/money/shownAmount";
 import styles from "./PendingDeposit.module.css";
 
 type Pending = { number?: string; at?: string; amount?: string };
@@ -28,11 +28,10 @@ export function PendingDeposit() {
     enabled: useWhileLoggedIn(),
   });
   if (!data?.number) return null;
-  const amount = parseAmount(data.amount);
   const facts = [
     [t("transId"), data.number],
-    [t("tangalDeposit"), data.at ? localMoment(data.at, "Z") : "-"],
-    [t("depositAmount"), amount === undefined ? (data.amount ?? "-") : formatMoney(amount)],
+    [t("tangalDeposit"), localMoment(data.at, "Z")],
+    [t("depositAmount"), shownAmount(data.amount)],
     [t("status"), t("inProgress")],
   ];
   return (
