@@ -46,7 +46,7 @@ test("every entry of the side menu opens something, and back leads home again", 
   await allClosed(page);
   expect(await home(page).isVisible()).toBe(true);
   expect(faults.filter((fault) => fault.startsWith("uncaught"))).toEqual([]);
-}, 120_000);
+});
 
 test("a page is found again as it was left: half-typed texts and where it was scrolled", async () => {
   const { page, back } = await openSite();

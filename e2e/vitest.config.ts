@@ -6,7 +6,8 @@ export default defineConfig({
   test: {
     include: ["e2e/**/*.journey.ts"],
     globalSetup: "./e2e/build.ts",
-    testTimeout: 60_000,
+    // Each step has a limit of its own: a busy machine takes long over many of them.
+    testTimeout: 300_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },
     // A machine that stalls for seconds can spoil a journey; what is broken fails twice. The report names each retry.
