@@ -3,9 +3,6 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { texts } from "./texts.ts";
 
-// Nothing greets the player over the page.
-const calm = { settings: { popup: "none" } };
-
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true }).filter({ visible: true });
 
@@ -20,7 +17,7 @@ const position = (page: Page) =>
     .evaluate((main) => main.scrollTop);
 
 test("a guest finds a slot game and tries it", async () => {
-  const { page, faults } = await openSite(calm);
+  const { page, faults } = await openSite();
   await openGames(page, texts.slots);
   await button(page, "Pragmatic Play").tap();
   await button(page, /^Golden Lantern/).waitFor();
@@ -49,7 +46,7 @@ test("a guest finds a slot game and tries it", async () => {
 });
 
 test("only the games of the provider chosen last are shown", async () => {
-  const { page } = await openSite(calm);
+  const { page } = await openSite();
   await openGames(page, texts.slots);
   const late = page.waitForResponse("**/slots/slow-motion");
   await button(page, "Slow Motion Slots").tap();
@@ -66,7 +63,7 @@ test("only the games of the provider chosen last are shown", async () => {
 });
 
 test("a keyboard goes through a long list as fast as it likes, and back", async () => {
-  const { page } = await openSite(calm);
+  const { page } = await openSite();
   await openGames(page, texts.slots);
   await button(page, "Grand Arcade").tap();
   await button(page, "Golden Lantern").focus();
@@ -78,7 +75,7 @@ test("a keyboard goes through a long list as fast as it likes, and back", async 
 });
 
 test("a player for whom the providers are closed is told so in place of the games", async () => {
-  const { page } = await openSite({ ...calm, player: "barred" });
+  const { page } = await openSite({ player: "barred" });
   await openGames(page, texts.slots);
   await button(page, "Joker Gaming").tap();
   await button(page, "Silver Dragon").waitFor();
@@ -88,7 +85,7 @@ test("a player for whom the providers are closed is told so in place of the game
 });
 
 test("games that came in place of one give way to the category's own", async () => {
-  const { page, back } = await openSite({ ...calm, player: "demo", height: 480 });
+  const { page, back } = await openSite({ player: "demo", height: 480 });
   await openGames(page, texts.casino);
   await button(page, "Casino Collection").scrollIntoViewIfNeeded();
   const before = await position(page);

@@ -5,9 +5,6 @@ import { logIn, logOut, openPanel, password, typePin } from "./entering.ts";
 import { watchSecrets } from "./secrets.ts";
 import { texts } from "./texts.ts";
 
-// Nothing greets the player over the page.
-const calm = { settings: { popup: "none" } };
-
 const typeCode = async (page: Page, label: string, code: string) => {
   await page.getByRole("textbox", { name: label }).tap();
   await page.keyboard.type(code);
@@ -20,7 +17,7 @@ const arrives = async (page: Page, text: string) => {
 };
 
 test("who may not come in is told why", async () => {
-  const { page } = await openSite(calm);
+  const { page } = await openSite();
   await logIn(page, "blocked");
   await page.getByText("Akun Anda diblokir.").waitFor();
   await page.getByLabel(texts.username).fill("broken");
@@ -29,7 +26,7 @@ test("who may not come in is told why", async () => {
 });
 
 test("a PIN is set once and asked for ever after", async () => {
-  const { page } = await openSite(calm);
+  const { page } = await openSite();
   const secrets = watchSecrets(page, [password, "111111", "135792"]);
   await logIn(page, "pinsetup");
   await typePin(page, "111111");
@@ -45,7 +42,7 @@ test("a PIN is set once and asked for ever after", async () => {
 });
 
 test("a PIN whose answer is lost may be set: the next login tells", async () => {
-  const { page, change } = await openSite(calm);
+  const { page, change } = await openSite();
   await change("garbage=setup-pin");
   await logIn(page, "pinsetup");
   await typePin(page, "135792");
@@ -58,7 +55,7 @@ test("a PIN whose answer is lost may be set: the next login tells", async () => 
 });
 
 test("a code of the authenticator app lets in, a wrong one doesn't", async () => {
-  const { page } = await openSite(calm);
+  const { page } = await openSite();
   const secrets = watchSecrets(page, [password, "654321", "123456"]);
   await logIn(page, "twofactor");
   await typeCode(page, texts.verifaction_code_from_app, "654321");
@@ -71,7 +68,7 @@ test("a code of the authenticator app lets in, a wrong one doesn't", async () =>
 });
 
 test("what the site demands comes before everything else", async () => {
-  const { page } = await openSite(calm);
+  const { page } = await openSite();
   for (const [userName, title] of [
     ["demosite1", texts.resetUserNameTitle],
     ["newpass", texts.resetPasswordTitle],
@@ -84,7 +81,7 @@ test("what the site demands comes before everything else", async () => {
 });
 
 test("a PIN step that was left begins again with the login", async () => {
-  const { page } = await openSite(calm);
+  const { page } = await openSite();
   await logIn(page, "pinenter");
   await page.getByText(texts.securePinCaption).waitFor();
   await page.keyboard.press("Escape");
@@ -94,7 +91,7 @@ test("a PIN step that was left begins again with the login", async () => {
 });
 
 test("a lost password comes back by text message", async () => {
-  const { page, address } = await openSite({ ...calm, unopened: true });
+  const { page, address } = await openSite({ unopened: true });
   const secrets = watchSecrets(page, [password, "123456", "newpass77"]);
   await page.clock.install();
   await page.goto(address);
@@ -134,7 +131,7 @@ test("a lost password comes back by text message", async () => {
 });
 
 test("the next player finds nothing of the last one", async () => {
-  const { page, back } = await openSite(calm);
+  const { page, back } = await openSite();
   await logIn(page, "demo");
   await page.getByText("IDR 1,250,000.50").waitFor();
   await page.getByRole("button", { name: "Memo" }).tap();

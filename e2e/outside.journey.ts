@@ -2,9 +2,6 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 
-/** Without the banner that greets a player. */
-const quiet = { settings: { popup: "none" } };
-
 const hit = "top.document.title = 'hit'";
 
 /** Each line tries another way out of the place that a site's text has in the client. */
@@ -31,7 +28,7 @@ const openCustomPage = async (page: Page, address: string, text: string) => {
 };
 
 test("a hostile text of the site runs nothing, asks for nothing and covers nothing", async () => {
-  const { page, address } = await openSite({ ...quiet, unopened: true });
+  const { page, address } = await openSite({ unopened: true });
   await openCustomPage(page, address, `<p>Beginning</p>${hostileText}`);
   await page.getByText("Bad link").waitFor({ state: "attached" });
   for (const name of ["Bad link", "Open", "Log in"])
@@ -46,7 +43,7 @@ test("a hostile text of the site runs nothing, asks for nothing and covers nothi
 });
 
 test("a link in a text of the site opens beside the client, a wide table scrolls in its place", async () => {
-  const { page, address } = await openSite({ ...quiet, unopened: true });
+  const { page, address } = await openSite({ unopened: true });
   const table = `<table><tr>${"<td>immovable</td>".repeat(12)}</tr></table>`;
   await openCustomPage(page, address, `<a href="${address}site/partners">Partners of ours</a>${table}`);
   const [tab] = await Promise.all([
@@ -60,7 +57,7 @@ test("a link in a text of the site opens beside the client, a wide table scrolls
 });
 
 test("a foreign page asks before it is left, and leaves nothing in the way back", async () => {
-  const { page, back } = await openSite(quiet);
+  const { page, back } = await openSite();
   await page.getByRole("button", { name: "Menu" }).tap();
   await page.getByRole("button", { name: "Partners" }).tap();
   const frame = page.frameLocator("iframe");
@@ -85,7 +82,7 @@ test("a foreign page asks before it is left, and leaves nothing in the way back"
 });
 
 test("after a reload over a foreign page the back button works at once", async () => {
-  const { page, back } = await openSite(quiet);
+  const { page, back } = await openSite();
   await page.getByRole("button", { name: "Menu" }).tap();
   await page.getByRole("button", { name: "Partners" }).tap();
   const frame = page.frameLocator("iframe");

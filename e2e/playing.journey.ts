@@ -2,9 +2,6 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 
-// Nothing greets the player over the page.
-const calm = { popup: "none" };
-
 const game = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last();
 const openCategory = async (page: Page, name: string) => {
   await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name }).tap();
@@ -13,7 +10,7 @@ const openCategory = async (page: Page, name: string) => {
 const gameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`);
 
 test("a guest is asked to log in; then the same tile starts the game, and the balance is new afterwards", async () => {
-  const { page } = await openSite({ settings: calm });
+  const { page } = await openSite();
   await openCategory(page, "Casino");
   await game(page, "Golden Hall").tap();
   await page.getByLabel("User name").fill("demo");
@@ -39,7 +36,7 @@ test("a guest is asked to log in; then the same tile starts the game, and the ba
 });
 
 test("money goes into a game's wallet: ZUD starts the game, IDN waits for the player", async () => {
-  const { page } = await openSite({ settings: calm, player: "demo" });
+  const { page } = await openSite({ player: "demo" });
   await openCategory(page, "Casino");
   await game(page, "ZUD Live Casino").tap();
   const dialog = page.getByRole("dialog");
@@ -64,7 +61,7 @@ test("money goes into a game's wallet: ZUD starts the game, IDN waits for the pl
 });
 
 test("without network a game says so, and the next tap starts it", async () => {
-  const { page } = await openSite({ settings: calm, player: "demo" });
+  const { page } = await openSite({ player: "demo" });
   await openCategory(page, "Casino");
   await page.waitForLoadState("networkidle");
   await page.route("**/casino/golden-hall", (route) => route.abort());
