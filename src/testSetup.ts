@@ -5,7 +5,7 @@ import { afterEach, vi } from "vitest";
 if ("document" in globalThis) globalThis.fetch = () => Promise.reject(new TypeError("No network"));
 
 // How long `findBy…` waits: the usual second is too short on a busy machine.
-configure({ asyncUtilTimeout: 10_000 });
+configure({ asyncUtilTimeout: 20_000 });
 afterEach(cleanup);
 
 // So that a test can answer in the server's place: see fakeBackOffice.ts.

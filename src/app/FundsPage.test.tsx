@@ -6,10 +6,14 @@ import { startSession } from "~/core/session";
 import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
 import { FundsPage } from "./FundsPage";
 import { OpenPageKey } from "./openPageKey";
+// Loaded only when they show, which on a busy machine takes longer than a test waits.
+import "~/features/history/LastTransfers";
+import "~/features/wallet/DepositScreen";
+import "~/features/wallet/RegisterBank";
+import "~/features/wallet/WithdrawScreen";
 
 const office = fakeBackOffice({ "": withStatus(500, { message: "Closed for an hour" }) });
 
-/** Its tabs are loaded when they show. */
 const open = (key: string) =>
   act(async () => {
     render(

@@ -1,13 +1,13 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { startOfNavigation, useNavigationState } from "~/core/navigationState";
 import { clearPlayer } from "~/core/session";
 import { DialogHost } from "./DialogHost";
 import { type Message, openDialog, showDialog } from "./dialogs";
 import { openPopup } from "./openPopup";
+// What draws them loads when first needed: on a busy machine that takes longer than a test waits.
+import "./OpenDialogs";
 
-// What draws them loads when first needed, which may take a while.
-beforeAll(() => import("./OpenDialogs"));
 beforeEach(() => useNavigationState.setState(startOfNavigation, true));
 
 const open = async (message: Message) => {
