@@ -5,6 +5,7 @@ import { demoSite } from "./demo-site/plugin.ts";
 import { anotherSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
 import { orderClient } from "./scripts/orderClient.mjs";
+import { singleIcons } from "./scripts/singleIcons.mjs";
 import { steadyImports } from "./scripts/steadyImports.mjs";
 import { themeBoxes } from "./scripts/themeBoxes.mjs";
 import { themeFiles } from "./scripts/themeFiles.mjs";
@@ -19,6 +20,7 @@ export default defineConfig(({ mode }) => ({
     react(),
     themeBoxes(),
     themeFiles(),
+    singleIcons(),
     orderClient(),
     steadyImports(),
     mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
@@ -37,6 +39,7 @@ export default defineConfig(({ mode }) => ({
             { name: "ahead", test: aheadFiles, priority: 2 },
             { name: "start", tags: ["$initial"], priority: 1 },
             { name: "home", test: /HomePage/ },
+            { name: "icons", test: /icon:/, minShareCount: 2 },
           ],
         },
       },
