@@ -25,7 +25,7 @@ export function LotteryDraws() {
       <Carousel label={t("Togel Results")} share={0.3} every={3000}>
         {draws.map(({ market, number, date }, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a market may stand there twice
-          <div key={index} className={`edged ${styles.card}`}>
+          <div key={index} className={`readable ${styles.card}`}>
             <div className={styles.result}>
               <span>{market}</span>
               <b>{number}</b>
