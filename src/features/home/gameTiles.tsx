@@ -71,7 +71,7 @@ export const ListTile = ({ game }: TileProps) => (
     <span className={styles.panel}>
       <TilePicture category={game.category} address={gamePicture(game)} className={styles.round} />
       <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} size={40} />
-      <span className={styles.name}>{game.name}</span>
+      <span className="few-lines">{game.name}</span>
     </span>
   </GameButton>
 );
