@@ -31,3 +31,15 @@ test("gives up on a reply whose body never ends", async () => {
   await vi.advanceTimersByTimeAsync(5000);
   await outcome;
 });
+
+test("a picture on a bad network has the time it needs", async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal("fetch", () => new Promise(() => {}));
+  const given = vi.fn();
+  const receipt = new Blob([new Uint8Array(500_000)]);
+  sendRequest({ method: "POST", address: "/x", form: { receipt } }).catch(given);
+  await vi.advanceTimersByTimeAsync(150_000);
+  expect(given).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(given).toHaveBeenCalled();
+});

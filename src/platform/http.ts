@@ -33,8 +33,12 @@ export function sendRequest(request: HttpRequest): Promise<HttpReply> {
   return known ?? send(request);
 }
 
+/** A bad network carries some five bytes a millisecond: a receipt on its way mustn't be cut off. */
+const timeForFiles = ({ form = {} }: HttpRequest) =>
+  Object.values(form).reduce((time, value) => time + (value instanceof Blob ? value.size / 5 : 0), 0);
+
 async function send(request: HttpRequest): Promise<HttpReply> {
-  const timeout = request.timeout ?? 60_000;
+  const timeout = request.timeout ?? Math.round(60_000 + timeForFiles(request));
   const abort = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const silence = new Promise<never>((_, reject) => {
