@@ -20,8 +20,9 @@ test("a deposit takes part in what is shown: confirmed, replaced, refused or cle
   act(() => result.current.choose(listed("A")));
   expect([result.current.asking, shown()]).toEqual([true, undefined]);
   // The answer for what is no longer chosen comes first or last: it doesn't matter.
-  act(() => result.current.choose(listed("B")));
+  act(() => result.current.choose({ ...listed("B"), notes: "From B only" }));
   await waitFor(() => expect(shown()).toBe("id of B"));
+  expect(result.current.promotion?.notes).toBe("From B only");
 
   act(() => result.current.choose(listed("OLD")));
   await waitFor(() => expect(result.current.asking).toBe(false));
@@ -31,6 +32,7 @@ test("a deposit takes part in what is shown: confirmed, replaced, refused or cle
   act(() => result.current.type(" NEW1 "));
   act(() => result.current.apply());
   await waitFor(() => expect(shown()).toBe("id of NEW1"));
+  expect(result.current.promotion?.notes).toBeUndefined();
   act(() => result.current.clear());
   expect([shown(), result.current.code]).toEqual([undefined, ""]);
 });

@@ -33,11 +33,13 @@ export const usePromotion = ({ confirmed = false } = {}) => {
     return turn.current;
   };
 
-  const ask = async (by: "list" | "code", code: string) => {
+  const ask = async (by: "list" | "code", code: string, listed?: Promotion) => {
     const asked = take({ by, code, asking: true });
     try {
       const promotion = await askPromotion(code);
-      if (asked === turn.current) setChoice({ by, code, promotion, asking: false });
+      // What has to be minded may stand in the list only.
+      const notes = promotion.notes ?? listed?.notes;
+      if (asked === turn.current) setChoice({ by, code, promotion: { ...promotion, notes }, asking: false });
     } catch (error) {
       if (asked !== turn.current) return;
       // A mistyped code can be mended.
@@ -57,7 +59,7 @@ export const usePromotion = ({ confirmed = false } = {}) => {
     apply: () => choice.code && void ask("code", choice.code),
     choose: (promotion: Promotion | undefined) => {
       if (!promotion) take(none);
-      else if (confirmed) void ask("list", promotion.code);
+      else if (confirmed) void ask("list", promotion.code, promotion);
       else take({ by: "list", code: promotion.code, promotion, asking: false });
     },
     clear: () => void take(none),
