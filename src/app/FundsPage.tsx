@@ -1,7 +1,7 @@
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { Tabs } from "~/controls/Tabs";
 import { goToPageKey } from "~/core/goToPageKey";
-import { t } from "~/core/texts/texts";
+import { type TextKey, t } from "~/core/texts/texts";
 import { useDepositInfo } from "~/money/depositInfo";
 import styles from "./FundsPage.module.css";
 import { useOpenPageKey } from "./openPageKey";
@@ -15,6 +15,8 @@ const screens = {
   RegisterBank: screenOf(() => import("~/features/wallet/RegisterBank"), "RegisterBank"),
 };
 type FundsKey = keyof typeof screens;
+
+const tabName = (name: TextKey) => <span className="readable">{t(name)}</span>;
 
 const isFundsKey = (key: string): key is FundsKey => Object.hasOwn(screens, key);
 
@@ -37,10 +39,10 @@ export function FundsPage() {
       label={t("MenuFunds")}
       className={styles.tabs}
       tabs={[
-        ["Deposit", t("MenuDeposit")],
-        ["Withdraw", t("MenuWithdraw")],
-        ["Transfer", t("MenuDirectTransfer")],
-        ["History", t("MenuHistory")],
+        ["Deposit", tabName("MenuDeposit")],
+        ["Withdraw", tabName("MenuWithdraw")],
+        ["Transfer", tabName("MenuDirectTransfer")],
+        ["History", tabName("MenuHistory")],
       ]}
       // The form for an account stands before paying in.
       chosen={wanted === "RegisterBank" ? "Deposit" : wanted}
