@@ -1,8 +1,11 @@
 import { useEffect, useRef } from "react";
 
+/** As long as content that is still on its way may take. */
+const patience = 3000;
+
 /**
- * For one of several things of which one is open at a time. What has just opened is held in view for a moment: one
- * above it has closed, and its own content may still be on its way.
+ * For one of several things of which one is open at a time. What has just opened is held in view until the player
+ * touches something: one above it has closed, and its own content may come later.
  */
 export const useInViewOnceOpen = <E extends HTMLElement>(open: boolean) => {
   const item = useRef<E>(null);
@@ -18,13 +21,17 @@ export const useInViewOnceOpen = <E extends HTMLElement>(open: boolean) => {
       element.firstElementChild?.scrollIntoView({ block: "nearest" });
     });
     size.observe(element);
-    const stop = setTimeout(() => {
+    const stop = () => {
       seen.current = true;
       size.disconnect();
-    }, 500);
+    };
+    const timer = setTimeout(stop, patience);
+    const touches = ["pointerdown", "wheel", "keydown"];
+    for (const touch of touches) addEventListener(touch, stop);
     return () => {
-      clearTimeout(stop);
       size.disconnect();
+      clearTimeout(timer);
+      for (const touch of touches) removeEventListener(touch, stop);
     };
   }, [open]);
   return item;
