@@ -24,8 +24,13 @@ test("from a question of the home page to the banks, and to the rules of roulett
   await page.getByRole("tab", { name: "How to Play" }).tap();
   await page.getByRole("combobox", { name: "How to Play" }).tap();
   await page.getByRole("option", { name: "Live Casino" }).tap();
-  await page.getByRole("button", { name: "How do I play roulette?" }).tap();
+  await page.getByRole("button", { name: "How do I play baccarat?" }).tap();
+  await page.getByRole("rowheader", { name: "8 – 9" }).first().waitFor();
+  const roulette = page.getByRole("button", { name: "How do I play roulette?" });
+  await roulette.tap();
   await page.getByRole("rowheader", { name: /^One number/ }).waitFor();
+  // The long answer above has closed.
+  await expect.poll(async () => (await roulette.boundingBox())?.y).toBeGreaterThan(0);
   await page.getByRole("button", { name: english.Menu }).tap();
   await page.getByRole("button", { name: english.MenuLanguage }).tap();
   await page.getByRole("button", { name: "Indonesia" }).tap();
