@@ -122,8 +122,10 @@ test("money that came while the line was broken is seen once it stands again", a
   await page.getByText("IDR 1,500,000.50").first().waitFor();
 });
 
-const complain = async (page: Page, captcha: string) => {
-  await page.getByRole("textbox", { name: texts.CaptchaHint }).fill(captcha);
+const captcha = (page: Page) => page.getByRole("textbox", { name: texts.CaptchaHint });
+
+const complain = async (page: Page, code: string) => {
+  await captcha(page).fill(code);
   await button(page, texts.Submit).tap();
 };
 
@@ -139,13 +141,15 @@ test("a visitor complains, first with a wrong captcha; a lost answer costs him n
 
   await complain(page, "9999");
   await page.getByText(texts.CaptchaValidToast).waitFor();
+  // Another picture is on its way.
+  await expect.poll(() => captcha(page).inputValue()).toBe("");
   await change("garbage=submit-complainform");
-  await complain(page, "1234");
+  await complain(page, "2345");
   await page.getByText(texts.complaintOutcomeUnknown).waitFor();
   await confirm(page);
   expect(await message.inputValue()).toBe("It took a week.\nWhy?");
   await change("garbage=");
-  await complain(page, "2345");
+  await complain(page, "3456");
   await page.getByText("Thank you. We will answer soon.").waitFor();
   await confirm(page);
   expect(await message.inputValue()).toBe("");

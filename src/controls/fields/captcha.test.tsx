@@ -11,10 +11,18 @@ const office = fakeBackOffice();
 const shownPicture = () => document.querySelector("img")?.getAttribute("src");
 
 function Form() {
-  return <CaptchaField captcha={useCaptcha("form")} />;
+  const captcha = useCaptcha("form");
+  return (
+    <>
+      <CaptchaField captcha={captcha} />
+      <button type="button" onClick={captcha.findFault}>
+        Send
+      </button>
+    </>
+  );
 }
 
-test("each picture judges its own text; a late one changes nothing, a used-up one is replaced", async () => {
+test("each picture judges its own text; a late one changes nothing; one that is used up, or sent with a wrong text, is replaced", async () => {
   const pictures: ((name: string) => void)[] = [];
   office.answers["captcha-image-form"] = () =>
     new Promise((resolve) => pictures.push((name) => resolve({ data: `data:image/png;base64,${name}` })));
@@ -29,7 +37,7 @@ test("each picture judges its own text; a late one changes nothing, a used-up on
   );
   const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
 
-  fireEvent.click(screen.getByRole("button"));
+  fireEvent.click(screen.getByRole("button", { name: "New picture" }));
   await waitFor(() => expect(pictures).toHaveLength(2));
   pictures[1]?.("second");
   await waitFor(() => expect(shownPicture()).toContain("second"));
@@ -43,4 +51,12 @@ test("each picture judges its own text; a late one changes nothing, a used-up on
   type("0000");
   await waitFor(() => expect(pictures).toHaveLength(3));
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("");
+
+  pictures[2]?.("third");
+  await waitFor(() => expect(shownPicture()).toContain("third"));
+  type("9999");
+  fireEvent.click(screen.getByRole("button", { name: "Send" }));
+  await waitFor(() => expect(pictures).toHaveLength(4));
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("");
+  expect(screen.getByText("CaptchaValidToast")).toBeTruthy();
 });

@@ -74,6 +74,8 @@ export const useCaptcha = (of: keyof typeof kinds) => {
     const fault = captchaFault(typed);
     if (fault) return fault;
     const verdict = await client.fetchQuery(checkQuery).catch(() => undefined);
+    // Once the session that drew the picture is over, the right code is wrong, too: only another picture helps.
+    if (verdict === "wrong") renew();
     return verdict === "wrong" || verdict === "expired" ? "CaptchaValidToast" : undefined;
   };
 
