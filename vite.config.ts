@@ -30,15 +30,26 @@ export default defineConfig(({ mode }) => ({
   build: {
     target: "es2022",
     assetsInlineLimit: 2048,
-    // What the start needs comes in one piece, not in dozens; so does the first page.
+    // Each file costs a bad network a wait. So what is needed together comes in one piece: each of these takes along
+    // whatever it needs and none of higher priority has.
     rolldownOptions: {
       input: ["index.html", "src/main.tsx"],
       output: {
         codeSplitting: {
           groups: [
-            { name: "ahead", test: aheadFiles, priority: 2 },
-            { name: "start", tags: ["$initial"], priority: 1 },
-            { name: "home", test: /HomePage/ },
+            { name: "ahead", test: aheadFiles, priority: 9 },
+            { name: "start", tags: ["$initial"], priority: 8 },
+            { name: "home", test: /HomePage/, priority: 7 },
+            { name: "balance", test: /BalanceBar/, priority: 6 },
+            { name: "sections", test: /homeSections/, priority: 5 },
+            {
+              name: "dialogs",
+              test: /SideMenu|AccountPanel|controls\/(dialogs|outside\/HtmlContent)/,
+              priority: 4,
+            },
+            { name: "fields", test: /controls\/fields/, priority: 3 },
+            { name: "account", test: /ProfileScreen/, priority: 2 },
+            { name: "funds", test: /FundsPage|DepositScreen/, priority: 1 },
             { name: "icons", test: /icon:/, minShareCount: 2 },
           ],
         },

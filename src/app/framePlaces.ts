@@ -1,3 +1,4 @@
+import { firstPage } from "~/core/firstPage";
 import { screenOf, startScreenOf } from "./Screen";
 
 /** What stands in the frame itself, beside the pages. */
@@ -9,7 +10,11 @@ export const framePlaces = {
   /** Between header and page, for players. */
   balanceBar: startScreenOf(() => import("~/money/BalanceBar"), "BalanceBar"),
   /** Shows nothing by itself; there while a player is logged in. */
-  realtimeNotices: startScreenOf(() => import("~/features/contact/RealtimeNotices"), "RealtimeNotices"),
+  realtimeNotices: startScreenOf(
+    // Before that the first page needs the line for itself.
+    () => firstPage.then(() => import("~/features/contact/RealtimeNotices")),
+    "RealtimeNotices",
+  ),
   /** Contact quick menu. */
   contactChannels: startScreenOf(() => import("./ContactChannels"), "ContactChannels"),
 };
