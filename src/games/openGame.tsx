@@ -56,23 +56,6 @@ const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
   return typeof first === "object" ? first : undefined;
 };
 
-/** Asks how to play: stays open until something else takes its place. */
-export const chooseHowToPlay = (game: GameRecord): void => {
-  let open = true;
-  const play = async (demo: boolean) => {
-    if (!demo && !isLoggedIn()) {
-      popup.close();
-      return openAccountPanel();
-    }
-    const answer = await askForChoice(game, demo);
-    if (open) follow(answer, game, { choice: popup });
-  };
-  const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />, { blurred: true });
-  void popup.closed.then(() => {
-    open = false;
-  });
-};
-
 type Road = {
   /** The game has a wallet of its own. */
   wallet?: boolean;
@@ -82,12 +65,29 @@ type Road = {
   direct?: boolean;
 };
 
+/** Asks how to play: stays open until something else takes its place. */
+export const chooseHowToPlay = (game: GameRecord, { moved }: Road = {}): void => {
+  let open = true;
+  const play = async (demo: boolean) => {
+    if (!demo && !isLoggedIn()) {
+      popup.close();
+      return openAccountPanel();
+    }
+    const answer = await askForChoice(game, demo);
+    if (open) follow(answer, game, { choice: popup, moved });
+  };
+  const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />, { blurred: true });
+  void popup.closed.then(() => {
+    open = false;
+  });
+};
+
 /** The one way to start a game. */
 export const openGame = async (
   game: GameRecord,
   { wallet = false, moved = false, direct = false }: Road = {},
 ) => {
-  if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game);
+  if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game, { moved });
   const asked = direct ? askForProvider(game) : askForGame(game, { wallet });
   const answer = await whileWaiting(game.name, asked);
   if (answer) follow(answer, game, { moved });
