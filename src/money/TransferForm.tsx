@@ -4,6 +4,7 @@ import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { IconButton } from "~/controls/IconButton";
+import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
 import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
@@ -54,7 +55,10 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
   return (
     <form ref={form} className={styles.form} onSubmit={submit}>
       <p className={styles.label}>{t("From Main Wallet")}</p>
-      <output className={styles.balance}>{formatMoney(balance - amount)}</output>
+      <output className={styles.balance}>
+        {/* While money moves nobody knows whether the balance still holds it. */}
+        {busy ? <SmallLoadingIndicator /> : formatMoney(balance - amount)}
+      </output>
       <span className={styles.arrow} aria-hidden="true">
         <MdArrowDownward />
       </span>
