@@ -1,3 +1,4 @@
+import { Fragment, useLayoutEffect, useRef } from "react";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { Tabs } from "~/controls/Tabs";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -20,6 +21,15 @@ const tabName = (name: TextKey) => <span className="readable">{t(name)}</span>;
 
 const isFundsKey = (key: string): key is FundsKey => Object.hasOwn(screens, key);
 
+/** However far down the one before was scrolled: what comes with it begins at its top. */
+function FromTop() {
+  const mark = useRef<HTMLSpanElement>(null);
+  useLayoutEffect(() => {
+    mark.current?.closest("main")?.scrollTo({ top: 0 });
+  }, []);
+  return <span ref={mark} hidden />;
+}
+
 /** The player's money: four tabs, each of which is a page with a key of its own. */
 export function FundsPage() {
   const openKey = useOpenPageKey();
@@ -31,7 +41,12 @@ export function FundsPage() {
     // Only a clear word of the site bars the way. Once there was an answer, no later one takes the form away.
     if (key === "Withdraw" && !deposit.isFetched) return <LoadingBox />;
     const screen = needsAccount && deposit.data?.accountMissing ? "RegisterBank" : key;
-    return <Screen key={screen} screen={screens[screen]} />;
+    return (
+      <Fragment key={screen}>
+        <FromTop />
+        <Screen screen={screens[screen]} />
+      </Fragment>
+    );
   };
 
   return (
