@@ -8,7 +8,7 @@ import styles from "./ProviderLogos.module.css";
 /** Wide logos that pass between two arrows. */
 export function ProviderLogos({ games }: { games: HomeGame[] }) {
   return (
-    <div className={styles.strip}>
+    <div className={`readable ${styles.strip}`}>
       <Carousel label={t("hotProvider")} share={0.45} every={2500} arrows="beside">
         {games.map((game) => (
           <GameButton key={game.id} game={game} className={styles.logo}>
