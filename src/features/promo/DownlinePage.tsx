@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from "react";
+import { type FormEvent, memo, useDeferredValue, useState } from "react";
 import { MdArrowDropDown, MdArrowDropUp, MdSearch } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { DateRangeField } from "~/controls/fields/DateRangeField";
@@ -17,6 +17,8 @@ export function DownlinePage() {
   const [chosen, setChosen] = useState(false);
   const [period, setPeriod] = useState<string>();
   const [typed, setTyped] = useState("");
+  // Letters show at once, however many members there are.
+  const words = useDeferredValue(typed);
   const downline = useDownline(period);
 
   const find = (event: FormEvent) => {
@@ -52,7 +54,7 @@ export function DownlinePage() {
               onChange={setTyped}
               after={<MdSearch className={styles.glass} aria-hidden="true" />}
             />
-            <Members members={findMembers(members, typed)} />
+            <Members all={members} words={words} />
             <nav className={styles.pager} aria-label={t("Pages")}>
               <button type="button" className="readable" disabled>
                 {t("Previous")}
@@ -78,7 +80,8 @@ const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "La
 /** "2024-03-08 14:05:00" on two lines. */
 const moment = (written = "-") => written.replace(/\s+/, "\n| ");
 
-function Members({ members }: { members: DownlineMember[] }) {
+const Members = memo(function Members({ all, words }: { all: DownlineMember[]; words: string }) {
+  const members = findMembers(all, words);
   return (
     <WideTable name={t("Referral Downline")}>
       <thead>
@@ -117,4 +120,4 @@ function Members({ members }: { members: DownlineMember[] }) {
       </tbody>
     </WideTable>
   );
-}
+});
