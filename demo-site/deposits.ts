@@ -9,6 +9,7 @@ import { formFields, formParts } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 import { accountDetails, accountLists, findSiteAccount } from "./siteAccounts.ts";
+import { worldTime } from "./siteDays.ts";
 
 const notice = `<p><b>Please pay from your own account.</b> Banks rest from 23:00 to 01:00.
 <a href="https://help.example/deposits">How to pay in</a></p><script>document.title = "A script of the notice ran";</script>`;
@@ -139,7 +140,7 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
         data: waiting
           ? {
               amount: amountText(waiting.amount),
-              created_at: new Date(waiting.at).toISOString().slice(0, 19).replace("T", " "),
+              created_at: worldTime(waiting.at),
               trx_id: waiting.id,
               status: true,
             }

@@ -4,6 +4,7 @@ import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { formFields, jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
+import { worldTime } from "./siteDays.ts";
 
 const unreadAnnouncements = ({ inbox }: Account) =>
   inbox.announcements.filter((announcement) => announcement.read_status !== 2).length;
@@ -11,7 +12,7 @@ const unreadAnnouncements = ({ inbox }: Account) =>
 /** Puts a new message on top. */
 export const writeTo = ({ inbox, userName }: Account, subject: string, content: string) => {
   const id = randomUUID();
-  const created_at = new Date().toISOString().slice(0, 19).replace("T", " ");
+  const created_at = worldTime(Date.now());
   inbox.messages.unshift({
     id,
     topic: "Service",

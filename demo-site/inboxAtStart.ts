@@ -1,3 +1,5 @@
+import { worldTime } from "./siteDays.ts";
+
 /** A message to one player, or to all of them. */
 export type Message = {
   id: string;
@@ -79,8 +81,7 @@ const weekly = (number: number): Partial<Message> => ({
   content: `New games and tournaments of week ${number}.`,
 });
 
-const day = (daysAgo: number) =>
-  new Date(Date.UTC(2024, 4, 28 - daysAgo, 10, 15)).toISOString().slice(0, 19).replace("T", " ");
+const day = (daysAgo: number) => worldTime(Date.UTC(2024, 4, 28 - daysAgo, 10, 15));
 
 const announcements: Announcement[] = [
   {

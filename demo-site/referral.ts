@@ -1,12 +1,9 @@
 import type { BackOffice } from "./backOffice.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
+import { siteDay, siteTime } from "./siteDays.ts";
 
 const day = 24 * 60 * 60 * 1000;
-
-/** Local time of the site: "2024-03-08 14:05:00" */
-const siteTime = (at: number) => new Date(at).toLocaleString("sv", { timeZone: "Asia/Jakarta" });
-const siteDay = (at: number) => siteTime(at).slice(0, 10);
 
 /** Who came with a link of `demo`, and how many days ago; then the days since the first and the last deposit. */
 const friends: [userName: string, joined: number, firstDeposit?: number, lastDeposit?: number][] = [

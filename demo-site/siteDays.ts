@@ -4,10 +4,8 @@ const ahead = 7 * 60 * 60 * 1000;
 const day = 24 * 60 * 60 * 1000;
 
 /** "2025-03-01 14:05:10" */
-const written = (at: number) => new Date(at).toISOString().slice(0, 19).replace("T", " ");
-
-export const siteTime = (at: number) => written(at + ahead);
-export const worldTime = written;
+export const worldTime = (at: number) => new Date(at).toISOString().slice(0, 19).replace("T", " ");
+export const siteTime = (at: number) => worldTime(at + ahead);
 
 /** "2025-03-01": days can be compared as they are. */
 export const siteDay = (at: number) => siteTime(at).slice(0, 10);
