@@ -60,7 +60,7 @@ export const bonusesAtStart = (): Bonus[] =>
     status: (["Completed", "Expired", "Cancelled"] as const)[index % 3] ?? "Completed",
   }));
 
-export const runningBonus = ({ bonuses }: Account) => bonuses.find(({ status }) => status === "Running");
+const runningBonus = ({ bonuses }: Account) => bonuses.find(({ status }) => status === "Running");
 
 const turnoverTarget = ({ event }: Bonus) => event.credit * event.turnovers;
 const winningTarget = ({ event }: Bonus) => event.credit * event.winning;

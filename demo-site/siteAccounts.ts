@@ -29,7 +29,7 @@ type SiteAccount = {
 const plain = { is_show_acc_name: 1, is_mask_acc_name: 0 };
 
 /** Written by several hands, over years. */
-export const siteAccounts: SiteAccount[] = [
+const siteAccounts: SiteAccount[] = [
   {
     method: "5",
     name: "BCA",

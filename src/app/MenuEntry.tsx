@@ -18,7 +18,6 @@ type Props = {
 
 /** An entry of the side menu. */
 export function MenuEntry({ icon, label, onClick, position, sub, selected, expanded, mark }: Props) {
-  const motion = sliding(position);
   return (
     <button
       type="button"
@@ -27,7 +26,7 @@ export function MenuEntry({ icon, label, onClick, position, sub, selected, expan
       aria-current={selected && !expanded}
       onClick={onClick}
     >
-      <span className={`${styles.content} ${motion.className}`} style={motion.style}>
+      <span {...sliding(position, styles.content)}>
         {icon}
         <span className={styles.label}>{label}</span>
       </span>

@@ -6,7 +6,7 @@ export const dayText = (at: Date) => `${at.getFullYear()}-${two(at.getMonth() + 
 /** "14:05:10", by the phone's clock. */
 export const timeText = (at: Date) => `${two(at.getHours())}:${two(at.getMinutes())}:${two(at.getSeconds())}`;
 
-export const momentText = (at: Date) => `${dayText(at)} | ${timeText(at)}`;
+const momentText = (at: Date) => `${dayText(at)} | ${timeText(at)}`;
 
 const writtenMoment = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(Z|[+-]\d\d:?\d\d)?$/i;
 

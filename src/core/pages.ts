@@ -1,7 +1,7 @@
 import type { OpenPage } from "./navigationState";
 
 /** Keys of the dashboard's pages. A page goes by the first of its keys; the others lead to it too. */
-export const pageKeys = [
+const pageKeys = [
   ["Home"],
   ["Contact Us"],
   ["Promo"],

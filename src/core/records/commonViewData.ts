@@ -5,7 +5,7 @@ import { readWebSettings, type WebSettings } from "./webSettings";
 export type Country = { code: string; name: string; phone: string };
 
 /** Menu entries that a site adds for itself: a page of its own HTML, and a link. */
-export type CustomMenus = {
+type CustomMenus = {
   content?: string;
   logo?: string;
   title2?: string;

@@ -87,7 +87,7 @@ export type BetReport = {
   commission?: string;
 };
 
-export const readBetReport = (data: Raw): BetReport => ({
+const readBetReport = (data: Raw): BetReport => ({
   bets: listOf(data.player_report_data, readBet(object(data.games))),
   provider: text(data.provider),
   wagers: text(data.total_wager),

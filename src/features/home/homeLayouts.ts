@@ -1,4 +1,4 @@
-export type Games = "hotGames" | "newGames" | "recommendedGames";
+type Games = "hotGames" | "newGames" | "recommendedGames";
 export type Moves = "lastDeposits" | "lastWithdrawals";
 export type Look =
   | "captionedRow"

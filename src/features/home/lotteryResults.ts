@@ -16,7 +16,7 @@ const readDraw = (raw: Raw): LotteryDraw => ({
   date: text(raw.date),
 });
 
-export const readResult = (raw: Raw): LotteryResult => ({
+const readResult = (raw: Raw): LotteryResult => ({
   market: text(raw.game_name) ?? "",
   code: text(raw.game_code),
   number: text(object(raw.results)?.Prize1),

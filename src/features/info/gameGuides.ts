@@ -18,7 +18,7 @@ export type GuidePart = {
 export type GuideTable = { look: "baccarat" | "roulette"; header: TextKey[]; rows: TextKey[][][] };
 
 /** numbered("cemePara", 1, 8): "cemePara1" to "cemePara8" */
-export const numbered = (name: string, first: number, last: number) =>
+const numbered = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}${first + index}` as TextKey);
 
 const title = (gap: number, ...texts: TextKey[]): GuidePart => ({ gap, title: true, texts });

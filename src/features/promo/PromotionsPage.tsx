@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { PromotionPopup } from "~/controls/dialogs/popups";
 import { Loaded, Nothing } from "~/controls/Loaded";
+import { rising } from "~/controls/motion";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { Tabs } from "~/controls/Tabs";
 import { useNavigationState } from "~/core/navigationState";
@@ -59,7 +60,7 @@ function Cards({ promotions }: { promotions: Promotion[] }) {
     <ul className={styles.list}>
       {promotions.map((promotion, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: their ids may be missing
-        <li key={place} className={styles.card}>
+        <li key={place} {...rising(place, styles.card)}>
           <NetworkPicture className={styles.picture} address={promotion.image} alt="" fit="cover" />
           <h2 className={`readable ${styles.name}`}>{promotion.name || t("Promotion")}</h2>
           <button

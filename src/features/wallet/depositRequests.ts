@@ -7,7 +7,7 @@ import { type AccountOption, readAccount } from "~/money/depositInfo";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "./promotions";
 
 /** One of the player's own accounts, which he pays from. */
-export type SenderAccount = { id: string; name: string; number?: string };
+type SenderAccount = { id: string; name: string; number?: string };
 
 export type ManualForm = PromotionOffer & {
   /** Good for one deposit. */

@@ -10,7 +10,7 @@ import { useWhileLoggedIn } from "~/core/session";
 type KnownAccount = { id: string; name: string; number?: string };
 
 /** A chain that a token can be sent over. */
-export type CryptoNetwork = { name: string; detail: string };
+type CryptoNetwork = { name: string; detail: string };
 
 /** All that a withdrawal needs to know. Banks and e-wallets are those where an account may be new. */
 export type WithdrawForm = AccountChoices & {
