@@ -19,6 +19,7 @@ import { AccountHolderField, ReceivingAccount } from "~/money/ReceivingAccount";
 import { useMoneySending } from "~/money/useMoneySending";
 import { useAccountHolder, useReceivingAccount } from "~/money/useReceivingAccount";
 import styles from "./RegisterBank.module.css";
+import { UnderWay } from "./UnderWay";
 
 type Offer = AccountChoices & {
   holder?: string;
@@ -101,6 +102,7 @@ function Form({ offer }: { offer: Offer }) {
 
   return (
     <form className={styles.form} onSubmit={send} noValidate inert={busy}>
+      {busy && <UnderWay />}
       <AccountHolderField {...holder.props} />
       <ReceivingAccount account={account} />
       <Button type="submit" className={styles.send} busy={busy}>
