@@ -164,11 +164,11 @@ test("a start without its files begins anew by itself, one without the site with
 test("whoever opens a page that a new release took away gets that release", async () => {
   const { page, address } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  await page.route(/LoginPanel/, (route) => route.fulfill({ status: 404 }));
+  await page.route(/PromotionsPage/, (route) => route.fulfill({ status: 404 }));
   await page.route(address, (route) =>
     route.fulfill({ contentType: "text/html", body: "<style>#splash {}</style><p>The new release" }),
   );
-  await openPanel(page);
+  await page.getByRole("button", { name: "Promos" }).tap();
   await page.getByText("The new release").waitFor();
 });
 
