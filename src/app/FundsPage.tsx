@@ -1,8 +1,8 @@
 import { Fragment, useLayoutEffect, useRef } from "react";
 import { LoadingBox } from "~/controls/LoadingIndicator";
-import { Tabs } from "~/controls/Tabs";
+import { Tabs, tabName } from "~/controls/Tabs";
 import { goToPageKey } from "~/core/goToPageKey";
-import { type TextKey, t } from "~/core/texts/texts";
+import { t } from "~/core/texts/texts";
 import { useDepositInfo } from "~/money/depositInfo";
 import styles from "./FundsPage.module.css";
 import { useOpenPageKey } from "./openPageKey";
@@ -16,8 +16,6 @@ const screens = {
   RegisterBank: screenOf(() => import("~/features/wallet/RegisterBank"), "RegisterBank"),
 };
 type FundsKey = keyof typeof screens;
-
-const tabName = (name: TextKey) => <span className="readable">{t(name)}</span>;
 
 const isFundsKey = (key: string): key is FundsKey => Object.hasOwn(screens, key);
 

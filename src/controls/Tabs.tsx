@@ -1,5 +1,6 @@
 import { Tabs as Base } from "@base-ui/react/tabs";
 import { type ReactNode, useState } from "react";
+import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./Tabs.module.css";
 
 type Props<K extends string> = {
@@ -19,6 +20,9 @@ type Props<K extends string> = {
   /** Without it, what they choose among shows elsewhere. */
   children?: (key: K) => ReactNode;
 };
+
+/** For strips that themes fill in any colour. */
+export const tabName = (name: TextKey) => <span className="readable">{t(name)}</span>;
 
 /** A strip of tabs over what the chosen one holds. Arrow keys move along it. */
 export function Tabs<K extends string>({

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { Loaded } from "~/controls/Loaded";
-import { Tabs } from "~/controls/Tabs";
+import { Tabs, tabName } from "~/controls/Tabs";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import { AccountRows } from "./AccountRows";
@@ -21,7 +21,7 @@ export function ProfileScreen() {
       <BalanceCards />
       <section>
         <Tabs
-          tabs={tabs.map((tab) => [tab, <TabName key={tab} tab={tab} />])}
+          tabs={tabs.map((tab) => [tab, tabName(tab)])}
           chosen={chosen}
           onChoose={setChosen}
           label={t("My Account")}
@@ -41,5 +41,3 @@ export function ProfileScreen() {
     </div>
   );
 }
-
-const TabName = ({ tab }: { tab: (typeof tabs)[number] }) => <span className="readable">{t(tab)}</span>;

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { Tabs } from "~/controls/Tabs";
+import { Tabs, tabName } from "~/controls/Tabs";
 import { ask } from "~/core/api/ask";
 import { t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
@@ -34,7 +34,7 @@ export function MyPromotionPage() {
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("MyPromo")}</h1>
       <Tabs
-        tabs={tabs.map((tab) => [tab, <TabName key={tab} tab={tab} />])}
+        tabs={tabs.map((tab) => [tab, tabName(tab)])}
         chosen={chosen}
         onChoose={choose}
         label={t("MyPromo")}
@@ -46,5 +46,3 @@ export function MyPromotionPage() {
     </div>
   );
 }
-
-const TabName = ({ tab }: { tab: Tab }) => <span className="readable">{t(tab)}</span>;

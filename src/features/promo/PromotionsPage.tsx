@@ -4,7 +4,7 @@ import { PromotionPopup } from "~/controls/dialogs/popups";
 import { Loaded, Nothing } from "~/controls/Loaded";
 import { rising } from "~/controls/motion";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { Tabs } from "~/controls/Tabs";
+import { Tabs, tabName } from "~/controls/Tabs";
 import { useNavigationState } from "~/core/navigationState";
 import type { Promotion } from "~/core/records/promotion";
 import { t } from "~/core/texts/texts";
@@ -38,7 +38,7 @@ export function PromotionsPage() {
       <Loaded query={promotions}>
         {(all) => (
           <Tabs
-            tabs={tabs.map((tab) => [tab, <TabName key={tab} tab={tab} />])}
+            tabs={tabs.map((tab) => [tab, tabName(tab)])}
             chosen={chosen}
             onChoose={setChosen}
             label={t("Promos")}
@@ -51,8 +51,6 @@ export function PromotionsPage() {
     </div>
   );
 }
-
-const TabName = ({ tab }: { tab: PromotionTab }) => <span className="readable">{t(tab)}</span>;
 
 function Cards({ promotions }: { promotions: Promotion[] }) {
   if (promotions.length === 0) return <Nothing>{t("noPromotions")}</Nothing>;
