@@ -14,7 +14,7 @@ export const withStatus = (status: number, body: unknown = {}) =>
   new Whole({ status, body: JSON.stringify(body) });
 
 /** An answer that is no JSON. */
-export const webPage = (body = "<html>Bad Gateway</html>") => new Whole({ status: 200, body });
+export const webPage = (body = "<html>Bad Gateway</html>", status = 200) => new Whole({ status, body });
 
 /** An answer, or what makes one, when it likes. */
 type Answer = unknown | ((request: HttpRequest) => unknown);

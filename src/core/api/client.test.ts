@@ -73,6 +73,11 @@ test.each([
   await expect(requestPostJson("withdraw-submit", {})).rejects.toBeInstanceOf(OutcomeUnknown);
 });
 
+test("a page that refuses a post leaves no doubt", async () => {
+  answer(webPage("<html>Request Entity Too Large</html>", 413));
+  await expect(requestMultipart("deposits_store", {})).resolves.toMatchObject({ status: 413 });
+});
+
 test("ten refused replies end the session once and leave nothing of the player", async () => {
   const money = playerStore({ amount: 0 });
   startSession();

@@ -45,8 +45,8 @@ const watch = ({ status, body }: Reply, { method, address }: HttpRequest) => {
   }
 };
 
-/** These do nothing with a request but refuse it, and their page may be no JSON. */
-const refusals = [410, 419];
+/** Such a status does nothing with a request but refuse it, and its page may be no JSON: a receipt is too large, say. */
+const isRefusal = (status: number) => status >= 400 && status < 500;
 
 const send = async (request: HttpRequest): Promise<Reply> => {
   const startedIn = sessionNumber();
@@ -55,7 +55,7 @@ const send = async (request: HttpRequest): Promise<Reply> => {
   try {
     const { status, body } = await sendRequest(request);
     const decoded = decode(body);
-    if (decoded !== undefined || refusals.includes(status)) reply = { status, body: decoded };
+    if (decoded !== undefined || isRefusal(status)) reply = { status, body: decoded };
     else if (!mustBeJson) reply = { status, body };
   } catch {
     // The device doesn't notice a network that leads nowhere.

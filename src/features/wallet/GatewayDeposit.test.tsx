@@ -70,6 +70,11 @@ test("a refusal keeps what was typed; a taken order leads to its page, over what
   expect(orders()).toHaveLength(1);
   expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
 
+  office.answers.gatewaystore = webPage("<html>Forbidden</html>", 403);
+  await goOn();
+  deposit();
+  await screen.findByText("PaymentDepositError");
+
   office.answers.gatewaystore = { s: "s", popup: "<p>Scan" };
   await goOn();
   deposit();

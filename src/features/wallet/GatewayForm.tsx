@@ -42,6 +42,7 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
     const session = sessionNumber();
     const answer = await answerTo(requestPostJson("gatewaystore", order.fields()), {
       accepts: unlessCrashed(byStatus),
+      unexplained: "PaymentDepositError",
     });
     if (!answer) return;
     const { outcome } = answer;
