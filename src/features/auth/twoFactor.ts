@@ -33,7 +33,7 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       });
       setCode("");
       const reload = () => client.fetchQuery({ ...twoFactorQuery, staleTime: 0 }).catch(() => {});
-      const told = (message = "Success") => void showDialog({ kind: "success", message });
+      const told = (message = "two_factor") => void showDialog({ kind: "success", message });
       // Without an answer the site itself tells how the switch stands.
       const wanted = path === "enable2FA";
       if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return told();
