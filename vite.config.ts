@@ -42,6 +42,7 @@ export default defineConfig(({ mode }) => ({
             { name: "home", test: /HomePage/, priority: 7 },
             { name: "balance", test: /BalanceBar/, priority: 6 },
             { name: "sections", test: /homeSections/, priority: 5 },
+            { name: "tabs", test: /tabbedSections/, priority: 5 },
             {
               name: "dialogs",
               test: /SideMenu|AccountPanel|controls\/(dialogs|outside\/HtmlContent)/,
