@@ -1,9 +1,8 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { act, render, screen } from "@testing-library/react";
+import { act, screen } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
-import { queryClient } from "~/core/api/queryClient";
 import { startSession } from "~/core/session";
 import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { FundsPage } from "./FundsPage";
 import { OpenPageKey } from "./openPageKey";
 // Loaded only when they show, which on a busy machine takes longer than a test waits.
@@ -16,12 +15,10 @@ const office = fakeBackOffice({ "": withStatus(500, { message: "Closed for an ho
 
 const open = (key: string) =>
   act(async () => {
-    render(
-      <QueryClientProvider client={queryClient}>
-        <OpenPageKey value={key}>
-          <FundsPage />
-        </OpenPageKey>
-      </QueryClientProvider>,
+    show(
+      <OpenPageKey value={key}>
+        <FundsPage />
+      </OpenPageKey>,
     );
   });
 

@@ -1,12 +1,11 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
-import { queryClient } from "~/core/api/queryClient";
 import { readGame } from "~/core/records/game";
 import { useLoginState } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { withGameDialogs } from "./loadGameDialogs";
 import { openWithTransfer } from "./openGame";
 
@@ -18,11 +17,7 @@ const { requests } = office;
 beforeEach(() => {
   useLoginState.setState({ loggedIn: true });
   useDialogs.setState({ dialogs: [] });
-  render(
-    <QueryClientProvider client={queryClient}>
-      <OpenDialogs />
-    </QueryClientProvider>,
-  );
+  show(<OpenDialogs />);
 });
 
 const game = readGame({ game_name: "Palace", category_slug: "rovazoz", brand_slug: "palace" }, "casino");

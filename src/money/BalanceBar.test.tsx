@@ -1,13 +1,12 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
-import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { BalanceBar } from "./BalanceBar";
 
 const office = fakeBackOffice({ getBal: { data: "1,000.50" }, ajaxZUDBal: { data: "75,000.00" } });
@@ -16,11 +15,11 @@ beforeEach(() => {
   useLoginState.setState({ loggedIn: true });
   useDialogs.setState({ dialogs: [] });
   useSiteState.setState({ providers: { wallets: [], showWallet: ["zud"] } });
-  render(
-    <QueryClientProvider client={queryClient}>
+  show(
+    <>
       <OpenDialogs />
       <BalanceBar />
-    </QueryClientProvider>,
+    </>,
   );
 });
 

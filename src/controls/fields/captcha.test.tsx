@@ -1,9 +1,8 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
-import { queryClient } from "~/core/api/queryClient";
 import { fakeBackOffice } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
+import { show } from "~/show";
 import { CaptchaField } from "./CaptchaField";
 import { useCaptcha } from "./captcha";
 
@@ -30,11 +29,7 @@ test("each picture judges its own text; a late one changes nothing; one that is 
     const typed = (json as { captcha: string }).captcha;
     return typed === "0000" ? { message: "Expired" } : typed === "1234";
   };
-  render(
-    <QueryClientProvider client={queryClient}>
-      <Form />
-    </QueryClientProvider>,
-  );
+  show(<Form />);
   const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
 
   fireEvent.click(screen.getByRole("button", { name: "New picture" }));

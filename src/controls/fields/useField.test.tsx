@@ -1,11 +1,10 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { act, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
-import { queryClient } from "~/core/api/queryClient";
 import { freeUserName } from "~/core/availability";
 import { newUserNameFault } from "~/core/fieldRules";
 import { fakeBackOffice } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
+import { show } from "~/show";
 import { TextField } from "./TextField";
 import { useTextField } from "./useField";
 import { useSubmission } from "./useSubmission";
@@ -36,11 +35,7 @@ beforeEach(() => {
     new Promise((answer, reject) =>
       asked.set(String(form?.user_name), { answer, fail: () => reject(new TypeError("offline")) }),
     );
-  render(
-    <QueryClientProvider client={queryClient}>
-      <Form />
-    </QueryClientProvider>,
-  );
+  show(<Form />);
 });
 
 const field = () => screen.getByLabelText<HTMLInputElement>("Name");

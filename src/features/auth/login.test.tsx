@@ -1,14 +1,13 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { useToast } from "~/controls/toast";
-import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { isLoggedIn } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { LoginPanel } from "./LoginPanel";
 
 const office = fakeBackOffice();
@@ -18,11 +17,7 @@ beforeEach(() => {
   useSiteState.setState({
     common: readCommonViewData({ website_settings: {} }),
   });
-  render(
-    <QueryClientProvider client={queryClient}>
-      <LoginPanel />
-    </QueryClientProvider>,
-  );
+  show(<LoginPanel />);
 });
 
 const logIn = (userName: string, password: string) => {

@@ -1,9 +1,8 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { queryClient } from "~/core/api/queryClient";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { TwoFactorPage } from "./TwoFactorPage";
 
 const setup = (enabled: boolean) => ({ data: { fa2: { enabled } } });
@@ -14,11 +13,7 @@ test.each([
   ["on", "We don't know whether this went through"],
 ])("after a lost answer the site itself tells that the switch is %s", async (state, message) => {
   useDialogs.setState({ dialogs: [] });
-  render(
-    <QueryClientProvider client={queryClient}>
-      <TwoFactorPage />
-    </QueryClientProvider>,
-  );
+  show(<TwoFactorPage />);
   const [first] = await screen.findAllByRole("textbox");
   fireEvent.change(first as HTMLElement, { target: { value: "123456" } });
   office.answers.security = setup(state === "on");

@@ -1,10 +1,9 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { queryClient } from "~/core/api/queryClient";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { ComplaintForm } from "./ComplaintForm";
 
 const office = fakeBackOffice({
@@ -27,11 +26,7 @@ const write = (of: keyof typeof labels, value: string) => fireEvent.change(field
 const values = () => Object.keys(labels).map((name) => field(name as keyof typeof labels).value);
 
 const open = async () => {
-  render(
-    <QueryClientProvider client={queryClient}>
-      <ComplaintForm />
-    </QueryClientProvider>,
-  );
+  show(<ComplaintForm />);
   await waitFor(() => expect(document.querySelector("form img")).not.toBeNull());
 };
 const complain = async () => {

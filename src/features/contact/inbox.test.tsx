@@ -1,11 +1,10 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { act, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { isHtml, plainText } from "~/controls/outside/plainText";
-import { queryClient } from "~/core/api/queryClient";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { InboxMemo } from "./InboxMemo";
 import { findMessages, pagerSteps } from "./inboxPages";
 import { readMemo, refreshInbox } from "./memo";
@@ -85,11 +84,7 @@ const openInbox = async () => {
     messages = messages.filter(({ id }) => !Object.values(form).includes(String(id)));
     return { s: "s", m: "Deleted." };
   };
-  render(
-    <QueryClientProvider client={queryClient}>
-      <InboxMemo />
-    </QueryClientProvider>,
-  );
+  show(<InboxMemo />);
   await screen.findByText("Message 1");
 };
 const tap = (name: string) => fireEvent.click(screen.getAllByRole("button", { name })[0] as HTMLElement);

@@ -1,11 +1,10 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { queryClient } from "~/core/api/queryClient";
 import { useLoginState } from "~/core/session";
 import { fakeBackOffice } from "~/fakeBackOffice";
 import { useStatementType } from "~/money/statementType";
+import { show } from "~/show";
 import { StatementPage } from "./StatementPage";
 
 const office = fakeBackOffice();
@@ -14,11 +13,7 @@ const transactions = [{ trans_id: 7, amount: 5 }];
 beforeEach(() => {
   useLoginState.setState({ loggedIn: true });
   useStatementType.setState({ type: 0 });
-  render(
-    <QueryClientProvider client={queryClient}>
-      <StatementPage />
-    </QueryClientProvider>,
-  );
+  show(<StatementPage />);
 });
 
 const find = () => fireEvent.click(screen.getByText("Find"));

@@ -1,11 +1,10 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { render, waitFor } from "@testing-library/react";
+import { waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { queryClient } from "~/core/api/queryClient";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { hasTabs, homeLayouts } from "./homeLayouts";
 import { loadTabs, sectionsIn } from "./homeSections";
 import { type HomeView, readHomeView } from "./homeView";
@@ -58,21 +57,19 @@ fakeBackOffice({
 });
 
 /** Every section of the template in a box of its own. */
-const show = async (template: string, view: HomeView) => {
+const boxesOf = async (template: string, view: HomeView) => {
   if (hasTabs(template)) await loadTabs();
   const config = readSiteConfig({ merchant: template }, "https://site.example/");
   useSiteState.setState({ config, common });
   const { top = [], below = [] } = homeLayouts[template] ?? {};
   const list = [...top, ...below];
-  const { container } = render(
-    <QueryClientProvider client={queryClient}>
-      {list.map((section, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it is
-        <div key={index} title={JSON.stringify(section)}>
-          {sectionsIn([section], view)}
-        </div>
-      ))}
-    </QueryClientProvider>,
+  const { container } = show(
+    list.map((section, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it is
+      <div key={index} title={JSON.stringify(section)}>
+        {sectionsIn([section], view)}
+      </div>
+    )),
   );
   return [...container.children];
 };
@@ -81,7 +78,7 @@ const saysSomething = (element: Element) =>
   element.textContent !== "" || element.querySelector("img, hr, [aria-hidden]") !== null;
 
 test.each(Object.keys(homeLayouts))("%s: with everything there no section is empty", async (template) => {
-  const boxes = await show(template, full);
+  const boxes = await boxesOf(template, full);
   await waitFor(() =>
     expect(boxes.filter((box) => !saysSomething(box)).map((box) => box.getAttribute("title"))).toEqual([]),
   );
@@ -90,7 +87,7 @@ test.each(Object.keys(homeLayouts))("%s: with everything there no section is emp
 test.each(Object.keys(homeLayouts))(
   "%s: without lists no heading and no frame stands alone",
   async (template) => {
-    const alone = (await show(template, empty)).filter((box) => {
+    const alone = (await boxesOf(template, empty)).filter((box) => {
       if (!box.firstElementChild) return false;
       for (const heading of box.querySelectorAll("h2")) heading.remove();
       return !saysSomething(box);

@@ -1,10 +1,9 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
-import { queryClient } from "~/core/api/queryClient";
 import { type SelectionState, useSelectionState } from "~/core/selectionState";
 import { chooseLanguage, loadTexts } from "~/core/texts/language";
 import { t, useTextTable } from "~/core/texts/texts";
+import { show } from "~/show";
 import { readBankOption } from "./bankOptions";
 import { InfoPage } from "./InfoPage";
 
@@ -17,11 +16,7 @@ beforeEach(async () => {
 /** As in the client, a change of the texts draws everything again. */
 function Client() {
   useTextTable();
-  return (
-    <QueryClientProvider client={queryClient}>
-      <InfoPage />
-    </QueryClientProvider>
-  );
+  return <InfoPage />;
 }
 
 const choose = (choice: Partial<SelectionState>) =>
@@ -35,7 +30,7 @@ test("every section, answer and guide has its texts, and every button that they 
     get: (texts, key: string) => texts[key] ?? void missing.add(key),
   });
   useTextTable.setState({ guides });
-  render(<Client />);
+  show(<Client />);
   const openAll = (place: Partial<SelectionState>) => {
     choose(place);
     for (const question of questions()) fireEvent.click(question);
@@ -53,7 +48,7 @@ test("every section, answer and guide has its texts, and every button that they 
 });
 
 test("one answer at a time stands open; it stays so in another language and closes with its section", async () => {
-  render(<Client />);
+  show(<Client />);
   choose({ infoSection: "Play", guideTopic: "Live Casino" });
   const opened = () => [...questions()].map((question) => question.getAttribute("aria-expanded") === "true");
   const [first, , last] = questions();

@@ -1,9 +1,7 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { act, cleanup, fireEvent, render, screen, waitFor, within } from "@testing-library/react";
+import { act, cleanup, fireEvent, screen, waitFor, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { useToast } from "~/controls/toast";
-import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { changeProfile, knownProfile, reloadProfile } from "~/core/profile";
 import { readCommonViewData } from "~/core/records/commonViewData";
@@ -11,6 +9,7 @@ import { clearPlayer, startSession } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
 import { checkConnection, setProbeAddress } from "~/platform/connectivity";
+import { show } from "~/show";
 import { ProfileScreen } from "./ProfileScreen";
 import { maskEmail, maskNumber, referralLink } from "./profileTexts";
 
@@ -71,12 +70,7 @@ beforeEach(() => {
   startSession();
 });
 
-const open = () =>
-  render(
-    <QueryClientProvider client={queryClient}>
-      <ProfileScreen />
-    </QueryClientProvider>,
-  );
+const open = () => show(<ProfileScreen />);
 const emails = () => screen.findByRole<HTMLInputElement>("checkbox");
 const said = () =>
   useDialogs.getState().dialogs.map(({ content }) => "message" in content && content.message);

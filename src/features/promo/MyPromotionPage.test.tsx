@@ -1,10 +1,9 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { queryClient } from "~/core/api/queryClient";
 import { useLoginState } from "~/core/session";
 import { fakeBackOffice } from "~/fakeBackOffice";
 import { openAddAccount } from "~/money/AddAccountDialog";
+import { show } from "~/show";
 import { MyPromotionPage } from "./MyPromotionPage";
 
 vi.mock("~/money/AddAccountDialog", () => ({ openAddAccount: vi.fn() }));
@@ -18,11 +17,7 @@ const office = fakeBackOffice({
 
 test("a player without an account adds one before he gets to the bonus", async () => {
   useLoginState.setState({ loggedIn: true });
-  render(
-    <QueryClientProvider client={queryClient}>
-      <MyPromotionPage />
-    </QueryClientProvider>,
-  );
+  show(<MyPromotionPage />);
   await waitFor(() => expect(office.requests("register-acc")).toHaveLength(1));
   await screen.findByText("noRunningPromotion");
   const tapBonus = () => fireEvent.click(screen.getByRole("tab", { name: "Bonus" }));

@@ -1,5 +1,4 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { cleanup, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { cleanup, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
@@ -8,6 +7,7 @@ import { readCommonViewData } from "~/core/records/commonViewData";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { ApplicationPage } from "./ApplicationPage";
 
 const picture = new File(["png"], "card.png");
@@ -61,11 +61,11 @@ const fillIn = async () => {
 const errors = () => screen.queryAllByRole("alert").map(({ textContent }) => textContent);
 
 const open = () =>
-  render(
-    <QueryClientProvider client={queryClient}>
+  show(
+    <>
       <ApplicationPage />
       <OpenDialogs />
-    </QueryClientProvider>,
+    </>,
   );
 
 beforeEach(() => {

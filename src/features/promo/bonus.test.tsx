@@ -1,11 +1,10 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen } from "@testing-library/react";
+import { fireEvent, screen } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
-import { queryClient } from "~/core/api/queryClient";
 import { useLoginState } from "~/core/session";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { Bonus } from "./Bonus";
 
 const event = { event_title: "Welcome", bonus_id: "b1", max_bonus_credit: 50000 };
@@ -25,11 +24,11 @@ const check = async (code: string) => {
 beforeEach(() => {
   useLoginState.setState({ loggedIn: true });
   useDialogs.setState({ dialogs: [] });
-  render(
-    <QueryClientProvider client={queryClient}>
+  show(
+    <>
       <Bonus />
       <OpenDialogs />
-    </QueryClientProvider>,
+    </>,
   );
 });
 

@@ -1,5 +1,4 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { act, fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
@@ -7,6 +6,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
+import { show } from "~/show";
 import { DepositScreen } from "./DepositScreen";
 
 const account = (id: string) => ({
@@ -31,11 +31,11 @@ const office = fakeBackOffice({
 const detailsOf = (id: string) => ({ data: { type: "5", detailsArray: account(id) } });
 
 const open = () =>
-  render(
-    <QueryClientProvider client={queryClient}>
+  show(
+    <>
       <DepositScreen />
       <OpenDialogs />
-    </QueryClientProvider>,
+    </>,
   );
 
 beforeEach(() => {

@@ -1,5 +1,4 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
@@ -7,6 +6,7 @@ import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
+import { show } from "~/show";
 import { GatewayDeposit } from "./GatewayDeposit";
 
 // No page from outside is loaded here.
@@ -33,11 +33,11 @@ beforeEach(() => {
 });
 
 const open = (tapped?: string) =>
-  render(
-    <QueryClientProvider client={queryClient}>
+  show(
+    <>
       <GatewayDeposit gateway="bnipay" method={5} tapped={tapped} onBack={() => {}} />
       <OpenDialogs />
-    </QueryClientProvider>,
+    </>,
   );
 
 const choose = async (field: string, entry: string) => {

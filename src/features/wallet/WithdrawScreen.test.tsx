@@ -1,12 +1,11 @@
-import { QueryClientProvider } from "@tanstack/react-query";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
-import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import { money, useStatementType } from "~/money/statementType";
+import { show } from "~/show";
 import { WithdrawScreen } from "./WithdrawScreen";
 
 let forms = 0;
@@ -26,11 +25,11 @@ const office = fakeBackOffice({
 const sent = () => office.requests("withdraw-submit").map(({ json }) => json);
 
 const open = () =>
-  render(
-    <QueryClientProvider client={queryClient}>
+  show(
+    <>
       <OpenDialogs />
       <WithdrawScreen />
-    </QueryClientProvider>,
+    </>,
   );
 
 beforeEach(() => {

@@ -1,0 +1,8 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { render } from "@testing-library/react";
+import type { ReactNode } from "react";
+import { queryClient } from "./core/api/queryClient";
+
+/** For tests: shows what asks the back office. */
+export const show = (content: ReactNode) =>
+  render(<QueryClientProvider client={queryClient}>{content}</QueryClientProvider>);
