@@ -142,7 +142,8 @@ test("what a page couldn't load without a connection comes with the new one", as
   const { page, change } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await change("down=1");
-  await page.getByRole("button", { name: "Promos" }).tap();
+  // A request that was still under way may have brought the notice already, which takes all taps.
+  await page.getByRole("button", { name: "Promos" }).dispatchEvent("click");
   await page.getByText("Connection Error").waitFor();
   await change("down=0");
   await page.getByRole("button", { name: "Retry" }).last().tap();
