@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { logIn, logOut, openPanel, password } from "./entering.ts";
+import { logOut, openPanel, password } from "./entering.ts";
 import { texts } from "./texts.ts";
 
 test("the site opens whole: title, announcement and every picture", async () => {
@@ -128,8 +128,11 @@ test("a lost connection is said, and the page is there again when it returns", a
   expect(await categories.isVisible()).toBe(true);
 
   // The phone sees a network, but nothing answers.
+  await openPanel(page);
+  await page.getByLabel("User name").fill("demo");
+  await page.getByLabel("Password", { exact: true }).fill(password);
   await change("down=1");
-  await logIn(page, "demo");
+  await page.keyboard.press("Enter");
   await notice.waitFor();
   await change("down=0");
   // The page may have one of its own.
