@@ -175,31 +175,34 @@ test("a sub-menu follows its entry by keyboard, and its empty part closes the me
   await menu.waitFor({ state: "hidden" });
 });
 
-test("the second tap of a quick double reaches nothing that has just come or gone", async () => {
-  const { page, address } = await openSite({ player: "demo", unopened: true });
-  await page.addInitScript(() => {
-    const taps: number[] = [];
-    Object.assign(window, { taps });
-    addEventListener("touchstart", ({ timeStamp }) => taps.push(timeStamp), true);
-  });
-  /** False: a busy machine has made of it two taps that are no quick double any more. */
-  const twice = async (x: number, y: number, pause: number) => {
-    await page.touchscreen.tap(x, y);
-    await page.waitForTimeout(pause);
-    await page.touchscreen.tap(x, y);
-    await page.waitForTimeout(600);
-    const taps = await page.evaluate(() => (window as unknown as { taps: number[] }).taps.splice(0));
-    return (taps[1] ?? 0) - (taps[0] ?? 0) < 480;
-  };
-  const panel = page.getByRole("dialog", { name: texts["My Account"] });
-  for (const pause of [60, 200, 320, 430]) {
+test.each([60, 200, 320, 430])(
+  "a second tap after %i ms reaches nothing that has just come or gone",
+  async (pause) => {
+    const { page, address } = await openSite({ player: "demo", unopened: true });
+    await page.addInitScript(() => {
+      const taps: number[] = [];
+      Object.assign(window, { taps });
+      addEventListener("touchstart", ({ timeStamp }) => taps.push(timeStamp), true);
+    });
+    /** False: a busy machine has made of it two taps that are no quick double any more. */
+    const twice = async (x: number, y: number) => {
+      await page.touchscreen.tap(x, y);
+      await page.waitForTimeout(pause);
+      await page.touchscreen.tap(x, y);
+      await page.waitForTimeout(600);
+      // Before them comes what only tried whether a finger reaches the button.
+      const [first = 0, second = 0] = await page.evaluate(() =>
+        (window as unknown as { taps: number[] }).taps.slice(-2),
+      );
+      return second - first < 480;
+    };
     await page.goto(address);
     // The page stands beneath the splash for a while: from here on a finger reaches it.
     await page.getByRole("button", { name: texts["My Account"] }).tap({ trial: true });
     // Logout comes to lie where the person was.
-    if (!(await twice(360, 27, pause))) continue;
-    expect(await panel.isVisible()).toBe(true);
+    if (!(await twice(360, 27))) return;
+    expect(await page.getByRole("dialog", { name: texts["My Account"] }).isVisible()).toBe(true);
     // Beside the panel; beneath lies the menu's button.
-    if (await twice(20, 27, pause)) await allClosed(page);
-  }
-});
+    if (await twice(20, 27)) await allClosed(page);
+  },
+);
