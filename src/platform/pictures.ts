@@ -23,7 +23,8 @@ function pickByInput(source: PictureSource): Promise<File | undefined> {
     input.oncancel = () => resolve(undefined);
     input.click();
     // Older browsers don't tell: then whoever touches the page again has left the picker, once that had time to open.
-    const leave = () => resolve(undefined);
+    // A large picture may still be on its way.
+    const leave = () => setTimeout(resolve, 1000);
     setTimeout(() => addEventListener("touchstart", leave, { once: true, capture: true }), 2000);
   });
 }
