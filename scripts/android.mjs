@@ -97,8 +97,16 @@ edit(
     /(?: *<uses-permission [^>]*(?:PACKAGES|STORAGE)[^>]*>\n)*<\/manifest>/,
     `${permissions.join("")}</manifest>`,
   ],
-  // Else the cookies of a session leave the device with its backup.
-  [/(?<=android:allowBackup=)"\w+"/, '"false"'],
+  // Else the cookies of a session leave the device with its backup; and Android 10 refuses to save pictures.
+  [
+    /(?<=android:allowBackup=)"\w+"(?:\s+android:requestLegacy\w+="true")?/,
+    '"false"\n        android:requestLegacyExternalStorage="true"',
+  ],
+  // The field in use stays above the keyboard.
+  [
+    /(?<=android:name="\.MainActivity")(?:\s+android:windowSoftInput\w+="\w+")?/,
+    '\n            android:windowSoftInputMode="adjustResize"',
+  ],
 );
 edit(
   "app/src/main/res/values/styles.xml",

@@ -12,7 +12,7 @@ export type InAppWindowOptions = {
   /** Sent with the first request only. */
   headers?: Record<string, string>;
   closeText?: string;
-  /** Called with the address of each page that has finished loading. */
+  /** Called with the address of each page that has finished loading; not when it moves within itself. */
   onPage?: (address: string) => void;
   /** Called once, however the window was closed. */
   onClosed?: () => void;
@@ -26,9 +26,14 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   const { InAppBrowser, DefaultWebViewOptions } = await import("@capacitor/inappbrowser");
   endCurrent?.();
   let open = false;
+  let shown = "";
   const listeners = await Promise.all([
-    InAppBrowser.addListener("browserPageNavigationCompleted", ({ url }) => {
-      if (url) options.onPage?.(url);
+    InAppBrowser.addListener("browserPageNavigationCompleted", ({ url = "" }) => {
+      // The web view also tells of jumps within a page, and of some pages twice.
+      const [page = ""] = url.split("#");
+      if (page === shown) return;
+      shown = page;
+      options.onPage?.(url);
     }),
     InAppBrowser.addListener("browserClosed", () => {
       // Until this window is open, the one before it is meant.

@@ -68,3 +68,11 @@ test("fails when nothing answered", async () => {
   request.mockRejectedValue(Object.assign(new Error("No host"), { code: "UnknownHostException" }));
   await expect(sendNatively({ method: "HEAD", address }, 1000)).rejects.toThrow("No host");
 });
+
+test.each([
+  [5001, 2501],
+  [60_000, 10_000],
+])("of %i ms a way that leads nowhere takes no more than %i", async (timeout, connectTimeout) => {
+  await sendNatively({ method: "POST", address }, timeout);
+  expect(request.mock.calls[0]?.[0]).toMatchObject({ connectTimeout, readTimeout: timeout });
+});

@@ -8,7 +8,9 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
     const response = await CapacitorHttp.request({
       method: request.method,
       url: request.address,
-      connectTimeout: timeout,
+      // Each address of a server is tried in turn: one that leads nowhere must leave time for the next, or the
+      // request would go out when the player has long been told that it failed. Only whole numbers count.
+      connectTimeout: Math.ceil(Math.min(timeout / 2, 10_000)),
       readTimeout: timeout,
       responseType: "text",
       ...(await nativeBody(request, headers)),

@@ -131,7 +131,13 @@ async function saveNatively(address: string, name: string): Promise<PictureSaved
     import("@capacitor/core"),
     import("@capacitor/filesystem"),
   ]);
-  const { status, data, headers } = await CapacitorHttp.get({ url: address, responseType: "blob" });
+  const { status, data, headers } = await CapacitorHttp.get({
+    url: address,
+    responseType: "blob",
+    // Without them it would wait for ever.
+    connectTimeout: 10_000,
+    readTimeout: 60_000,
+  });
   if (status !== 200) return "failed";
   const type = Object.entries(headers).find(([key]) => key.toLowerCase() === "content-type")?.[1];
   await Filesystem.writeFile({

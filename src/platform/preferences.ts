@@ -34,11 +34,9 @@ export function readText(key: string): string | undefined {
 
 /** An absent value removes the key. */
 export function writeText(key: string, value: string | undefined): void {
-  if (onAndroid) {
-    writeNatively(key, value);
-    return;
-  }
-  kept.delete(key);
+  if (onAndroid) writeNatively(key, value);
+  else kept.delete(key);
+  // On Android for `index.html` only, which paints before the device could answer.
   try {
     if (value === undefined) localStorage.removeItem(key);
     else localStorage.setItem(key, value);
