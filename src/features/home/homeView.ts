@@ -117,13 +117,17 @@ export const askAhead = () => {
   asked.catch(() => {});
 };
 
+const loadSections = async () => {
+  const sections = await import("./homeSections");
+  if (hasTabs(useSiteState.getState().config?.siteTemplateName)) await sections.loadTabs();
+  return sections;
+};
+
 /** The code that shows the home view is loaded while the back office answers; the page needs both. */
 const loadHomeView = async () => {
   const answer = asked ?? askHomeView();
   asked = undefined;
-  const sections = import("./homeSections");
-  if (hasTabs(useSiteState.getState().config?.siteTemplateName)) await (await sections).loadTabs();
-  const [view, { sectionsIn }] = await Promise.all([answer, sections]);
+  const [view, { sectionsIn }] = await Promise.all([answer, loadSections()]);
   return { view, sectionsIn };
 };
 
