@@ -17,6 +17,8 @@ type Props<K extends string> = {
   panelClassName?: string;
   /** What was opened stays as it was left. */
   kept?: boolean;
+  /** A choice may open a dialog first: it needs a tap or Enter. Focus alone, which a closed dialog gives back, chooses nothing. */
+  asksFirst?: boolean;
   /** Without it, what they choose among shows elsewhere. */
   children?: (key: K) => ReactNode;
 };
@@ -34,13 +36,14 @@ export function Tabs<K extends string>({
   className = "",
   panelClassName,
   kept = false,
+  asksFirst = false,
   children,
 }: Props<K>) {
   const [opened, setOpened] = useState(() => new Set([chosen]));
   if (kept && !opened.has(chosen)) setOpened(new Set(opened).add(chosen));
   return (
     <Base.Root className={styles.root} value={chosen ?? null} onValueChange={onChoose}>
-      <Base.List className={`${styles.strip} ${className}`} aria-label={label} activateOnFocus>
+      <Base.List className={`${styles.strip} ${className}`} aria-label={label} activateOnFocus={!asksFirst}>
         {tabs.map(([key, name]) => (
           <Base.Tab key={key} value={key} onClick={onTap}>
             {name}

@@ -20,12 +20,16 @@ test("a player without an account adds one before he gets to the bonus", async (
   show(<MyPromotionPage />);
   await waitFor(() => expect(office.requests("register-acc")).toHaveLength(1));
   await screen.findByText("noRunningPromotion");
-  const tapBonus = () => fireEvent.click(screen.getByRole("tab", { name: "Bonus" }));
+  const bonus = screen.getByRole("tab", { name: "Bonus" });
+  const tapBonus = () => fireEvent.click(bonus);
 
   vi.mocked(openAddAccount).mockResolvedValueOnce(false);
   tapBonus();
   await waitFor(() => expect(openAddAccount).toHaveBeenCalledTimes(1));
   expect(screen.queryByText("Catatan Bonus")).toBeNull();
+  // As the dialog does when it closes: it mustn't open again by that.
+  fireEvent.focus(bonus);
+  expect(openAddAccount).toHaveBeenCalledTimes(1);
 
   vi.mocked(openAddAccount).mockResolvedValueOnce(true);
   tapBonus();

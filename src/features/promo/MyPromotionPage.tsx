@@ -38,6 +38,7 @@ export function MyPromotionPage() {
         chosen={chosen}
         onChoose={choose}
         label={t("MyPromo")}
+        asksFirst
         className={styles.tabs}
         panelClassName={styles.panel}
       >
