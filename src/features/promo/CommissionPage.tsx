@@ -6,7 +6,7 @@ import { ask } from "~/core/api/ask";
 import { saysSessionOver } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { type ReferralProgramme, readReferralProgramme } from "~/core/records/referral";
-import { t } from "~/core/texts/texts";
+import { localised, t } from "~/core/texts/texts";
 import styles from "./CommissionPage.module.css";
 import { WideTable } from "./WideTable";
 
@@ -60,7 +60,7 @@ function Commissions({ programme: { levels, commissions } }: { programme: Referr
           // biome-ignore lint/suspicious/noArrayIndexKey: titles may be missing
           <tr key={row}>
             <th scope="row" className={styles.game}>
-              {title ?? "-"}
+              {title ? localised(title) : "-"}
             </th>
             <td className={styles.how}>{t("Value11")}</td>
             {rates.map((rate, level) => (
