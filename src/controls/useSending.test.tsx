@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
+import { useState } from "react";
 import { expect, test } from "vitest";
 import { useSending } from "./useSending";
 
@@ -33,4 +34,25 @@ test.each([
   expect(document.activeElement).toBe(gone());
   await act(async () => answer());
   expect(document.activeElement).toBe(at());
+});
+
+function Messages() {
+  const [left, setLeft] = useState(["First", "Second", "Third"]);
+  const [busy, send] = useSending();
+  const remove = (name: string) => setLeft(left.filter((one) => one !== name));
+  return left.map((name) => (
+    <p key={name}>
+      <button type="button" disabled={busy} onClick={() => send(async () => remove(name))}>
+        {name}
+      </button>
+    </p>
+  ));
+}
+
+test("the focus of what was deleted goes to what follows", async () => {
+  render(<Messages />);
+  const second = screen.getByText("Second");
+  second.focus();
+  await act(async () => fireEvent.click(second));
+  expect(document.activeElement).toBe(screen.getByText("Third"));
 });

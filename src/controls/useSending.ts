@@ -1,25 +1,26 @@
 import { useEffect, useRef, useState } from "react";
+import { rememberFocus } from "./focusPlace";
 
 /**
  * Sends one thing at a time: a second tap while the first is under way does nothing. The focus, which a busy
- * form loses, comes back to where it was.
+ * form loses, comes back to where it was, or to what stands there now.
  */
 export const useSending = () => {
   const [busy, setBusy] = useState(false);
   const underWay = useRef(false);
-  const focused = useRef<Element>(null);
+  const findFocused = useRef<() => HTMLElement | undefined>(undefined);
 
   useEffect(() => {
-    const { current } = focused;
+    if (busy) return;
+    const place = findFocused.current?.();
     // A tap on a busy form puts it on the page around it. From there a dialog would bring it to the first field.
-    if (!busy && current instanceof HTMLElement && document.activeElement?.contains(current))
-      current.focus({ preventScroll: true });
+    if (place && document.activeElement?.contains(place)) place.focus({ preventScroll: true });
   }, [busy]);
 
   const send = async (work: () => Promise<unknown>) => {
     if (underWay.current) return;
     underWay.current = true;
-    focused.current = document.activeElement;
+    findFocused.current = rememberFocus();
     setBusy(true);
     try {
       await work();

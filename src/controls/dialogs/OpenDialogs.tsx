@@ -37,6 +37,11 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
   const close = () => void closeDialog(dialog);
   useLayer(open, close);
   const isPage = content.kind === "web";
+  const placeBefore = () => {
+    const { activeElement } = document;
+    const moved = activeElement !== document.body && !popup.current?.contains(activeElement);
+    return !moved && (dialog.findFocused() ?? true);
+  };
   return (
     <Dialog.Root
       open={open}
@@ -59,7 +64,7 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
                   ? popup
                   : undefined
             }
-            finalFocus={content.kind === "leave" ? pageBelow : undefined}
+            finalFocus={content.kind === "leave" ? pageBelow : placeBefore}
           >
             <CrashBoundary
               instead={() => (

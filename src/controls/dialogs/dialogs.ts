@@ -2,6 +2,7 @@ import type { ReactElement } from "react";
 import { create } from "zustand";
 import { openAccountPanel } from "~/core/goToPageKey";
 import { onSessionEnd } from "~/core/session";
+import { rememberFocus } from "../focusPlace";
 
 export type Message = {
   /** "warning", "success", "action", "confirm" and "list" have a title of their own, "plain" has none. */
@@ -47,6 +48,8 @@ export type OpenDialog = Options & {
   ok?: boolean;
   answer: Promise<boolean>;
   settle: (ok: boolean) => void;
+  /** Where the focus was when it was asked for: a busy form has lost it by the time that it opens. */
+  findFocused: () => HTMLElement | undefined;
 };
 
 /** Everything that `DialogHost` draws over the page, the top one last. */
@@ -60,7 +63,15 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
   const answer = new Promise<boolean>((resolve) => {
     settle = resolve;
   });
-  const dialog = { ...options, number: ++asked, content, open: true, answer, settle };
+  const dialog = {
+    ...options,
+    number: ++asked,
+    content,
+    open: true,
+    answer,
+    settle,
+    findFocused: rememberFocus(),
+  };
   useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
   return answer;
 };
