@@ -102,6 +102,8 @@ edit(
     /(?<=android:allowBackup=)"\w+"(?:\s+android:requestLegacy\w+="true")?/,
     '"false"\n        android:requestLegacyExternalStorage="true"',
   ],
+  // Else another size of the device's text starts the client anew, without its session.
+  [/(?<=android:configChanges="[^"]*navigation)(?:\|density\|fontScale)?/, "|density|fontScale"],
   // The field in use stays above the keyboard.
   [
     /(?<=android:name="\.MainActivity")(?:\s+android:windowSoftInput\w+="\w+")?/,

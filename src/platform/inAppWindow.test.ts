@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { openInAppWindow } from "./inAppWindow";
 
 const heard = new Map<string, (event: object) => void>();
@@ -15,6 +15,8 @@ vi.mock("@capacitor/inappbrowser", () => ({
   },
 }));
 
+afterEach(() => vi.unstubAllGlobals());
+
 test("tells of each new page once, not of jumps within it, and of the end", async () => {
   const onPage = vi.fn();
   const onClosed = vi.fn();
@@ -30,4 +32,10 @@ test("tells of each new page once, not of jumps within it, and of the end", asyn
   heard.get("browserClosed")?.({});
   expect(onClosed).toHaveBeenCalledTimes(1);
   expect(heard.size).toBe(0);
+});
+
+test("a page that Android wouldn't show is left to the device's browser", async () => {
+  vi.stubGlobal("location", { protocol: "https:" });
+  expect(await openInAppWindow("http://bank.example/pay")).toBe(false);
+  expect(await openInAppWindow("https://bank.example/pay")).toBe(true);
 });

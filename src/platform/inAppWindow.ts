@@ -20,9 +20,12 @@ export type InAppWindowOptions = {
 
 let endCurrent: (() => void) | undefined;
 
+/** A package that speaks over safe lines only shows no page that comes over an open one; a browser does. */
+const isForbidden = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
+
 /** False: it did not open, and `onClosed` is not called. */
 export async function openInAppWindow(address: string, options: InAppWindowOptions = {}): Promise<boolean> {
-  if (!hasInAppWindow) return false;
+  if (!hasInAppWindow || isForbidden(address)) return false;
   const { InAppBrowser, DefaultWebViewOptions } = await import("@capacitor/inappbrowser");
   endCurrent?.();
   let open = false;
