@@ -1,0 +1,72 @@
+import { expect, test } from "vitest";
+import { openSite } from "./browser.ts";
+import { makeAndroid } from "./device.ts";
+
+const openAndroid = async () => {
+  const { page, address } = await openSite({ player: "demo", unopened: true });
+  const photo = await page.screenshot({ type: "jpeg" });
+  const device = await makeAndroid(page, { player: "demo", photo });
+  await page.goto(address);
+  const tap = (name: string | RegExp) => page.getByRole("button", { name, exact: true }).tap();
+  const openDeposit = async () => {
+    await tap("Funds");
+    await tap("Deposit");
+  };
+  return { page, device, photo, tap, openDeposit };
+};
+
+test("on Android the photo of a receipt arrives whole", async () => {
+  const { page, device, photo, tap, openDeposit } = await openAndroid();
+  await openDeposit();
+  await tap(/^BCA - XXXX/);
+  await page.getByRole("combobox", { name: "You pay from" }).tap();
+  await page.getByRole("option", { name: /^Bank Central Asia/ }).tap();
+  await page.getByLabel("Deposit amount").fill("250000");
+  await tap("Camera");
+  await page.getByRole("img", { name: /^picture/ }).waitFor();
+  await page.getByRole("checkbox").check();
+  await tap("Deposit");
+  await page.getByText("Successfully deposit IDR 250,000. Waiting for admin approval!").waitFor();
+  const sent = device
+    .asked("CapacitorHttp", "request")
+    .filter(({ options }) => String(options.url).endsWith("deposits_store"));
+  expect(sent).toHaveLength(1);
+  expect(JSON.stringify(sent[0]?.options.data)).toContain(photo.toString("base64"));
+});
+
+test("on Android a payment has a window of its own, which closes at its end", async () => {
+  const { page, device, tap, openDeposit } = await openAndroid();
+  await openDeposit();
+  await page.getByRole("group", { name: "zenpay88" }).getByRole("button", { name: "OVO" }).tap();
+  await tap("081290000001");
+  await page.getByLabel("Deposit amount").fill("50000");
+  await page.getByRole("checkbox").check();
+  await tap("Deposit");
+  await expect.poll(() => device.asked("InAppBrowser", "openInWebView").length).toBe(1);
+
+  const gateway = await page.context().newPage();
+  const tellPage = () =>
+    device.tell("InAppBrowser", "browserPageNavigationCompleted", { url: gateway.url() });
+  await gateway.goto(String(device.asked("InAppBrowser", "openInWebView")[0]?.options.url));
+  await tellPage();
+  expect(device.asked("InAppBrowser", "close")).toHaveLength(0);
+  await gateway.getByRole("button", { name: "Pay" }).click();
+  await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
+  await tellPage();
+  await expect.poll(() => device.asked("InAppBrowser", "close").length).toBe(1);
+  await page.getByText("IDR 1,300,000.50").waitFor();
+});
+
+test("Android's back key closes what lies on top, then the page, and at last the app", async () => {
+  const { page, device, tap } = await openAndroid();
+  const back = () => device.tell("App", "backButton");
+  await tap("Menu");
+  await page.getByRole("dialog").waitFor();
+  await back();
+  await page.getByRole("dialog").waitFor({ state: "hidden" });
+  await back();
+  await page.getByText("Press again to exit").waitFor();
+  expect(device.asked("App", "exitApp")).toHaveLength(0);
+  await back();
+  await expect.poll(() => device.asked("App", "exitApp").length).toBe(1);
+});
