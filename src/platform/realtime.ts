@@ -69,5 +69,18 @@ export const listenTo = ({
       wait *= 2;
     });
   }
-  return () => service.disconnect();
+  // A phone freezes what lies in the background: the line dies there, and for minutes nobody would notice.
+  let left = Date.now();
+  const callAnew = () => {
+    if (document.hidden) left = Date.now();
+    else if (Date.now() - left > 60_000) {
+      service.disconnect();
+      service.connect();
+    }
+  };
+  document.addEventListener("visibilitychange", callAnew);
+  return () => {
+    document.removeEventListener("visibilitychange", callAnew);
+    service.disconnect();
+  };
 };
