@@ -28,7 +28,7 @@ test("the lottery results of the day, and none yet", async () => {
   const { page, change } = await openSite({ settings: { template: "fennic" } });
   const open = async () => {
     await page.getByRole("button", { name: "Menu" }).tap();
-    await page.getByRole("button", { name: "Togel Results" }).tap();
+    await page.getByRole("button", { name: "Lottery Results" }).tap();
   };
   await open();
   const results = page.getByRole("main").getByRole("listitem");
