@@ -45,7 +45,8 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
     logLevel: "warn",
     plugins: [demoSite()],
     build: { outDir: process.env.CLIENT_BUILD },
-    preview: { host: "127.0.0.1", port: 0 },
+    // As a site should serve it: see the README.
+    preview: { host: "127.0.0.1", port: 0, cors: false },
   });
   const address = server.resolvedUrls?.local[0] ?? "";
   const change = async (setting: string) => {
