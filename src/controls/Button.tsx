@@ -1,11 +1,13 @@
-import type { ComponentProps } from "react";
+import { type ComponentProps, useLayoutEffect } from "react";
 import styles from "./Button.module.css";
+import { keepFocus } from "./focusPlace";
 import { SmallLoadingIndicator } from "./LoadingIndicator";
 
 type Props = ComponentProps<"button"> & { busy?: boolean };
 
 /** While busy it can't be pressed and keeps its width. It has no look of its own: callers paint it. */
 export function Button({ busy = false, disabled = false, className = "", children, ...rest }: Props) {
+  useLayoutEffect(() => (busy ? keepFocus() : undefined), [busy]);
   return (
     <button
       type="button"

@@ -18,13 +18,13 @@ addEventListener("focusin", ({ target }) => {
   if (target instanceof HTMLElement) places = [...places.slice(1 - kept), placeOf(target)];
 });
 
-// No text field: it would bring up the phone's keyboard.
 const control = "a[href], button, [type=checkbox], [type=radio], [tabindex]";
 
 const takesFocus = (element: HTMLElement) =>
   element.isConnected && element.checkVisibility() && !element.matches(":disabled");
 
-const find = ({ element, around }: Place): HTMLElement | undefined => {
+/** No text field unless a key asks for it: it would bring up the phone's keyboard. */
+const find = ({ element, around }: Place, sought = control): HTMLElement | undefined => {
   // What is only busy gets it back from `useSending`.
   if (takesFocus(element) || (element.isConnected && element.closest("[inert], [aria-busy=true]")))
     return element;
@@ -32,7 +32,7 @@ const find = ({ element, around }: Place): HTMLElement | undefined => {
     if (!box.isConnected || !box.checkVisibility()) continue;
     const successor = box.children[position] ?? box.lastElementChild;
     const near = [successor, box].flatMap((one) =>
-      one ? [one, ...one.querySelectorAll(control)].filter((inner) => inner.matches(control)) : [],
+      one ? [one, ...one.querySelectorAll(sought)].filter((inner) => inner.matches(sought)) : [],
     ) as HTMLElement[];
     const next = near.find(takesFocus);
     if (next) return next;
@@ -52,3 +52,23 @@ export const rememberFocus = () => {
     }
   };
 };
+
+/** Called once a button is busy, and thereby without the focus. The result gives it back, unless it is elsewhere. */
+export const keepFocus = () => {
+  const element = places.at(-1)?.element;
+  if (element?.ariaBusy !== "true") return;
+  return () => {
+    if (document.activeElement === document.body) element.focus({ preventScroll: true });
+  };
+};
+
+// What had the focus is gone, and nothing else took it: the next key would begin at the top of the page.
+addEventListener("keydown", (event) => {
+  const last = places.at(-1);
+  if (event.key !== "Tab" || document.activeElement !== document.body || last?.element.checkVisibility())
+    return;
+  const next = last && find(last, `${control}, input, textarea`);
+  if (!next) return;
+  event.preventDefault();
+  next.focus();
+});
