@@ -40,9 +40,9 @@ export function CaptchaField({ captcha, label, keyboard }: Props) {
           <span className={styles.picture}>
             {picture.data && <img src={picture.data} alt="" />}
             {picture.isPending && <SmallLoadingIndicator />}
-            {picture.isError && <MdBrokenImage />}
+            {picture.isError && <MdBrokenImage aria-hidden="true" />}
           </span>
-          <MdRefresh />
+          <MdRefresh aria-hidden="true" />
         </Button>
       }
     />

@@ -23,7 +23,7 @@ export function PasswordField({ reveal = true, after, ...field }: TextFieldProps
               aria-label={t(shown ? "Hide password" : "Show password")}
               onClick={() => setShown(!shown)}
             >
-              {shown ? <MdVisibilityOff /> : <MdVisibility />}
+              {shown ? <MdVisibilityOff aria-hidden="true" /> : <MdVisibility aria-hidden="true" />}
             </Button>
           )}
           {after}
