@@ -32,7 +32,7 @@ export function Drawers() {
         type="button"
         className={`${styles.dim} ${open === "menu" || open === "account" ? styles.shown : ""}`}
         tabIndex={-1}
-        aria-label={t("Close")}
+        aria-hidden="true"
         onClick={closeMenus}
       />
       <Drawer side="left" open={open === "menu"} label={t("Menu")} className={styles.menu}>

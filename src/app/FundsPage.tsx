@@ -48,20 +48,23 @@ export function FundsPage() {
   };
 
   return (
-    <Tabs
-      label={t("MenuFunds")}
-      className={styles.tabs}
-      tabs={[
-        ["Deposit", tabName("MenuDeposit")],
-        ["Withdraw", tabName("MenuWithdraw")],
-        ["Transfer", tabName("MenuDirectTransfer")],
-        ["History", tabName("MenuHistory")],
-      ]}
-      // The form for an account stands before paying in.
-      chosen={wanted === "RegisterBank" ? "Deposit" : wanted}
-      onChoose={goToPageKey}
-    >
-      {(key) => content(wanted === "RegisterBank" ? wanted : key)}
-    </Tabs>
+    <>
+      <h1 className="unseen">{t("MenuFunds")}</h1>
+      <Tabs
+        label={t("MenuFunds")}
+        className={styles.tabs}
+        tabs={[
+          ["Deposit", tabName("MenuDeposit")],
+          ["Withdraw", tabName("MenuWithdraw")],
+          ["Transfer", tabName("MenuDirectTransfer")],
+          ["History", tabName("MenuHistory")],
+        ]}
+        // The form for an account stands before paying in.
+        chosen={wanted === "RegisterBank" ? "Deposit" : wanted}
+        onChoose={goToPageKey}
+      >
+        {(key) => content(wanted === "RegisterBank" ? wanted : key)}
+      </Tabs>
+    </>
   );
 }

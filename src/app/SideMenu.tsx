@@ -91,13 +91,7 @@ function SubMenu({ name }: { name?: "funds" | "games" }) {
   return (
     <div className={styles.subMenu}>
       {name === "funds" ? <FundsMenu /> : <GamesMenu />}
-      <button
-        type="button"
-        className={styles.rest}
-        tabIndex={-1}
-        aria-label={t("Close")}
-        onClick={closeMenus}
-      />
+      <button type="button" className={styles.rest} tabIndex={-1} aria-hidden="true" onClick={closeMenus} />
     </div>
   );
 }

@@ -25,30 +25,33 @@ function Inbox() {
   const [tab, setTab] = useState<Tab>("inbox");
   const memo = useInbox();
   return (
-    <Loaded query={memo}>
-      {({ inbox, announcements, unread }) => (
-        <Tabs
-          className={styles.tabs}
-          label={t("MenuMemo")}
-          tabs={[
-            ["inbox", counted("inbox", unread)],
-            ["announcement", counted("announcement", announcements.filter(({ read }) => !read).length)],
-          ]}
-          chosen={tab}
-          kept
-          onChoose={setTab}
-          // Who taps twice doesn't ask twice.
-          onTap={() => void memo.refetch({ cancelRefetch: false })}
-        >
-          {(shown) =>
-            shown === "inbox" ? (
-              <InboxList messages={inbox} reload={memo.refetch} />
-            ) : (
-              <AnnouncementList announcements={announcements} reload={memo.refetch} />
-            )
-          }
-        </Tabs>
-      )}
-    </Loaded>
+    <>
+      <h1 className="unseen">{t("MenuMemo")}</h1>
+      <Loaded query={memo}>
+        {({ inbox, announcements, unread }) => (
+          <Tabs
+            className={styles.tabs}
+            label={t("MenuMemo")}
+            tabs={[
+              ["inbox", counted("inbox", unread)],
+              ["announcement", counted("announcement", announcements.filter(({ read }) => !read).length)],
+            ]}
+            chosen={tab}
+            kept
+            onChoose={setTab}
+            // Who taps twice doesn't ask twice.
+            onTap={() => void memo.refetch({ cancelRefetch: false })}
+          >
+            {(shown) =>
+              shown === "inbox" ? (
+                <InboxList messages={inbox} reload={memo.refetch} />
+              ) : (
+                <AnnouncementList announcements={announcements} reload={memo.refetch} />
+              )
+            }
+          </Tabs>
+        )}
+      </Loaded>
+    </>
   );
 }

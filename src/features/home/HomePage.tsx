@@ -1,6 +1,7 @@
 import { Fragment, useEffect } from "react";
 import { Loaded } from "~/controls/Loaded";
 import { useTemplate } from "~/core/siteState";
+import { t } from "~/core/texts/texts";
 import { useCatalogueRefresh } from "~/games/gameCatalogue";
 import { EventPicture } from "./EventPicture";
 import { greetOnce } from "./greetOnce";
@@ -25,6 +26,7 @@ export function HomePage() {
   if (!layout) return null;
   return (
     <div className={`${styles.page} ${layout.background === "noPicture" ? styles.plain : ""}`}>
+      <h1 className="unseen">{t("MenuHome")}</h1>
       <EventPicture />
       <div className={styles.top}>
         {layout.top.map((name) => (

@@ -27,7 +27,7 @@ export function Questions({ questions, capitals }: { questions: Question[]; capi
 function Item({ index, title, answer, open }: Question & { index: number; open: boolean }) {
   return (
     <Accordion.Item ref={useInViewOnceOpen(open)} className={styles.item} value={index}>
-      <Accordion.Header className={styles.header}>
+      <Accordion.Header className={styles.header} render={(props) => <h2 {...props} />}>
         <Accordion.Trigger className={`readable ${styles.question}`}>
           <span>{t(title)}</span>
           <MdExpandMore className={`readable ${styles.arrow}`} aria-hidden="true" />

@@ -7,7 +7,7 @@ export function MoneyNotice({ html }: { html: string | undefined }) {
   return (
     html && (
       <aside className={`readable ${styles.notice}`} aria-label={t("hintNotice")}>
-        <h3 className={styles.title}>{t("hintNotice")}</h3>
+        <h2 className={styles.title}>{t("hintNotice")}</h2>
         <HtmlContent html={html} />
       </aside>
     )

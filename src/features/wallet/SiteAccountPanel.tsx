@@ -24,7 +24,7 @@ export function SiteAccountPanel({ channel, account }: Props) {
   return (
     <section className={styles.panel} aria-label={t("bankSectionHeader")}>
       <header className={styles.head}>
-        <h3 className="readable">{t("bankSectionHeader")}</h3>
+        <h2 className="readable">{t("bankSectionHeader")}</h2>
         {status !== undefined && (
           <b className={isOffline(account) ? styles.offline : styles.online}>
             {t(isOffline(account) ? "Offline" : "Online")}
