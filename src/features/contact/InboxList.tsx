@@ -91,7 +91,7 @@ export function InboxList({ messages, reload }: Props) {
         </CheckBox>
         <MessageActions disabled={busy} onAct={(action) => act(action, tickedHere)} />
       </div>
-      {shown.length > 0 ? (
+      {shown.length > 0 && (
         <ul className={styles.messages}>
           {shown.map((message) => (
             <MessageRow
@@ -105,11 +105,10 @@ export function InboxList({ messages, reload }: Props) {
             />
           ))}
         </ul>
-      ) : (
-        <p className={`readable ${styles.nothing}`}>
-          {t(messages.length > 0 ? "No message fits your search." : "noDataMsg")}
-        </p>
       )}
+      <p className={shown.length > 0 ? "unseen" : `readable ${styles.nothing}`} role="status">
+        {shown.length === 0 && t(messages.length > 0 ? "No message fits your search." : "noDataMsg")}
+      </p>
       <Pager page={page} pages={pages} onShow={showPage} />
     </div>
   );

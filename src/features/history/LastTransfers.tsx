@@ -55,7 +55,7 @@ export function LastTransfers() {
 const moves = ["Confirmed", "In Progress"];
 
 function Transfer({ transfer, place }: { transfer: Transaction; place: number }) {
-  const { createdAt, statusName = "", method, reason } = transfer;
+  const { id, createdAt, statusName = "", method, reason } = transfer;
   const page = paymentLink(transfer);
   return (
     <TransactionCard
@@ -73,6 +73,7 @@ function Transfer({ transfer, place }: { transfer: Transaction; place: number })
       {page && (
         <button
           type="button"
+          aria-label={`${t("Need Pay")}: ${id}`}
           className={`readable ${styles.pay}`}
           onClick={() => void openPayment({ page, gateway: method })}
         >

@@ -25,7 +25,10 @@ export function LobbyGames({ lobby, list }: { lobby: Lobby; list: LobbyList }) {
         onFilter={choose}
         onSearch={setSearch}
       />
-      {games.length === 0 && <p className={styles.empty}>{t("noGames")}</p>}
+      {/* Stands there before its text, or a search that finds nothing would not be read out. */}
+      <p className={games.length === 0 ? styles.empty : "unseen"} role="status">
+        {games.length === 0 && t("noGames")}
+      </p>
       <LobbyGrid lobby={lobby} games={games} />
     </>
   );

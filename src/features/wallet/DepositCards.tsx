@@ -6,7 +6,7 @@ import { useSiteState } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import { siteAccountLabel } from "~/money/accountLabel";
-import { BankStatusDot } from "~/money/BankStatusDot";
+import { BankStatusDot, isOffline } from "~/money/BankStatusDot";
 import type { AccountOption, DepositChannel, DepositInfo, Gateway } from "~/money/depositInfo";
 import styles from "./DepositCards.module.css";
 import { depositChannels } from "./depositChannels";
@@ -65,11 +65,17 @@ export function DepositCards({ info, onAccount, onGateway }: Props) {
 type AccountTileProps = { channel: DepositChannel; account: AccountOption; onTap: () => void };
 
 function AccountTile({ channel, account, onTap }: AccountTileProps) {
-  const { name } = account;
+  const { name, status } = account;
+  const label = siteAccountLabel(account);
   const folder = channel === "bank" ? "IDR" : "ewallet";
   return (
-    <button type="button" className={styles.tile} aria-label={siteAccountLabel(account)} onClick={onTap}>
-      <BankStatusDot status={account.status} />
+    <button
+      type="button"
+      className={styles.tile}
+      aria-label={isOffline(account) ? `${label}, ${t("Offline")}` : label}
+      onClick={onTap}
+    >
+      <BankStatusDot status={status} />
       {account.logo ? (
         <NetworkPicture
           className={styles.logo}
