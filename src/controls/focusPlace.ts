@@ -62,8 +62,23 @@ export const keepFocus = () => {
   };
 };
 
+let tabbed = false;
+addEventListener("keyup", () => {
+  tabbed = false;
+});
+// Browsers leave what shows by a sliver where it is. Before a carousel hears of it, which moves by itself.
+addEventListener(
+  "focus",
+  ({ target }) => {
+    if (tabbed && target instanceof HTMLElement)
+      target.scrollIntoView({ block: "nearest", inline: "nearest" });
+  },
+  true,
+);
+
 // What had the focus is gone, and nothing else took it: the next key would begin at the top of the page.
 addEventListener("keydown", (event) => {
+  tabbed = event.key === "Tab";
   const last = places.at(-1);
   if (event.key !== "Tab" || document.activeElement !== document.body || last?.element.checkVisibility())
     return;

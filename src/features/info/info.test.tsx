@@ -22,7 +22,7 @@ function Client() {
 const choose = (choice: Partial<SelectionState>) =>
   act(() => useSelectionState.setState({ faqItemIndex: undefined, ...choice }));
 
-const questions = () => document.querySelectorAll<HTMLElement>("h3 button");
+const questions = () => document.querySelectorAll<HTMLElement>("h2 button");
 
 test("every section, answer and guide has its texts, and every button that they name", () => {
   const missing = new Set<string>();
