@@ -36,8 +36,8 @@ function PageBox({ page, visit, positions }: BoxProps) {
     const element = box.current;
     if (!element) return;
     element.scrollTop = positions.get(visit) ?? 0;
-    // Whoever goes on by keyboard or screen reader begins at the new page.
-    element.focus({ preventScroll: true });
+    // Whoever goes on by keyboard or screen reader begins at the new page, once a message over it is answered.
+    if (!document.querySelector("[role=alertdialog]")) element.focus({ preventScroll: true });
     const remember = () => {
       if (element.clientHeight > 0) positions.set(visit, element.scrollTop);
     };

@@ -30,6 +30,9 @@ const find = ({ element, around }: Place, sought = control): HTMLElement | undef
     return element;
   for (const { box, position } of around) {
     if (!box.isConnected || !box.checkVisibility()) continue;
+    // The whole page is another: it begins anew.
+    const page = [...box.querySelectorAll<HTMLElement>("main")].find(takesFocus);
+    if (page) return page;
     const successor = box.children[position] ?? box.lastElementChild;
     const near = [successor, box].flatMap((one) =>
       one ? [one, ...one.querySelectorAll(sought)].filter((inner) => inner.matches(sought)) : [],
