@@ -11,8 +11,12 @@ const tapButton = (page: Page, name: string) => page.getByRole("button", { name,
 const tapInMenu = async (page: Page, ...names: string[]) => {
   await tapButton(page, texts.Menu);
   const menu = page.getByRole("dialog", { name: texts.Menu });
-  // Some carry a mark behind their name.
-  for (const name of names) await menu.getByRole("button", { name: new RegExp(`^${name}`) }).tap();
+  // Some carry a mark behind their name. Games come before the other entry that begins with "Lottery".
+  for (const name of names)
+    await menu
+      .getByRole("button", { name: new RegExp(`^${name}`) })
+      .first()
+      .tap();
   await menu.waitFor({ state: "hidden" });
 };
 
