@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { MdClose, MdLogout } from "react-icons/md";
 import { IconButton } from "~/controls/IconButton";
 import { closeMenus } from "~/core/goToPageKey";
@@ -18,6 +18,12 @@ export function AccountPanel() {
   if (loggedIn !== isIn && (open || !isIn)) setLoggedIn(isIn);
   const screen = loggedIn ? framePlaces.playerPanel : framePlaces.visitorPanel;
 
+  const title = useRef<HTMLHeadingElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another form has come, and the button that led to it is gone
+  useEffect(() => {
+    if (open && document.activeElement === document.body) title.current?.focus();
+  }, [forgotPasswordMode]);
+
   return (
     <div className={styles.panel}>
       <header className={styles.header}>
@@ -27,7 +33,11 @@ export function AccountPanel() {
           className={`readable ${styles.button}`}
           onClick={closeMenus}
         />
-        <h2 className={`readable ${styles.title} ${loggedIn ? "" : styles.visitor}`}>
+        <h2
+          ref={title}
+          tabIndex={-1}
+          className={`readable ${styles.title} ${loggedIn ? "" : styles.visitor}`}
+        >
           {t(loggedIn ? "My Account" : forgotPasswordMode ? "forgotPassword" : "login")}
         </h2>
         {loggedIn && (
