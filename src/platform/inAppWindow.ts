@@ -34,7 +34,7 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
     InAppBrowser.addListener("browserPageNavigationCompleted", ({ url = "" }) => {
       // The web view also tells of jumps within a page, and of some pages twice.
       const [page = ""] = url.split("#");
-      if (page === shown) return;
+      if (!page || page === shown) return;
       shown = page;
       options.onPage?.(url);
     }),
