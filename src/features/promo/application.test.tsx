@@ -33,16 +33,18 @@ const office = fakeBackOffice({
 const tap = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 const type = (label: string, value: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value } });
+/** Both buttons stay busy for a moment after the answer. */
+const ready = (name: string) =>
+  waitFor(() => expect(screen.getByRole("button", { name })).toHaveProperty("disabled", false));
 const proveContact = async () => {
   tap("Send OTP");
   await screen.findByText("Sent");
-  await waitFor(() =>
-    expect(screen.getByRole("button", { name: "Send OTP" })).toHaveProperty("disabled", false),
-  );
+  await ready("Send OTP");
   const [box] = screen.getAllByLabelText("Code with prefix - KD4").filter((found) => found.matches("input"));
   fireEvent.change(box as Element, { target: { value: "1234" } });
   tap("Verify");
   await screen.findByText("Proven");
+  await ready("Verify");
 };
 /** As far as the terms. */
 const fillIn = async () => {
@@ -54,9 +56,7 @@ const fillIn = async () => {
   fireEvent.click(await screen.findByRole("option", { name: "Ocean Bank 12345678" }));
   tap("Submit");
   await screen.findByText("General Referral Terms and Conditions");
-  await waitFor(() =>
-    expect(screen.getByRole("button", { name: "Submit" })).toHaveProperty("disabled", false),
-  );
+  await ready("Submit");
 };
 const errors = () => screen.queryAllByRole("alert").map(({ textContent }) => textContent);
 

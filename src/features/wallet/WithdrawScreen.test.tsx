@@ -116,4 +116,5 @@ test("after a payout to a new account nobody has chosen where the next one goes"
   await withdraw("100");
   expect(await screen.findByText("PleaseSelectBank")).toBeTruthy();
   expect(screen.queryByText("BCA (123)")).toBeNull();
+  await waitFor(() => expect(form()?.inert).toBe(false));
 });
