@@ -9,7 +9,7 @@ const setup = (enabled: boolean) => ({ data: { fa2: { enabled } } });
 const office = fakeBackOffice({ security: setup(true), disable2FA: webPage() });
 
 test.each([
-  ["off", "two_factor"],
+  ["off", "Two-factor login is off."],
   ["on", "We don't know whether this went through"],
 ])("after a lost answer the site itself tells that the switch is %s", async (state, message) => {
   useDialogs.setState({ dialogs: [] });

@@ -33,9 +33,10 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       });
       setCode("");
       const reload = () => client.fetchQuery({ ...twoFactorQuery, staleTime: 0 }).catch(() => {});
-      const told = (message = "two_factor") => void showDialog({ kind: "success", message });
-      // Without an answer the site itself tells how the switch stands.
       const wanted = path === "enable2FA";
+      const stands = wanted ? "Two-factor login is on." : "Two-factor login is off.";
+      const told = (message: string = stands) => void showDialog({ kind: "success", message });
+      // Without an answer the site itself tells how the switch stands.
       if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return told();
       if (!agreed(answer, "Alert")) return;
       told(answer.message);
