@@ -1,5 +1,5 @@
 import { type Reply, requestGetParsed, requestPostJson } from "~/core/api/client";
-import { SessionChanged } from "~/core/api/failures";
+import { SessionChanged, siteGone } from "~/core/api/failures";
 import { backOfficeAddress } from "~/core/api/headers";
 import { encodeOnce, joinPath, withQuery } from "~/core/api/paths";
 import { reportAppError } from "~/core/crashReport";
@@ -50,7 +50,7 @@ export const readLaunchReply = (
   { game, guest }: { game: GameRecord; guest: boolean },
 ): LaunchAnswer => {
   const reply = object(body);
-  if (status === 410) return { is: "told" };
+  if (status === siteGone) return { is: "told" };
   if (!reply) return { is: "unreachable" };
   const data = status === 200 ? reply.data : undefined;
   if (holdsGames(data)) return { is: "games", games: readSubGames(data, game) };

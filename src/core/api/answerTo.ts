@@ -1,7 +1,7 @@
 import { type Answer, readAnswer } from "../records/answer";
 import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
-import { OutcomeUnknown, SessionChanged } from "./failures";
+import { OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 
 /** Whether the site agreed. Nothing: its reply doesn't tell. */
 type Judge = (answer: Answer, status: number) => boolean | undefined;
@@ -41,8 +41,8 @@ const noConnection = "Please check your network connectivity and try again";
 export const harmless: Options = { accepts: bySign, unknown: noConnection };
 
 /**
- * What came of something sent. Only a yes may come without words. Nothing: the session it was sent in is over, and
- * nobody needs to hear of it.
+ * What came of something sent. Only a yes may come without words. Nothing: the session it was sent in is over, or the
+ * site has gone, and nobody needs to hear of it here.
  */
 export const answerTo = async (
   request: Promise<Reply>,
@@ -55,6 +55,7 @@ export const answerTo = async (
   const none = readAnswer(undefined);
   try {
     const { status, body } = await request;
+    if (status === siteGone) return undefined;
     const answer = readAnswer(body);
     const accepted = accepts(answer, status);
     if (accepted === undefined) return { ...answer, accepted: false, outcome: "unknown", message: unknown };

@@ -5,7 +5,7 @@ import { useNavigationState } from "../navigationState";
 import { object, text } from "../records/read";
 import { endSession, isLoggedIn, sessionNumber } from "../session";
 import { csrfToken, forgetCsrfToken } from "./csrfToken";
-import { NoConnection, OutcomeUnknown, SessionChanged } from "./failures";
+import { NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
 import { withJson } from "./siteHeaders";
@@ -33,7 +33,7 @@ let loggingOut = false;
 const watch = ({ status, body }: Reply, { method, address }: HttpRequest) => {
   const reply = object(body);
   const message = text(reply?.message);
-  if (status === 410) {
+  if (status === siteGone) {
     useNavigationState.setState({ goneNotice: { title: "410", message } });
   }
   if (status === 419) forgetCsrfToken();

@@ -1,5 +1,8 @@
 import { localised, t } from "../texts/texts";
 
+/** The status of a site that has gone. A notice over everything tells it, and nothing else is said. */
+export const siteGone = 410;
+
 /** The back office answered, but not with what was asked for. */
 export class RequestFailure extends Error {
   constructor(

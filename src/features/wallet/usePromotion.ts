@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { messageOf } from "~/core/api/failures";
+import { messageOf, RequestFailure, siteGone } from "~/core/api/failures";
 import { type Fault, withoutBlanks } from "~/core/fieldRules";
 import { askPromotion, type Promotion } from "./promotions";
 
@@ -44,6 +44,7 @@ export const usePromotion = ({ confirmed = false } = {}) => {
       if (asked !== turn.current) return;
       // A mistyped code can be mended.
       setChoice({ ...none, code: by === "code" ? code : "" });
+      if (error instanceof RequestFailure && error.status === siteGone) return;
       const message = messageOf(error);
       if (message) void showDialog({ kind: "warning", message });
     }
