@@ -1,6 +1,12 @@
+import { MdAdd } from "react-icons/md";
+import { Button } from "~/controls/Button";
 import { t } from "~/core/texts/texts";
+import { openAddAccount } from "./AddAccountDialog";
 import styles from "./AddBankNotice.module.css";
 
-export function AddBankNotice() {
-  return <p className={`readable ${styles.notice}`}>{t("addYourBankData")}</p>;
-}
+/** Stands in place of the player's accounts, and leads to the first. */
+export const AddBankNotice = () => (
+  <Button className={`readable ${styles.notice}`} onClick={() => openAddAccount()}>
+    <MdAdd aria-hidden="true" /> {t("addYourBankData")}
+  </Button>
+);

@@ -101,12 +101,15 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
             placeholder={t("PleaseSelectBank")}
             entries={form.senders.map((own) => ({ value: own.id, label: senderAccountLabel(own) }))}
           />
-          {form.mayAddAccount && (
-            <Button className={`readable ${styles.add}`} onClick={() => openAddAccount()}>
-              {t("+ Add")}
-            </Button>
+          {form.senders.length === 0 ? (
+            <AddBankNotice />
+          ) : (
+            form.mayAddAccount && (
+              <Button className={`readable ${styles.add}`} onClick={() => openAddAccount()}>
+                {t("+ Add")}
+              </Button>
+            )
           )}
-          {form.senders.length === 0 && <AddBankNotice />}
         </div>
       )}
       <Select

@@ -47,7 +47,6 @@ const picked = (fault: Fault) => ({ rule: (value: string | undefined) => (value 
 /** What the player fills in. `balance` of the chosen wallet is absent while nobody knows it. */
 export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance: number | undefined) => {
   const { accounts, crypto } = form;
-  const [to, choose] = useState<Destination["to"]>("existing");
 
   const amount = useField<number | undefined>(undefined, {
     rule: (typed) => withdrawAmountFault(typed, { ...form, balance }),
@@ -61,6 +60,14 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     { rule: (id) => (accounts.some((account) => account.id === id) ? undefined : "ValidWithdrawBankError") },
   );
   const fresh = useReceivingAccount(form);
+  /** The player's own accounts first, also when he has none yet. */
+  const ways = [
+    "existing" as const,
+    ...(fresh.kinds.length > 0 ? ["new" as const] : []),
+    ...(crypto ? ["crypto" as const] : []),
+  ];
+  const [to, choose] = useState<Destination["to"]>((accounts.length === 0 && ways[1]) || "existing");
+
   const token = useField<string | undefined, HTMLButtonElement>(undefined, picked("Please select Token"));
   const network = useField<string | undefined, HTMLButtonElement>(
     undefined,
@@ -97,12 +104,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   return {
     to,
     choose,
-    /** Ways that are open, the player's own accounts first. */
-    ways: [
-      "existing" as const,
-      ...(fresh.kinds.length > 0 ? ["new" as const] : []),
-      ...(crypto ? ["crypto" as const] : []),
-    ],
+    ways,
     amount: { ...amount.props, error: amount.props.error || faultText(refusal) },
     known,
     fresh,
