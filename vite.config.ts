@@ -33,7 +33,7 @@ export default defineConfig(({ mode }) => ({
     // Each file costs a bad network a wait. So what is needed together comes in one piece: each of these takes along
     // whatever it needs and none of higher priority has.
     rolldownOptions: {
-      input: ["index.html", "src/main.tsx"],
+      input: { ahead: "index.html", start: "src/main.tsx" },
       output: {
         codeSplitting: {
           groups: [

@@ -10,7 +10,7 @@ export const orderClient = () => ({
     order: "post",
     handler: (_, { bundle = {} }) =>
       Object.keys(bundle)
-        .filter((file) => /\/(start|main|rolldown-runtime)-[^/]*\.(js|css)$/.test(file))
+        .filter((file) => /\/(start|rolldown-runtime)-[^/]*\.(js|css)$/.test(file))
         .map((file) => ({
           tag: "link",
           attrs: {

@@ -1,4 +1,4 @@
-const ofThePage = /\/(start|main|ahead|rolldown-runtime)-[^/]*\.js$/;
+const ofThePage = /\/(start|ahead|rolldown-runtime)-[^/]*\.js$/;
 
 /**
  * A browser never asks again for a module that it once failed to get, nor for one whose preload failed: a single lost

@@ -17,21 +17,26 @@ import { loadPreferences } from "./platform/preferences";
 import { keepPortrait } from "./platform/screen";
 import { showRememberedTheme } from "./theme/loader";
 
-await Promise.all([loadPreferences(), loadAppInfo()]);
-followReleases();
-startClient();
-applyLanguage();
-keepPortrait();
-followSite();
-watchSessionNotice();
-// First, so that it is asked last.
-onBackKey(goBack);
+/** In a function: WebKit takes a module that awaits at its top level for ready before it has run. */
+const startInOrder = async () => {
+  await Promise.all([loadPreferences(), loadAppInfo()]);
+  followReleases();
+  startClient();
+  applyLanguage();
+  keepPortrait();
+  followSite();
+  watchSessionNotice();
+  // First, so that it is asked last.
+  onBackKey(goBack);
 
-// The first picture is in the site's own colours.
-await showRememberedTheme(staticBase());
-matchStatusBar();
-createRoot(document.getElementById("root") as HTMLElement).render(
-  <StrictMode>
-    <App />
-  </StrictMode>,
-);
+  // The first picture is in the site's own colours.
+  await showRememberedTheme(staticBase());
+  matchStatusBar();
+  createRoot(document.getElementById("root") as HTMLElement).render(
+    <StrictMode>
+      <App />
+    </StrictMode>,
+  );
+};
+
+startInOrder();
