@@ -46,6 +46,28 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
   expect(faults).toEqual([]);
 });
 
+test("an amount goes out as it was meant, also from a keyboard that composes and isn't done yet", async () => {
+  const { page } = await openSite({ player: "demo", settings: { settle: "600" } });
+  const keyboard = await page.context().newCDPSession(page);
+  const compose = async (...steps: string[]) => {
+    for (const text of steps) {
+      const end = text.length;
+      await keyboard.send("Input.imeSetComposition", { text, selectionStart: end, selectionEnd: end });
+    }
+  };
+  await openWithdrawal(page);
+  await choose(page, "Account", "Bank Central Asia (1234567001)");
+  const amount = page.getByLabel("Amount");
+  await amount.tap();
+  await compose("5", "50", "500", "5000");
+  await keyboard.send("Input.insertText", { text: "5000" });
+  await expect.poll(() => amount.inputValue()).toBe("5,000");
+  await amount.press("ArrowLeft");
+  await compose("1", "12");
+  await tap(page, "Withdraw");
+  await says(page, "Your withdrawal of IDR 500,120.00 is on its way.");
+});
+
 test("who has no account yet adds one and then stands where he wanted to go", async () => {
   const { page } = await openSite({ player: "fresh" });
   await openWithdrawal(page);

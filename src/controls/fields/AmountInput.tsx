@@ -1,6 +1,6 @@
 import { type ClipboardEvent, useState } from "react";
 import { formatAmount } from "~/core/amounts";
-import { placeDigits } from "./placeDigits";
+import { placeText } from "./placeText";
 import { TextField, type TextFieldProps } from "./TextField";
 
 type Props = Omit<TextFieldProps, "value" | "onChange" | "keyboard" | "min" | "max"> & {
@@ -20,18 +20,21 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
   const shown = value === undefined ? "" : formatAmount(value);
   const outside = value !== undefined && (value < min || value > max);
 
-  const take = (input: HTMLInputElement, inputType?: string) => {
+  const take = (
+    input: HTMLInputElement,
+    { inputType = "", isComposing = false }: Partial<InputEvent> = {},
+  ) => {
     const caret = input.selectionEnd ?? input.value.length;
     let before = digitsOf(input.value.slice(0, caret));
     let behind = digitsOf(input.value.slice(caret));
     // Only a comma is gone: the digit beyond it was meant.
-    if (inputType?.startsWith("delete") && before + behind === digitsOf(shown)) {
+    if (!isComposing && inputType.startsWith("delete") && before + behind === digitsOf(shown)) {
       if (inputType === "deleteContentForward") behind = behind.slice(1);
       else before = before.slice(0, -1);
     }
     const digits = (before + behind).replace(/^0+(?=\d)/, "");
     const amount = digits.length > mostDigits ? value : digits ? Number(digits) : undefined;
-    placeDigits(input, amount === undefined ? "" : formatAmount(amount), behind.length);
+    if (!isComposing) placeText(input, amount === undefined ? "" : formatAmount(amount), behind.length);
     if (amount !== value) onChange(amount);
   };
 
@@ -54,9 +57,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       {...field}
       inputMode="numeric"
       value={shown}
-      onChange={(_, { currentTarget, nativeEvent }) =>
-        take(currentTarget, (nativeEvent as InputEvent).inputType)
-      }
+      onChange={(_, { currentTarget, nativeEvent }) => take(currentTarget, nativeEvent as InputEvent)}
       onPaste={paste}
       onFocus={(event) => {
         setTyping(true);

@@ -1,8 +1,9 @@
 import type { ChangeEvent, ComponentProps, KeyboardEvent, ReactNode, Ref } from "react";
 import { MdCheckCircle, MdError } from "react-icons/md";
 import { FieldFrame, type FieldTexts } from "./FieldFrame";
-import { placeDigits } from "./placeDigits";
+import { placeText } from "./placeText";
 import styles from "./TextField.module.css";
+import { isComposing, useComposition } from "./useComposition";
 
 type Keyboard = "text" | "email" | "tel" | "digits" | "search";
 
@@ -53,10 +54,15 @@ export function TextField({
   inputRef,
   ...rest
 }: TextFieldProps) {
+  const composition = useComposition(value);
+
   const change = (event: ChangeEvent<HTMLInputElement>) => {
     const input = event.currentTarget;
-    if (keyboard === "digits") placeDigits(input, input.value.replace(/\D/g, ""));
-    onChange(input.value, event);
+    const text = keyboard === "digits" ? input.value.replace(/\D/g, "") : input.value;
+    composition.follow(event);
+    if (!isComposing(event)) placeText(input, text);
+    // Browsers cut only what is no longer being composed.
+    onChange(text.slice(0, rest.maxLength), event);
   };
 
   // Both elements have all that is used here.
@@ -74,11 +80,12 @@ export function TextField({
             ref={inputRef}
             id={id}
             className={styles.input}
-            value={value}
+            value={composition.shown}
             placeholder={hint}
             aria-invalid={!!error || mark === "invalid"}
             aria-describedby={describedBy}
             onChange={change}
+            onCompositionEnd={composition.end}
           />
           {mark === "valid" && <MdCheckCircle className={styles.valid} aria-hidden="true" />}
           {mark === "invalid" && <MdError className={styles.invalid} aria-hidden="true" />}

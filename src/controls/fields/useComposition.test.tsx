@@ -1,0 +1,78 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { useState } from "react";
+import { expect, test, vi } from "vitest";
+import { onlyLettersAndDigits } from "~/core/fieldRules";
+import { AmountInput } from "./AmountInput";
+import { TextField } from "./TextField";
+
+let held: string | number | undefined;
+
+function Fields() {
+  const [name, setName] = useState("");
+  const [amount, setAmount] = useState<number | undefined>(1234);
+  held = `${name} ${amount}`;
+  return (
+    <>
+      <TextField
+        label="Name"
+        maxLength={8}
+        value={name}
+        onChange={(typed) => setName(onlyLettersAndDigits(typed))}
+      />
+      <AmountInput label="Amount" value={amount} onChange={setAmount} />
+      <button type="button" onClick={() => setName("")}>
+        Clear
+      </button>
+    </>
+  );
+}
+
+/** "1,2|34": the text with the caret in it. */
+const content = (field: HTMLInputElement) =>
+  `${field.value.slice(0, field.selectionStart ?? 0)}|${field.value.slice(field.selectionStart ?? 0)}`;
+
+/** As the browser does it: the text is there with its caret before anybody hears of it, and is to stay so. */
+const compose = (field: HTMLInputElement, text: string) => {
+  const caret = text.indexOf("|");
+  const native = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, "value");
+  native?.set?.call(field, text.replace("|", ""));
+  field.setSelectionRange(caret, caret);
+  fireEvent(field, new InputEvent("input", { bubbles: true, isComposing: true }));
+  expect(content(field)).toBe(text);
+};
+
+const endComposition = async (field: HTMLInputElement) => {
+  fireEvent.compositionEnd(field);
+  await act(() => vi.waitFor(() => new Promise((resolve) => setTimeout(resolve))));
+};
+
+test.each([
+  ["Name", ["h|", "hâ|", "hâno|", "hânoi|"], "hnoi|", "hnoi 1234"],
+  ["Name", ["lan|", "lan |"], "lan|", "lan 1234"],
+  ["Name", ["lannguyenthi|"], "lannguye|", "lannguye 1234"],
+  ["Amount", ["1,29|34", "1,298|34"], "129,8|34", " 129834"],
+  ["Amount", ["123|4", "12|4", "1|4"], "1|4", " 14"],
+  ["Amount", ["1,234,567,890,123,45600|"], "1,234|", " 1234"],
+])("%s composed as %s ends as %s", async (label, steps, shown, kept) => {
+  render(<Fields />);
+  const field = screen.getByLabelText<HTMLInputElement>(label);
+  field.focus();
+  for (const step of steps) compose(field, step);
+  // Also before the end: a form can be sent at any time.
+  expect(held).toBe(kept);
+  await endComposition(field);
+  expect(content(field)).toBe(shown);
+  expect(held).toBe(kept);
+});
+
+test("the next word begins before the end of the last has been heard of; a cleared field is empty at once", async () => {
+  render(<Fields />);
+  const field = screen.getByLabelText<HTMLInputElement>("Name");
+  compose(field, "hâ|");
+  const ended = endComposition(field);
+  compose(field, "hân|");
+  await ended;
+  expect(field.value).toBe("hân");
+  fireEvent.click(screen.getByText("Clear"));
+  expect(field.value).toBe("");
+});

@@ -1,0 +1,30 @@
+import { type ChangeEvent, type CompositionEvent, useState } from "react";
+import { flushSync } from "react-dom";
+import { charactersBehindCaret, placeCaret } from "./placeText";
+
+export const isComposing = ({ nativeEvent }: ChangeEvent) => !!(nativeEvent as InputEvent).isComposing;
+
+/**
+ * Vietnamese and Chinese keyboards, and many of Android's, go on with a word that stands in the field already. Were it
+ * changed meanwhile, they would write it once more: what the form makes of it shows when they are done.
+ */
+export const useComposition = (value: string) => {
+  const [composed, setComposed] = useState<{ text: string; value?: string }>();
+  // A value that comes from elsewhere shows at once.
+  if (composed && composed.value !== value)
+    setComposed(composed.value === undefined ? { ...composed, value } : undefined);
+
+  const follow = (event: ChangeEvent<HTMLInputElement>) =>
+    setComposed(isComposing(event) ? { text: event.currentTarget.value } : undefined);
+
+  const end = ({ currentTarget: input }: CompositionEvent<HTMLInputElement>) =>
+    // Browsers still place the caret, Safari even the word. By then the next one may have begun.
+    setTimeout(() => {
+      const { value: typed } = input;
+      const behind = charactersBehindCaret(input);
+      flushSync(() => setComposed((now) => (now === composed ? undefined : now)));
+      if (input.value !== typed && input === document.activeElement) placeCaret(input, behind);
+    });
+
+  return { shown: composed?.text ?? value, follow, end };
+};
