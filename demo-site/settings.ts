@@ -17,7 +17,7 @@ export const settingTable = {
   },
   theme: { start: "2", try: ["0", "2", "5", "7", "14", "20", "28"], about: "the number of its colours" },
   site: { start: "DEMO247", try: ["DEMO247", "HX5QWRT", "UMZEKD4", "F8TRNJB"], about: "its site code" },
-  version: { start: "1.0.0", try: ["1.0.0", "99.0.0"], about: "the newest version of the client" },
+  version: { start: "1.0.0", try: ["1.0.0", "99.0.0"], about: "the newest version of the Android package" },
   apk: { start: "there", try: ["there", "missing"], about: "the file of that version" },
   status: { start: "1", try: ["1", "0"], about: "0: the site is closed" },
   common: {

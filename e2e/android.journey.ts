@@ -2,8 +2,8 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { makeAndroid } from "./device.ts";
 
-const openAndroid = async () => {
-  const { page, address } = await openSite({ player: "demo", unopened: true });
+const openAndroid = async (settings?: Record<string, string>) => {
+  const { page, address } = await openSite({ player: "demo", unopened: true, settings });
   const photo = await page.screenshot({ type: "jpeg" });
   const device = await makeAndroid(page, { player: "demo", photo });
   await page.goto(address);
@@ -55,6 +55,12 @@ test("on Android a payment has a window of its own, which closes at its end", as
   await tellPage();
   await expect.poll(() => device.asked("InAppBrowser", "close").length).toBe(1);
   await page.getByText("IDR 1,300,000.50").waitFor();
+});
+
+test("on Android a package older than the site's newest one has to be replaced", async () => {
+  const { page } = await openAndroid({ version: "99.0.0" });
+  await page.getByRole("heading", { name: "Update" }).waitFor();
+  await page.getByRole("button", { name: "Download" }).waitFor();
 });
 
 test("Android's back key closes what lies on top, then the page, and at last the app", async () => {

@@ -85,7 +85,7 @@ test("a page is found again as it was left: half-typed texts and where it was sc
   expect(await name.inputValue()).toBe("halfway");
 });
 
-test("a site that is silent, closed, moved or newer than the client is said in plain words", async () => {
+test("a site that is silent, closed or moved is said in plain words", async () => {
   const { page, change } = await openSite({ settings: { down: "1" } });
   await page.getByText(texts["Connection Error"]).waitFor();
   await change("down=0");
@@ -94,7 +94,6 @@ test("a site that is silent, closed, moved or newer than the client is said in p
 
   for (const [setting, text, restored] of [
     ["status=0", texts.maintenanceMsgHeader1, "status=1"],
-    ["version=99.0.0", texts.download, "version=1.0.0"],
     ["gone=1", "410", "gone=0"],
   ] as const) {
     await change(setting);

@@ -4,7 +4,7 @@ import { wholeAddress } from "~/core/settings";
 import { siteConfig } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
-import { canInstallUpdate, downloadUpdate, installUpdate, isUpdateAddress } from "~/platform/appUpdate";
+import { downloadUpdate, installUpdate, isUpdateAddress } from "~/platform/appUpdate";
 import { leaveClient } from "~/platform/backKey";
 import { writeText } from "~/platform/preferences";
 import { ProgressRing } from "./ProgressRing";
@@ -23,14 +23,11 @@ const titles: Record<Download["status"], TextKey> = {
   failed: "Download Failed",
 };
 
-/** A browser gets a new version with the page, whether or not the site has a package. */
-const comesWithPage = (address: string) => !canInstallUpdate && !isUpdateAddress(address);
-
-/** This version may not go on. On the device the new one is loaded and installed here; a browser gets a link. */
+/** This version may not go on: the new one is loaded and installed here. */
 export function UpdateScreen() {
   const address = wholeAddress(siteConfig()?.apkUrl) ?? "";
   const [download, setDownload] = useState<Download>({
-    status: isUpdateAddress(address) || comesWithPage(address) ? "notStarted" : "failed",
+    status: isUpdateAddress(address) ? "notStarted" : "failed",
   });
 
   const start = async () => {
@@ -48,12 +45,6 @@ export function UpdateScreen() {
     writeText("prefsPrevLocalVersion", appInfo.version);
     await installUpdate(file).catch(() => setDownload({ status: "failed" }));
   };
-
-  const leave = (
-    <button type="button" className={styles.outlined} onClick={leaveClient}>
-      {t("exit")}
-    </button>
-  );
 
   return (
     <main className={styles.page}>
@@ -87,22 +78,13 @@ export function UpdateScreen() {
         )}
       </div>
       <div className={styles.buttons}>
-        {download.status === "notStarted" &&
-          !canInstallUpdate &&
-          (comesWithPage(address) ? (
-            <button type="button" className={styles.filled} onClick={() => location.reload()}>
-              {t("Retry")}
-            </button>
-          ) : (
-            <a className={styles.filled} href={address} download>
-              {t("download")}
-            </a>
-          ))}
-        {download.status === "notStarted" && canInstallUpdate && (
+        {(download.status === "notStarted" || download.status === "failed") && (
           <>
-            {leave}
+            <button type="button" className={styles.outlined} onClick={leaveClient}>
+              {t("exit")}
+            </button>
             <button type="button" className={styles.filled} onClick={start}>
-              {t("download")}
+              {t(download.status === "failed" ? "Retry" : "download")}
             </button>
           </>
         )}
@@ -110,14 +92,6 @@ export function UpdateScreen() {
           <button type="button" className={styles.filled} onClick={() => install(download.file)}>
             {t("Install")}
           </button>
-        )}
-        {download.status === "failed" && canInstallUpdate && (
-          <>
-            {leave}
-            <button type="button" className={styles.filled} onClick={start}>
-              {t("Retry")}
-            </button>
-          </>
         )}
       </div>
     </main>

@@ -20,8 +20,7 @@ const leadsTo = (pageKey: string) => ({ route: "/dashboard", pageKey });
 
 test.each([
   { case: "open", common: open, outcome: leadsTo("Home") },
-  { case: "too old", version: "99.0", common: open, outcome: { route: "update" } },
-  { case: "newest", version: "0.9", common: open, outcome: leadsTo("Home") },
+  { case: "with a newer package", version: "99.0", common: open, outcome: leadsTo("Home") },
   {
     case: "closed by message",
     common: { exception: "E", message: "Site under MAINTENANCE" },

@@ -37,7 +37,7 @@ test.each([
   ],
 ])("finds the site by %s", async (_, byEnd) => {
   answers(byEnd);
-  await expect(loadSiteConfig()).resolves.toEqual({ updateDue: true });
+  await expect(loadSiteConfig()).resolves.toEqual({ updateDue: false });
   expect(useSiteState.getState().config).toMatchObject({
     siteCode: "DEMO",
     siteTemplateName: "fennic",

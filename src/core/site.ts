@@ -1,5 +1,6 @@
 import { appInfo } from "~/platform/appInfo";
 import { setProbeAddress } from "~/platform/connectivity";
+import { onAndroid } from "~/platform/device";
 import { sendRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
 import { requestGetParsed } from "./api/client";
@@ -23,7 +24,8 @@ export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
   if (!config) throw new RequestFailure("The site can't be found at the moment");
   useSiteState.setState({ config });
   setProbeAddress(config.baseUrl);
-  return { updateDue: isOlder(appInfo.version, config.version) };
+  // A browser gets the newest client with the page.
+  return { updateDue: onAndroid && isOlder(appInfo.version, config.version) };
 };
 
 /** What splash and maintenance screen show next time before the site has answered. */

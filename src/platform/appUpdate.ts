@@ -1,8 +1,3 @@
-import { onAndroid } from "./device";
-
-/** Only a package can replace itself: a browser gets a link. */
-export const canInstallUpdate = onAndroid;
-
 /** An installation package taken from an unprotected line could be anybody's. */
 export function isUpdateAddress(address: string): boolean {
   try {
