@@ -1,7 +1,7 @@
-import { randomBytes } from "node:crypto";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { offeredPromotions, promotionTitle } from "./depositPromotions.ts";
+import { newFormToken, takeFormToken } from "./formToken.ts";
 import { channelLogos, gatewayLists } from "./gateways.ts";
 import { amountText, decideSoon, enter } from "./money.ts";
 import { refusedAmount, takenMoney } from "./moneyFaults.ts";
@@ -77,10 +77,8 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
 
   backOffice.get(
     "/account/load_deposit_form",
-    forPlayer((c, player) => {
-      const token = randomBytes(12).toString("hex");
-      c.var.session.depositToken = token;
-      return c.json({
+    forPlayer((c, player) =>
+      c.json({
         data: {
           userBanks: player.receivingAccounts.map(({ id, provider, number, method }) => ({
             _id: { $oid: id },
@@ -89,15 +87,15 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
             method: Number(method),
           })),
           promotion_array: offeredPromotions(),
-          deposit_token: token,
+          deposit_token: newFormToken(player),
           user_allow_promo: site.settings.depositPromotions !== "none",
           user_promo_exists: site.settings.depositPromotions === "running",
           is_allow_add_fundacc: true,
           user_bank_add_status: true,
           user_ewallet_add_status: true,
         },
-      });
-    }),
+      }),
+    ),
   );
 
   backOffice.post(
@@ -113,10 +111,8 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
     "/deposits_store",
     forPlayer(async (c, player) => {
       const sent = await formParts(c);
-      const { session } = c.var;
-      if (!session.depositToken || sent.fields.deposit_token !== session.depositToken)
+      if (!takeFormToken(player, sent.fields.deposit_token))
         return c.json({ message: "This form has run out. Please open it again." }, 422);
-      session.depositToken = undefined;
       if (underWay(site, player))
         return c.json({ message: "Transaksi Anda sebelumnya masih dalam proses. Mohon tunggu!" }, 422);
       const amount = Number(sent.fields.deposite_amount);

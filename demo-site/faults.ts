@@ -3,18 +3,20 @@ import type { Settings } from "./settings.ts";
 const aWhile = 5_000;
 
 /**
- * Spoils answers of the back office on their way to the client, as networks do: what was asked for has been done all
+ * Holds up requests to the back office, and spoils its answers, as networks do: what was asked for has been done all
  * the same. Nothing: the line is cut. Each setting names paths, as "deposits_store,getBal".
  */
 export const withFaults = async (
-  { slow, garbage, lost }: Settings,
+  { late, slow, garbage, lost }: Settings,
   address: string,
-  answer: Response | Promise<Response>,
+  answer: () => Response | Promise<Response>,
 ): Promise<Response | undefined> => {
   const path = new URL(address).pathname.replace("/site/api/", "");
   const isIn = (paths: string) => path !== "" && paths.split(",").includes(path);
-  const reply = await answer;
-  if (isIn(slow)) await new Promise((resolve) => setTimeout(resolve, aWhile));
+  const wait = () => new Promise((resolve) => setTimeout(resolve, aWhile));
+  if (isIn(late)) await wait();
+  const reply = await answer();
+  if (isIn(slow)) await wait();
   if (isIn(lost)) return undefined;
   if (!isIn(garbage)) return reply;
   const headers = new Headers(reply.headers);

@@ -1,8 +1,8 @@
-import { randomBytes } from "node:crypto";
 import type { Context } from "hono";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { isPromotionCode, offeredPromotions } from "./depositPromotions.ts";
+import { newFormToken } from "./formToken.ts";
 import { amountText, enter } from "./money.ts";
 import { refusedAmount, takenMoney } from "./moneyFaults.ts";
 import type { Movement } from "./movements.ts";
@@ -156,7 +156,7 @@ const form = ({ code, kind, channels }: Gateway, player: Account) => ({
   ...(kind !== "qris" && { bank_setting: siteLimits }),
   choose_bank: 0,
   is_allow_add_fundacc: false,
-  deposit_token: randomBytes(12).toString("hex"),
+  deposit_token: newFormToken(player),
   appskin: "",
   user_hp: [`0${player.mobile}`, "081290000001"],
 });

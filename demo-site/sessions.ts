@@ -22,7 +22,6 @@ export type Session = Visitor & {
   token: string;
   captchas: Captchas;
   registerToken?: string;
-  depositToken?: string;
   recovery?: Recovery;
   contactCheck?: ContactCheck;
   jackpotAskedAt?: number;

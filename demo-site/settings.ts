@@ -67,10 +67,15 @@ export const settingTable = {
     about: "0: only an e-mail address proves who wants to be a referrer",
   },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
+  late: {
+    start: "",
+    try: ["", "withdraw-submit", "deposits_store"],
+    about: "paths of the back office whose requests take five seconds to reach it",
+  },
   slow: {
     start: "",
     try: ["", "transfertoZUD", "login"],
-    about: "paths of the back office whose answers take five seconds longer",
+    about: "paths that are done at once, but whose answers take five seconds longer",
   },
   garbage: {
     start: "",

@@ -73,7 +73,7 @@ export const createSite = (options: SiteOptions = {}) => {
 
   return {
     site,
-    answer: (request: Request) => withFaults(site.settings, request.url, app.fetch(request)),
+    answer: (request: Request) => withFaults(site.settings, request.url, () => app.fetch(request)),
     /** Takes a websocket when it is one for the notices. */
     upgrade: (request: IncomingMessage, socket: Duplex, head: Buffer) => {
       if (!request.url?.startsWith("/site/realtime/")) return;

@@ -11,18 +11,23 @@ type Form = {
 
 const openForm = async (visitor: SiteVisitor) => (await visitor.get("account/withdrawal")).body as Form;
 
-const withdrawal = async (visitor: SiteVisitor, sent: object) => {
-  const { withdraw_token } = (await openForm(visitor)).data;
+const withdrawal = async (
+  visitor: SiteVisitor,
+  sent: { withdraw_token?: string; [field: string]: unknown },
+) => {
+  const withdraw_token = sent.withdraw_token ?? (await openForm(visitor)).data.withdraw_token;
   const { id } = running.site.accounts[0]?.receivingAccounts[0] ?? {};
   const usual = { withdrawType: "existing", user_acc_id: id, wallet_type: "game", amount: "100000" };
-  return visitor.postJson("withdraw-submit", { withdraw_token, ...usual, ...sent });
+  return visitor.postJson("withdraw-submit", { ...usual, ...sent, withdraw_token });
 };
 
 const balance = async (visitor: SiteVisitor, path = "getBal") => (await visitor.get(path)).body;
 
-it("takes a withdrawal off the balance at once, once a form", async () => {
+it("takes a withdrawal off the balance at once, once a form and from the latest one only", async () => {
   const demo = await running.loggedIn();
+  const former = (await openForm(demo)).data;
   const { withdraw_token } = (await openForm(demo)).data;
+  expect((await withdrawal(demo, former)).body).toMatchObject({ s: "f" });
   expect((await withdrawal(demo, { withdraw_token })).body).toMatchObject({ s: "s" });
   expect((await withdrawal(demo, { withdraw_token })).body).toMatchObject({ s: "f" });
   expect(await balance(demo)).toEqual({ data: "1,150,000.50" });

@@ -1,7 +1,7 @@
-import { randomUUID } from "node:crypto";
 import { banks, wallets } from "./accountProviders.ts";
 import type { Account, Wallet } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
+import { newFormToken, takeFormToken } from "./formToken.ts";
 import { amountText, decideSoon, enter } from "./money.ts";
 import { refusedAmount, takenMoney } from "./moneyFaults.ts";
 import { accountEntry, accountObjections, keepAccount } from "./receivingAccounts.ts";
@@ -67,14 +67,9 @@ const readTarget = (site: Site, player: Account, sent: Fields): { method?: strin
 };
 
 export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
-  /** Each form holds one, good for a single withdrawal. */
-  const openTokens = new Set<string>();
-
   backOffice.get(
     "/account/withdrawal",
     forPlayer((c, player) => {
-      const token = randomUUID();
-      openTokens.add(`${player.id} ${token}`);
       const accounts = player.receivingAccounts.map(accountEntry);
       const ofMethod = (wanted: number) =>
         Object.fromEntries(
@@ -96,7 +91,7 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
           // In groups, by method.
           banks: { 5: banks },
           user_banks: { 5: ofMethod(5), 7: ofMethod(7) },
-          withdraw_token: token,
+          withdraw_token: newFormToken(player),
           withdraw_notice: "<p>Withdrawals are paid out <b>every day</b> between 9:00 and 22:00.</p>",
           user_bank_add_status: true,
           user_ewallet_add_status: true,
@@ -120,8 +115,8 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
       const sent = await jsonFields(c);
       const wallet = walletNames[String(sent.wallet_type)];
       const amount = Number(sent.amount);
-      if (!openTokens.delete(`${player.id} ${sent.withdraw_token}`))
-        return c.json({ s: "f", m: "This form has been sent already." });
+      if (!takeFormToken(player, sent.withdraw_token))
+        return c.json({ s: "f", m: "This form has run out. Please open it again." });
       if (site.settings.withdrawals === "promotion")
         return c.json({ s: "f", m: "Your promotion has not ended yet." });
       const objection = amountObjection(player, wallet, amount);

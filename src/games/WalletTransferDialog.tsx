@@ -4,11 +4,11 @@ import { MdAndroid, MdClose, MdPlayArrow } from "react-icons/md";
 import { IconButton } from "~/controls/IconButton";
 import { Loaded } from "~/controls/Loaded";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
+import { useUnderWay } from "~/controls/useChange";
 import { t } from "~/core/texts/texts";
 import { useBalance } from "~/money/balance";
 import type { GameWallet } from "~/money/gameWallets";
 import { TransferForm } from "~/money/TransferForm";
-import { useMoneySending } from "~/money/useMoneySending";
 import styles from "./WalletTransferDialog.module.css";
 
 type Props = {
@@ -22,7 +22,7 @@ type Props = {
 /** Before a game whose provider keeps a wallet of its own. */
 export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   const balance = useBalance();
-  const [moving] = useMoneySending("transfer");
+  const moving = useUnderWay("transfer");
   // Money that was under way before this opened: until it has arrived, no figure here is true.
   const [waiting, setWaiting] = useState(moving);
   if (waiting && !moving) setWaiting(false);

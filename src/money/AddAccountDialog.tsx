@@ -4,11 +4,11 @@ import type { FormEvent } from "react";
 import { MdClose } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { openPopup } from "~/controls/dialogs/openPopup";
-import { useSubmission } from "~/controls/fields/useSubmission";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { IconButton } from "~/controls/IconButton";
 import { Loaded } from "~/controls/Loaded";
-import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
+import { useUnderWay } from "~/controls/useChange";
 import { readReply } from "~/core/api/ask";
 import { requestGetParsed } from "~/core/api/client";
 import { withQuery } from "~/core/api/paths";
@@ -19,7 +19,6 @@ import { t } from "~/core/texts/texts";
 import styles from "./AddAccountDialog.module.css";
 import { registerAccount } from "./newAccount";
 import { AccountHolderField, ReceivingAccount } from "./ReceivingAccount";
-import { useMoneySending } from "./useMoneySending";
 import { useAccountHolder, useReceivingAccount } from "./useReceivingAccount";
 
 type Offer = AccountChoices & { holder: string };
@@ -43,7 +42,7 @@ type Props = {
 };
 
 function AddAccountDialog({ onlyWallets = false, close, onSent }: Props) {
-  const [busy] = useMoneySending("account");
+  const busy = useUnderWay("account");
   const type = accountMethods[onlyWallets ? "wallet" : "bank"];
   const offer = useQuery({
     queryKey: ["regaccform", type],
@@ -71,9 +70,7 @@ function AddAccountDialog({ onlyWallets = false, close, onSent }: Props) {
 function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
   const account = useReceivingAccount(offer, freeAccountNumber);
   const holder = useAccountHolder({}, offer.holder);
-  const [busy, submit] = useSubmission(useMoneySending("account"));
-  // Whoever left now wouldn't learn whether the account is there.
-  useBackKey(busy, () => {});
+  const [busy, submit] = useHeldSubmission("account");
 
   const send = (event: FormEvent) => {
     event.preventDefault();

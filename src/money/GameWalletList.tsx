@@ -1,17 +1,17 @@
 import { MdReply } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
+import { useChange } from "~/controls/useChange";
 import { t } from "~/core/texts/texts";
 import { BalanceFigure } from "./BalanceFigure";
 import styles from "./GameWalletList.module.css";
 import { transferFromZud, useZudBalance } from "./gameWallets";
 import { refreshMoney } from "./refreshMoney";
-import { useMoneySending } from "./useMoneySending";
 
 /** What lies in the wallets of games, with the way back to the main one. Only ZUD has it. */
 export function GameWalletList() {
   const balance = useZudBalance();
-  const [busy, send] = useMoneySending("transfer");
+  const [busy, send] = useChange("transfer");
   const { data, isFetching, isError, refetch } = balance;
 
   const transfer = async () => {

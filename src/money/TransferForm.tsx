@@ -5,12 +5,12 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { IconButton } from "~/controls/IconButton";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
+import { useChange } from "~/controls/useChange";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
 import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
 import { refreshMoney } from "./refreshMoney";
 import styles from "./TransferForm.module.css";
-import { useMoneySending } from "./useMoneySending";
 
 type Props = {
   wallet: GameWallet;
@@ -25,7 +25,7 @@ const tell = (message: string, kind: "warning" | "success" = "warning") =>
 /** Moves whole amounts from the main wallet into the game's. */
 export function TransferForm({ wallet, balance, onMoved }: Props) {
   const [wanted, setWanted] = useState<number>();
-  const [busy, send] = useMoneySending("transfer");
+  const [busy, send] = useChange("transfer");
   const form = useRef<HTMLFormElement>(null);
 
   const most = Math.max(0, Math.floor(balance));

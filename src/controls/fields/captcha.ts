@@ -4,6 +4,7 @@ import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { captchaFault, type Fault, longest } from "~/core/fieldRules";
 import { text } from "~/core/records/read";
+import { useUnderWay } from "../useChange";
 
 /** The form of a forgotten password has a captcha of its own; all others share one. */
 const kinds = {
@@ -11,8 +12,14 @@ const kinds = {
     picture: "captcha-image-forgotpw",
     check: "checkForgotPwCaptcha",
     field: "forgotPwCaptchaimg",
+    sentWith: ["recovery"],
   },
-  form: { picture: "captcha-image-form", check: "checkFormCaptcha", field: "captcha" },
+  form: {
+    picture: "captcha-image-form",
+    check: "checkFormCaptcha",
+    field: "captcha",
+    sentWith: ["registration", "complaint"],
+  },
 } as const;
 
 type Kind = (typeof kinds)[keyof typeof kinds];
@@ -45,7 +52,7 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   const [typed, setTyped] = useState("");
   const [found, setFound] = useState<Fault>();
   const inputRef: RefObject<HTMLInputElement | null> = useRef(null);
-  const picture = useQuery(pictureQuery(kind, round));
+  const picture = useQuery({ ...pictureQuery(kind, round), enabled: !useUnderWay(...kind.sentWith) });
 
   const type = (text: string) => {
     setTyped(text);

@@ -9,14 +9,17 @@ type Options<T> = {
   tidy?: (typed: T) => T;
   /** Asked of the back office about every text that stands the rule. */
   free?: Availability;
+  /** Where the value lies when it is to outlive the form, as `useState` gives it. */
+  kept?: readonly [value: T, setValue: (value: T) => void];
 };
 
 /** One field of a form: its value and what is wrong with it. Nobody is told off for a field not yet touched. */
 export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   start: T,
-  { rule, tidy, free }: Options<T>,
+  { rule, tidy, free, kept }: Options<T>,
 ) => {
-  const [value, setValue] = useState(start);
+  const own = useState(start);
+  const [value, setValue] = kept ?? own;
   const [touched, setTouched] = useState(false);
   const inputRef: RefObject<E | null> = useRef<E>(null);
   const client = useQueryClient();

@@ -5,6 +5,7 @@ import { EmailField, MobileNumberField, UserNameField } from "~/controls/fields/
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { showToast } from "~/controls/toast";
+import { useChange } from "~/controls/useChange";
 import { answerTo } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { freeEmail, freeMobileNumber, freeUserName } from "~/core/availability";
@@ -28,7 +29,7 @@ export function ForcedDetailsPage() {
   const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
   const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyMobileNumber, free: freeMobileNumber });
   const email = useTextField({ rule: emailFault, tidy: withoutBlanks, free: freeEmail });
-  const [busy, submit] = useSubmission();
+  const [busy, submit] = useSubmission(useChange("demand"));
 
   const asked = [
     wanted.userName && { ...userName, key: "user_name" },

@@ -1,6 +1,8 @@
-import { type FormEvent, useState } from "react";
+import { type FormEvent, useRef, useState } from "react";
 import { MdArrowBack, MdEmail } from "react-icons/md";
 import { Button } from "~/controls/Button";
+import { agreed } from "~/controls/dialogs/agreed";
+import { showDialog } from "~/controls/dialogs/dialogs";
 import { EmailField, MobileNumberField } from "~/controls/fields/accountFields";
 import { CaptchaField } from "~/controls/fields/CaptchaField";
 import { Choice } from "~/controls/fields/Choice";
@@ -8,6 +10,7 @@ import { CountryCode, useCountries } from "~/controls/fields/CountryCode";
 import { useCaptcha } from "~/controls/fields/captcha";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
+import { useChange } from "~/controls/useChange";
 import { answerTo, harmless } from "~/core/api/answerTo";
 import { emailFault, onlyMobileNumber, withoutBlanks } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
@@ -37,13 +40,17 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   const [country, setCountry] = useState("ID");
   const captcha = useCaptcha("forgotPassword");
   const [answer, setAnswer] = useState<Answer>();
-  const [busy, submit] = useSubmission();
+  const element = useRef<HTMLFormElement>(null);
+  const [busy, submit] = useSubmission(useChange("recovery"));
 
   const ask = async () => {
     const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
     const recovery = { by, email: email.value, mobile, country: dialCode };
     const reply = await answerTo(askForReset(recovery, captcha.text), harmless);
     captcha.renew();
+    // Whoever has closed the panel meanwhile is told all the same.
+    if (!element.current && agreed(reply))
+      void showDialog({ kind: "success", message: reply.message ?? "Success" });
     setAnswer(reply);
     if (reply?.accepted && by === "mobile" && reply.action === "fpw-verify-otp")
       onSent({ recovery, prefix: text(reply.data.otp_prefix) });
@@ -57,7 +64,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   };
 
   return (
-    <form className={form.form} onSubmit={send} noValidate>
+    <form ref={element} className={form.form} onSubmit={send} noValidate>
       {byMessageToo && (
         <Choice
           className={styles.ways}

@@ -3,7 +3,7 @@ import { Button } from "~/controls/Button";
 import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { MobileNumberField } from "~/controls/fields/accountFields";
-import { useSending } from "~/controls/useSending";
+import { useChange } from "~/controls/useChange";
 import { answerTo } from "~/core/api/answerTo";
 import { onlyMobileNumber } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -19,7 +19,7 @@ export function PhoneResetPage() {
   const [mobile, setMobile] = useState(() => usePermission.getState().mobile);
   const pattern = useSiteState((s) => s.common?.registerPasswordPattern);
   const fields = useNewPassword(pattern);
-  const [busy, send] = useSending();
+  const [busy, send] = useChange("newPassword");
 
   const submit = (event: FormEvent) => {
     event.preventDefault();

@@ -2,8 +2,9 @@ import { useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { type CheckedField, useSubmission } from "~/controls/fields/useSubmission";
-import { useBackKey, useLayer } from "~/controls/layers";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import type { CheckedField } from "~/controls/fields/useSubmission";
+import { useLayer } from "~/controls/layers";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -17,9 +18,14 @@ import { registerOptionsQuery, submitRegistration } from "./registration";
 import { useEntering, type Waiting } from "./useEntering";
 import { useRegistration } from "./useRegistration";
 
-type Props = { options: RegisterOptions; onWaiting: (waiting: Waiting) => void };
+type Props = {
+  options: RegisterOptions;
+  /** The next token is on its way: each is good for one registration. */
+  renewing: boolean;
+  onWaiting: (waiting: Waiting) => void;
+};
 
-export function RegisterForm({ options, onWaiting }: Props) {
+export function RegisterForm({ options, renewing, onWaiting }: Props) {
   const onOnePage = useSiteState((s) => s.common?.settings.registerInOneStep);
   const inSteps = options.accountNeeded && !onOnePage;
   const [step, setStep] = useState<1 | 2>(1);
@@ -27,9 +33,8 @@ export function RegisterForm({ options, onWaiting }: Props) {
   useLayer(inSteps && step === 2, () => setStep(1));
   const form = useRegistration(options);
   const { detailFields, otherFields, player } = form;
-  const [busy, submit] = useSubmission();
-  // Whoever left now wouldn't learn whether he has an account.
-  useBackKey(busy, () => {});
+  const [sending, submit] = useHeldSubmission("registration");
+  const busy = sending || renewing;
   const client = useQueryClient();
   const { tryToEnter } = useEntering(onWaiting);
 

@@ -1,6 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Loaded } from "~/controls/Loaded";
+import { LoadingBox } from "~/controls/LoadingIndicator";
+import { useUnderWay } from "~/controls/useChange";
 import { RegisterForm } from "./RegisterForm";
 import styles from "./RegisterPage.module.css";
 import { registerOptionsQuery } from "./registration";
@@ -8,7 +10,8 @@ import { StepsIn } from "./StepsIn";
 import type { Waiting } from "./useEntering";
 
 export function RegisterPage() {
-  const options = useQuery(registerOptionsQuery);
+  const underWay = useUnderWay("registration");
+  const options = useQuery({ ...registerOptionsQuery, enabled: !underWay });
   const [waiting, setWaiting] = useState<Waiting>();
   if (waiting)
     return (
@@ -16,5 +19,10 @@ export function RegisterPage() {
         <StepsIn first={waiting} />
       </div>
     );
-  return <Loaded query={options}>{(data) => <RegisterForm options={data} onWaiting={setWaiting} />}</Loaded>;
+  if (underWay && !options.data) return <LoadingBox />;
+  return (
+    <Loaded query={options}>
+      {(data) => <RegisterForm options={data} renewing={options.isFetching} onWaiting={setWaiting} />}
+    </Loaded>
+  );
 }

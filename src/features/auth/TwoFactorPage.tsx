@@ -2,13 +2,17 @@ import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
 import { CodeField } from "~/controls/fields/CodeField";
 import { Loaded } from "~/controls/Loaded";
+import { LoadingBox } from "~/controls/LoadingIndicator";
+import { useUnderWay } from "~/controls/useChange";
 import { t } from "~/core/texts/texts";
 import form from "./pageForm.module.css";
 import { TwoFactorActivation } from "./TwoFactorActivation";
 import { twoFactorQuery, useTwoFactorSwitch } from "./twoFactor";
 
 export function TwoFactorPage() {
-  const query = useQuery(twoFactorQuery);
+  const underWay = useUnderWay("twoFactor");
+  const query = useQuery({ ...twoFactorQuery, enabled: !underWay });
+  if (underWay && !query.data) return <LoadingBox />;
   return (
     <Loaded query={query}>
       {(twoFactor) => (twoFactor.enabled ? <SwitchOff /> : <TwoFactorActivation {...twoFactor} />)}

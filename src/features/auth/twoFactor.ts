@@ -3,7 +3,7 @@ import { type FormEvent, useState } from "react";
 import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { showToast } from "~/controls/toast";
-import { useSending } from "~/controls/useSending";
+import { useChange } from "~/controls/useChange";
 import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
@@ -21,7 +21,7 @@ export const twoFactorQuery = queryOptions({
 export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
   const client = useQueryClient();
   const [code, setCode] = useState("");
-  const [busy, send] = useSending();
+  const [busy, send] = useChange("twoFactor");
 
   const submit = (event: FormEvent) => {
     event.preventDefault();

@@ -1,6 +1,6 @@
 import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { useSending } from "~/controls/useSending";
+import { useChange } from "~/controls/useChange";
 import { answerTo } from "~/core/api/answerTo";
 import type { Reply } from "~/core/api/client";
 import { goOn } from "~/core/demands";
@@ -10,7 +10,7 @@ import type { TextKey } from "~/core/texts/texts";
 
 /** Sends what the site demands. The back office judges it; once it is content, the player goes on. */
 export const useDemand = () => {
-  const [busy, send] = useSending();
+  const [busy, send] = useChange("demand");
   const give = (
     request: () => Promise<Reply>,
     given: () => void,

@@ -4,7 +4,7 @@ import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { TextField } from "~/controls/fields/TextField";
-import { useSending } from "~/controls/useSending";
+import { useChange } from "~/controls/useChange";
 import { answerTo, ifTold } from "~/core/api/answerTo";
 import { t } from "~/core/texts/texts";
 import styles from "./InboxList.module.css";
@@ -27,7 +27,7 @@ export function InboxList({ messages, reload }: Props) {
   const [wantedPage, setPage] = useState(1);
   const [openId, setOpenId] = useState<string>();
   const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set());
-  const [busy, send] = useSending();
+  const [busy, send] = useChange("messages");
   const top = useRef<HTMLDivElement>(null);
 
   const found = findMessages(messages, typed);

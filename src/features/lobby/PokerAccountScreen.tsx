@@ -6,7 +6,7 @@ import { PasswordField } from "~/controls/fields/PasswordField";
 import { TextField } from "~/controls/fields/TextField";
 import { Loaded } from "~/controls/Loaded";
 import { showToast } from "~/controls/toast";
-import { useSending } from "~/controls/useSending";
+import { useChange } from "~/controls/useChange";
 import { answerTo } from "~/core/api/answerTo";
 import { settings } from "~/core/settings";
 import { t } from "~/core/texts/texts";
@@ -54,7 +54,7 @@ function PasswordForm({ playerId }: { playerId: string }) {
   const [repeated, setRepeated] = useState("");
   // Faults show once a field has been left, not at its first letter.
   const [left, setLeft] = useState({ password: false, repeated: false });
-  const [busy, send] = useSending();
+  const [busy, send] = useChange("pokerPassword");
   const passwordInput = useRef<HTMLInputElement>(null);
   const repeatedInput = useRef<HTMLInputElement>(null);
   const passwordFault = pokerPasswordFault(password);

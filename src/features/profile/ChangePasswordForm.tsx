@@ -1,10 +1,11 @@
-import type { FormEvent } from "react";
+import { type FormEvent, useRef } from "react";
 import { Button } from "~/controls/Button";
 import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { PasswordField } from "~/controls/fields/PasswordField";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
+import { useChange } from "~/controls/useChange";
 import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { passwordGiven } from "~/core/demands";
@@ -22,7 +23,8 @@ export function ChangePasswordForm() {
   const current = useTextField({ rule: currentPasswordFault });
   const fields = useNewPassword(profile?.passwordPattern);
   const { password, repeated } = fields;
-  const [busy, submit] = useSubmission();
+  const [busy, submit] = useSubmission(useChange("newPassword"));
+  const element = useRef<HTMLFormElement>(null);
 
   const change = async () => {
     const answer = await answerTo(
@@ -40,9 +42,10 @@ export function ChangePasswordForm() {
     if (!agreed(answer)) return;
     passwordGiven();
     for (const field of [current, password, repeated]) field.clear();
-    showDialog({ kind: "success", message: "Your password has been changed." }).then(() =>
-      goToPageKey("Home"),
-    );
+    // Whoever is elsewhere by now stays there.
+    const isHere = element.current !== null;
+    const told = showDialog({ kind: "success", message: "Your password has been changed." });
+    if (isHere) void told.then(() => goToPageKey("Home"));
   };
 
   const onSubmit = (event: FormEvent) => {
@@ -51,7 +54,7 @@ export function ChangePasswordForm() {
   };
 
   return (
-    <form className={styles.form} onSubmit={onSubmit} noValidate>
+    <form ref={element} className={styles.form} onSubmit={onSubmit} noValidate>
       <PasswordOwner />
       <PasswordField
         {...current.props}

@@ -1,7 +1,8 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { useState } from "react";
+import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
-import { useSending } from "~/controls/useSending";
+import { useChange } from "~/controls/useChange";
 import { answerTo } from "~/core/api/answerTo";
 import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -14,7 +15,9 @@ import styles from "./NewPinDialog.module.css";
 
 /** A player who is in sets the PIN for his next login. */
 export function NewPinDialog({ onDone }: { onDone: () => void }) {
-  const [busy, send] = useSending();
+  const [busy, send] = useChange("pin");
+  // Whoever left now wouldn't learn whether the PIN is on.
+  useBackKey(busy, () => {});
   const [message, setMessage] = useState<string>();
 
   const submit = (pin: string) =>
@@ -35,7 +38,9 @@ export function NewPinDialog({ onDone }: { onDone: () => void }) {
     <div className={styles.panel}>
       <Dialog.Title className="unseen">{t("ResetPin")}</Dialog.Title>
       <PinPad mode="setup-pin" busy={busy} message={message && localised(message)} onSubmit={submit}>
-        <Dialog.Close className={styles.cancel}>{t("Cancel")}</Dialog.Close>
+        <Dialog.Close className={styles.cancel} disabled={busy}>
+          {t("Cancel")}
+        </Dialog.Close>
       </PinPad>
     </div>
   );

@@ -8,7 +8,8 @@ import { NewPinDialog } from "./NewPinDialog";
 import styles from "./SecondPin.module.css";
 import { useProfileSwitch } from "./useProfileSwitch";
 
-const setPin = () => void openPopup((close) => <NewPinDialog onDone={close} />);
+// Held, as what is being sent can't be taken back.
+const setPin = () => void openPopup((close) => <NewPinDialog onDone={close} />, { held: true });
 
 const switchPin = async (on: boolean) => {
   const answer = await answerTo(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));

@@ -4,9 +4,10 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { useField } from "~/controls/fields/useField";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { LoadingBox } from "~/controls/LoadingIndicator";
-import { useBackKey, useLayer } from "~/controls/layers";
+import { useLayer } from "~/controls/layers";
 import { longest } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -16,7 +17,6 @@ import type { ReferralApplication } from "~/core/records/referral";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
-import { useMoneySending } from "~/money/useMoneySending";
 import styles from "./ApplicationPage.module.css";
 import { ApplicationTerms } from "./ApplicationTerms";
 import { reloadApplication, submitApplication } from "./application";
@@ -52,9 +52,7 @@ export function ApplicationForm({ application, profile }: Props) {
   const [onTerms, setOnTerms] = useState(false);
   useLayer(onTerms, () => setOnTerms(false));
   const [, check] = useSubmission();
-  const [busy, submit] = useSubmission(useMoneySending("referral"));
-  // Whoever left now wouldn't learn what came of it.
-  useBackKey(busy, () => {});
+  const [busy, submit] = useHeldSubmission("referral");
 
   const goOn = (event: FormEvent) => {
     event.preventDefault();

@@ -2,12 +2,12 @@ import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { agreed } from "~/controls/dialogs/agreed";
 import { TextField } from "~/controls/fields/TextField";
+import { useChange } from "~/controls/useChange";
 import { useSending } from "~/controls/useSending";
 import { type BonusCodeEvent, readBonusCodeEvent } from "~/core/records/bonus";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
 import { tellOutcome } from "~/money/tellOutcome";
-import { useMoneySending } from "~/money/useMoneySending";
 import styles from "./BonusCode.module.css";
 import { applyBonus, checkBonusCode, reloadMyBonus } from "./bonus";
 
@@ -16,7 +16,7 @@ export function BonusCode() {
   const [code, setCode] = useState("");
   const [event, setEvent] = useState<BonusCodeEvent>();
   const [checking, check] = useSending();
-  const [applying, apply] = useMoneySending("bonus");
+  const [applying, apply] = useChange("bonus");
 
   const submit = (submitted: FormEvent) => {
     submitted.preventDefault();

@@ -13,16 +13,15 @@ const account = (id: string) => ({
   bank_name: id,
   setting: { id, acc_no: `${id}-number`, min_deposit: "10" },
 });
+const form = {
+  deposit_token: "T1",
+  userBanks: [{ _id: "own1", method: 5, provider_name: "BNI", acc_no: "123456" }],
+};
 const office = fakeBackOffice({
   "account/deposit": {
     data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Alpha"), account("Beta")] },
   },
-  "": {
-    data: {
-      deposit_token: "T1",
-      userBanks: [{ _id: "own1", method: 5, provider_name: "BNI", acc_no: "123456" }],
-    },
-  },
+  "": { data: form },
   bank_details: ({ form }: HttpRequest) => detailsOf(String(form?.select_name)),
   "deposit-promo-details": { data: {} },
   getTransStatus: { data: { status: false } },
@@ -63,8 +62,10 @@ test("of two accounts tapped in quick succession the second stays, whichever ans
   expect(screen.queryByText("Alpha-number")).toBeNull();
 });
 
-test("a form that is left while it sends, and opened anew, sends no second deposit", async () => {
+test("while a deposit is under way no form asks for another token; the next one opens with its own", async () => {
   let answer = (_: unknown) => {};
+  let tokens = 0;
+  office.answers[""] = () => ({ data: { ...form, deposit_token: `T${++tokens}` } });
   office.answers.deposits_store = () => new Promise((resolve) => (answer = resolve));
   const first = open();
   await fillIn();
@@ -74,19 +75,23 @@ test("a form that is left while it sends, and opened anew, sends no second depos
   first.unmount();
 
   open();
-  await fillIn();
-  deposit();
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  await screen.findByText("stillSending");
+  expect(tokens).toBe(1);
+  // The next form doesn't wait for the balance.
+  office.answers.getBal = () => new Promise(() => {});
   answer({ data: "ok" });
   await screen.findByText(/^Successfully deposit/);
-  expect(office.requests("deposits_store")).toHaveLength(1);
-  expect(office.requests("deposits_store")[0]?.form).toMatchObject({
-    deposite_amount: "100",
-    bank_name: "Alpha",
-    bank_user_id: "own1",
-    deposit_token: "T1",
-  });
-  // Told wherever he is, but what he does there goes on.
-  expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
+  expect(office.requests("deposits_store").map(({ form }) => form)).toMatchObject([
+    { deposite_amount: "100", bank_name: "Alpha", bank_user_id: "own1", deposit_token: "T1" },
+  ]);
+
+  fireEvent.click(screen.getByRole("button", { name: "OK" }));
+  fireEvent.change(await screen.findByLabelText("DepositAmount"), { target: { value: "200" } });
+  fireEvent.click(await screen.findByRole("checkbox"));
+  deposit();
+  await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(2));
+  expect(office.requests("deposits_store")[1]?.form).toMatchObject({ deposit_token: "T2" });
 });
 
 test.each([

@@ -5,7 +5,9 @@ import { t } from "~/core/texts/texts";
 import styles from "./DepositScreen.module.css";
 import { GatewayForm } from "./GatewayForm";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
+import { StillSending } from "./UnderWay";
 import type { ChosenGateway } from "./useGatewayOrder";
+import { useMoneyUnderWay } from "./useMoneyUnderWay";
 
 type Props = ChosenGateway & { onBack: () => void };
 
@@ -13,11 +15,13 @@ const offersNothing = ({ channels, rates }: GatewayOffer) => channels.length + r
 
 /** A deposit that a company takes on its own page and confirms at once. */
 export function GatewayDeposit({ onBack, ...chosen }: Props) {
-  const form = useQuery(gatewayOfferQuery(chosen.gateway, chosen.method));
+  const underWay = useMoneyUnderWay();
+  const form = useQuery({ ...gatewayOfferQuery(chosen.gateway, chosen.method), enabled: !underWay });
   return (
     <>
+      {underWay && !form.data && <StillSending />}
       <Loaded query={form} isEmpty={offersNothing} empty={t("gatewayOffersNothing")}>
-        {(data) => <GatewayForm {...chosen} offer={data} onBack={onBack} />}
+        {(data) => <GatewayForm {...chosen} offer={data} renewing={form.isFetching} onBack={onBack} />}
       </Loaded>
       {/* The form has its own beside the other button. */}
       {(!form.data || offersNothing(form.data)) && (

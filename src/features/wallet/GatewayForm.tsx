@@ -3,8 +3,7 @@ import { type FormEvent, useRef } from "react";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { Select } from "~/controls/fields/Select";
-import { useSubmission } from "~/controls/fields/useSubmission";
-import { useBackKey } from "~/controls/layers";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -13,7 +12,6 @@ import { t } from "~/core/texts/texts";
 import { openPayment } from "~/money/paymentPage";
 import { refreshMoney } from "~/money/refreshMoney";
 import { tellOutcome } from "~/money/tellOutcome";
-import { useMoneySending } from "~/money/useMoneySending";
 import { AmountLimits } from "./AmountLimits";
 import { CryptoRates } from "./CryptoRates";
 import { DepositTerms } from "./DepositTerms";
@@ -25,18 +23,21 @@ import { PromotionChoice } from "./PromotionChoice";
 import { SenderPhone } from "./SenderPhone";
 import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
 
-type Props = ChosenGateway & { offer: GatewayOffer; onBack: () => void };
+type Props = ChosenGateway & {
+  offer: GatewayOffer;
+  /** Another offer is on its way: each is good for one answer. */
+  renewing: boolean;
+  onBack: () => void;
+};
 
 /** An order for money: it is paid on a page of the gateway, which then opens. */
-export function GatewayForm({ offer, onBack, ...chosen }: Props) {
+export function GatewayForm({ offer, renewing, onBack, ...chosen }: Props) {
   const { gateway, method } = chosen;
   const order = useGatewayOrder(chosen, offer);
   const { limits, promotion } = order;
   const element = useRef<HTMLFormElement>(null);
   const client = useQueryClient();
-  const [busy, submit] = useSubmission(useMoneySending("gateway"));
-  // Whoever left now wouldn't see where to pay.
-  useBackKey(busy, () => {});
+  const [busy, submit] = useHeldSubmission("gateway");
 
   const send = async () => {
     const session = sessionNumber();
@@ -48,7 +49,7 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
     const { outcome } = answer;
     if (outcome === "refused" || outcome === "unsent") {
       void tellOutcome(answer);
-      // What was typed stays, but each form is good for one answer.
+      // What was typed stays.
       return client.invalidateQueries(gatewayOfferQuery(gateway, method));
     }
     const payment = outcome === "accepted" ? paymentIn(answer.all, gateway) : undefined;
@@ -63,7 +64,7 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
       const message = payment ? "paymentWaits" : (answer.message ?? "paymentWaits");
       void tellOutcome({ ...answer, outcome: "unknown", message }, "Transfer");
     }
-    await refreshMoney();
+    void refreshMoney();
   };
 
   const deposit = (event: FormEvent) => {
@@ -72,7 +73,7 @@ export function GatewayForm({ offer, onBack, ...chosen }: Props) {
   };
 
   return (
-    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
+    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy || renewing}>
       <h2 className={`readable ${styles.name}`}>{gatewayName(offer.name || gateway)}</h2>
       {order.isCrypto ? (
         <CryptoRates rates={offer.rates} />

@@ -6,7 +6,7 @@ import styles from "./DepositScreen.module.css";
 import { depositChannels } from "./depositChannels";
 import { InsteadOfCards } from "./InsteadOfCards";
 import { ManualForm } from "./ManualForm";
-import { UnderWay } from "./UnderWay";
+import { StillSending, UnderWay } from "./UnderWay";
 import { useManualDeposit } from "./useManualDeposit";
 
 type Props = {
@@ -20,7 +20,7 @@ type Props = {
 export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
   const { method } = depositChannels[channel];
   const state = useManualDeposit({ method, first, accounts, onRefuse: onBack });
-  const { opened, error, busy, retry, form } = state;
+  const { held, opened, error, busy, retry, form } = state;
   if (opened && form.data)
     return (
       <InsteadOfCards>
@@ -28,10 +28,10 @@ export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
         <ManualForm channel={channel} accounts={accounts} state={state} form={form.data} onBack={onBack} />
       </InsteadOfCards>
     );
-  if (!error) return <UnderWay />;
+  if (!error && !held) return <UnderWay />;
   return (
     <InsteadOfCards>
-      <LoadFailure error={error} busy={busy} onRetry={retry} />
+      {held ? <StillSending /> : <LoadFailure error={error} busy={busy} onRetry={retry} />}
       <Button className={styles.back} onClick={onBack}>
         {t("Back")}
       </Button>

@@ -1,13 +1,11 @@
-import { useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, useRef } from "react";
 import { MdCheckCircle } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
-import { useSubmission } from "~/controls/fields/useSubmission";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { Loaded } from "~/controls/Loaded";
-import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { formatAmount, siteCurrency } from "~/core/amounts";
 import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
@@ -21,7 +19,6 @@ import { senderAccountLabel, siteAccountLabel } from "~/money/accountLabel";
 import type { AccountOption, DepositChannel } from "~/money/depositInfo";
 import { refreshMoney } from "~/money/refreshMoney";
 import { tellOutcome } from "~/money/tellOutcome";
-import { useMoneySending } from "~/money/useMoneySending";
 import { AmountLimits } from "./AmountLimits";
 import { DepositTerms } from "./DepositTerms";
 import { depositChannels } from "./depositChannels";
@@ -51,10 +48,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const order = useManualOrder(channel, form, state);
   const { siteAccount, sender, amount, reference, terms } = order;
   const element = useRef<HTMLFormElement>(null);
-  const client = useQueryClient();
-  const [busy, submit] = useSubmission(useMoneySending("deposit"));
-  // Whoever left now wouldn't hear what became of his money.
-  useBackKey(busy, () => {});
+  const [busy, submit] = useHeldSubmission("deposit");
 
   const send = async () => {
     const paid = amount.value ?? 0;
@@ -70,14 +64,11 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       outcome === "unknown" ? "Transfer" : undefined,
     );
     if (outcome === "unsent") return;
+    void refreshMoney();
     // It leads on only from here: whoever is elsewhere by now stays there.
-    if (element.current) {
-      onBack();
-      if (outcome === "unknown") goToPageKey("Transfer");
-    }
-    await refreshMoney();
-    // A form that was opened meanwhile has a token that is no longer good.
-    await client.invalidateQueries({ queryKey: ["account/load_deposit_form", "manual"] });
+    if (!element.current) return;
+    onBack();
+    if (outcome === "unknown") goToPageKey("Transfer");
   };
 
   const deposit = (event: FormEvent) => {

@@ -10,8 +10,10 @@ const putKeyboardAway = (event: KeyboardEvent) => {
 
 /** Takes money in or out. While `held` it is dimmed and takes no taps. */
 export const MoneyForm = ({ held, children, ...form }: ComponentProps<"form"> & { held: boolean }) => (
-  <form {...form} onKeyDown={putKeyboardAway} noValidate inert={held}>
+  <>
     {held && <UnderWay />}
-    {children}
-  </form>
+    <form {...form} onKeyDown={putKeyboardAway} noValidate inert={held}>
+      {children}
+    </form>
+  </>
 );

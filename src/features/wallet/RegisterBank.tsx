@@ -2,9 +2,8 @@ import { useQuery } from "@tanstack/react-query";
 import type { FormEvent } from "react";
 import { MdInfoOutline } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { useSubmission } from "~/controls/fields/useSubmission";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { Loaded } from "~/controls/Loaded";
-import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { ask } from "~/core/api/ask";
 import { freeAccountNumber } from "~/core/availability";
@@ -16,7 +15,6 @@ import { flag, object, text } from "~/core/records/read";
 import { t } from "~/core/texts/texts";
 import { registerAccount } from "~/money/newAccount";
 import { AccountHolderField, ReceivingAccount } from "~/money/ReceivingAccount";
-import { useMoneySending } from "~/money/useMoneySending";
 import { useAccountHolder, useReceivingAccount } from "~/money/useReceivingAccount";
 import styles from "./RegisterBank.module.css";
 import { UnderWay } from "./UnderWay";
@@ -71,9 +69,7 @@ function Form({ offer }: { offer: Offer }) {
   const holder = useAccountHolder(offer, offer.holder);
   // The site knows all numbers as those of banks here.
   const account = useReceivingAccount(offer, () => freeAccountNumber("bank"));
-  const [busy, submit] = useSubmission(useMoneySending("account"));
-  // Whoever left now wouldn't learn whether the account is there.
-  useBackKey(busy, () => {});
+  const [busy, submit] = useHeldSubmission("account");
 
   const send = (event: FormEvent) => {
     event.preventDefault();

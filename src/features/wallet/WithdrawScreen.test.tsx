@@ -46,7 +46,7 @@ const withdraw = async (amount: string) => {
   fireEvent.click(screen.getByText("withdraw"));
 };
 
-test("one withdrawal goes out, also when the form is left and sent again meanwhile; the next has a new token", async () => {
+test("one withdrawal goes out; a form that is opened meanwhile waits for its answer, and has a token of its own", async () => {
   let answer = (_: unknown) => {};
   office.answers["withdraw-submit"] = () => new Promise((resolve) => (answer = resolve));
   const first = open();
@@ -55,11 +55,11 @@ test("one withdrawal goes out, also when the form is left and sent again meanwhi
   fireEvent.click(screen.getByText("withdraw"));
   await waitFor(() => expect(sent()).toHaveLength(1));
   first.unmount();
+  await new Promise((resolve) => setTimeout(resolve, 20));
 
   open();
-  await screen.findByText("withdraw");
-  expect(form()?.inert).toBe(true);
-  fireEvent.submit(form() as HTMLFormElement);
+  await screen.findByText("stillSending");
+  expect(forms).toBe(1);
   answer({ s: "s", m: "On its way" });
   expect(await screen.findByText("On its way")).toBeTruthy();
 

@@ -4,9 +4,8 @@ import { AmountInput } from "~/controls/fields/AmountInput";
 import { Choice } from "~/controls/fields/Choice";
 import { FieldFrame } from "~/controls/fields/FieldFrame";
 import { Select } from "~/controls/fields/Select";
-import { useSubmission } from "~/controls/fields/useSubmission";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { Loaded } from "~/controls/Loaded";
-import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { faultText } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
@@ -16,12 +15,13 @@ import { useBalance, useReferralBalance } from "~/money/balance";
 import { ReceivingAccount } from "~/money/ReceivingAccount";
 import { refreshMoney } from "~/money/refreshMoney";
 import { tellOutcome } from "~/money/tellOutcome";
-import { useMoneySending } from "~/money/useMoneySending";
 import { AmountLimits } from "./AmountLimits";
 import { CryptoWallet } from "./CryptoWallet";
 import { MoneyForm } from "./MoneyForm";
 import { MoneyNotice } from "./MoneyNotice";
 import { SourceWallets } from "./SourceWallets";
+import { StillSending } from "./UnderWay";
+import { useMoneyUnderWay } from "./useMoneyUnderWay";
 import { useWithdrawal } from "./useWithdrawal";
 import styles from "./WithdrawScreen.module.css";
 import { type Destination, type SourceWallet, sendWithdrawal } from "./withdrawal";
@@ -37,6 +37,8 @@ const wayNames = {
 export function WithdrawScreen() {
   const form = useWithdrawForm();
   const [wallet, setWallet] = useState<SourceWallet>("game");
+  const underWay = useMoneyUnderWay();
+  if (underWay && !form.data) return <StillSending />;
   return (
     <div className={styles.page}>
       <Loaded query={form}>
@@ -70,15 +72,15 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
   const { data, isError } = balances[wallet];
   const withdrawal = useWithdrawal(form, wallet, isError ? undefined : data);
   const { to, known } = withdrawal;
-  const [busy, submit] = useSubmission(useMoneySending("withdrawal"));
-  // Whoever left now wouldn't hear what became of his money.
-  useBackKey(busy, () => {});
+  const [busy, submit] = useHeldSubmission("withdrawal");
 
   const send = async () => {
     const answer = await sendWithdrawal(withdrawal.fields());
     if (!answer) return;
     void tellOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
-    if (answer.outcome !== "unsent") await Promise.all([renewWithdrawForm(), refreshMoney()]);
+    if (answer.outcome === "unsent") return;
+    void refreshMoney();
+    await renewWithdrawForm();
   };
 
   const withdraw = (event: FormEvent) => {

@@ -4,6 +4,7 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { isOffline } from "~/money/BankStatusDot";
 import type { AccountOption } from "~/money/depositInfo";
 import { accountDetailsQuery, manualFormQuery, ownPromotionsQuery } from "./depositRequests";
+import { useMoneyUnderWay } from "./useMoneyUnderWay";
 import { usePromotion } from "./usePromotion";
 
 type Options = {
@@ -26,7 +27,8 @@ export const useManualDeposit = ({ method, first, accounts, onRefuse }: Options)
   const promotion = usePromotion({ confirmed: true });
   const listed = accountId === first.id ? first : accounts.find(({ id }) => id === accountId);
 
-  const form = useQuery(manualFormQuery(method, first.id));
+  const held = useMoneyUnderWay();
+  const form = useQuery({ ...manualFormQuery(method, first.id), enabled: !held });
   const details = useQuery(accountDetailsQuery(method, listed));
   const own = useQuery(ownPromotionsQuery(method, accountId));
 
@@ -54,6 +56,8 @@ export const useManualDeposit = ({ method, first, accounts, onRefuse }: Options)
   };
 
   return {
+    /** The form is asked for once what is under way has been answered. */
+    held: held && !form.data,
     opened,
     error: form.error ?? details.error,
     busy: form.isFetching || details.isFetching,

@@ -5,6 +5,7 @@ import { queryClient } from "~/core/api/queryClient";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
 import { flag, listOf, object, type Raw, text, ungrouped } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
+import { useMoneyUnderWay } from "./useMoneyUnderWay";
 
 /** An account that the site already pays out to. */
 type KnownAccount = { id: string; name: string; number?: string };
@@ -70,13 +71,15 @@ export const readWithdrawForm = (value: unknown): WithdrawForm | undefined => {
 const queryKey = ["account/withdrawal"];
 
 /** Asked for whenever the form opens: each holds a token of its own. */
-export const useWithdrawForm = () =>
-  useQuery({
+export const useWithdrawForm = () => {
+  const whileLoggedIn = useWhileLoggedIn();
+  return useQuery({
     queryKey,
     queryFn: () => ask("account/withdrawal", readWithdrawForm),
-    enabled: useWhileLoggedIn(),
+    enabled: !useMoneyUnderWay() && whileLoggedIn,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
   });
+};
 
 export const renewWithdrawForm = () => queryClient.invalidateQueries({ queryKey });

@@ -1,0 +1,52 @@
+import { playerStore } from "~/core/session";
+import { useSending } from "./useSending";
+
+/** What the client changes at the site. */
+export type Change =
+  | "transfer"
+  | "deposit"
+  | "gateway"
+  | "withdrawal"
+  | "account"
+  | "bonus"
+  | "referral"
+  | "registration"
+  | "recovery"
+  | "newPassword"
+  | "pokerPassword"
+  | "demand"
+  | "pin"
+  | "twoFactor"
+  | "messages"
+  | "complaint";
+
+/** What is under way belongs to the player, not to the form that sent it: whoever opens that anew sees it run. */
+const useChanges = playerStore<Partial<Record<Change, object>>>({});
+
+/**
+ * Whether one of these is being sent. Until it is answered nobody asks for what would spoil it: the site's next token
+ * or captcha ends the one before.
+ */
+export const useUnderWay = (...kinds: Change[]): boolean =>
+  useChanges((s) => kinds.some((kind) => s[kind] !== undefined));
+
+/**
+ * As `useSending`, for what changes something at the site: of each kind one request at a time, also when the form is
+ * left meanwhile and opened again.
+ */
+export const useChange = (kind: Change) => {
+  const busy = useUnderWay(kind);
+  const [, sendHere] = useSending();
+  const send = async (work: () => Promise<unknown>) => {
+    if (useChanges.getState()[kind]) return;
+    const mark = {};
+    useChanges.setState({ [kind]: mark });
+    try {
+      await sendHere(work);
+    } finally {
+      // By now it may be the next player's.
+      if (useChanges.getState()[kind] === mark) useChanges.setState({ [kind]: undefined });
+    }
+  };
+  return [busy, send] as const;
+};
