@@ -28,7 +28,6 @@ export default defineConfig(({ mode }) => ({
   define: { __APP_VERSION__: JSON.stringify(project.version) },
   resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },
   build: {
-    target: "es2022",
     assetsInlineLimit: 2048,
     // Each file costs a bad network a wait. So what is needed together comes in one piece: each of these takes along
     // whatever it needs and none of higher priority has.

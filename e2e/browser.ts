@@ -15,6 +15,8 @@ export type SiteOptions = {
   player?: string;
   width?: number;
   height?: number;
+  /** The oldest browser that the client is for, in place of the newest. */
+  oldest?: boolean;
   /** Leaves the page empty, for a journey that prepares something before the client starts. */
   unopened?: boolean;
 };
@@ -64,6 +66,7 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
     await page.context().close();
     await server.close();
   });
+  if (options.oldest) await page.addInitScript(becomeOldest);
   const faults = collectFaults(page);
   const back = async () => {
     await page.evaluate(() => history.back());
@@ -72,6 +75,24 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
   };
   if (!options.unopened) await page.goto(address);
   return { page, address, faults, change, back };
+}
+
+/** Takes from a page what Chrome 111 or Safari 16.4 lack. Types tell nothing of it: they know every browser's newest. */
+function becomeOldest() {
+  const lacking: [object, string[]][] = [
+    [URL, ["canParse", "parse"]],
+    [AbortSignal, ["any"]],
+    [Element.prototype, ["checkVisibility", "moveBefore"]],
+    [HTMLElement.prototype, ["popover", "showPopover", "hidePopover", "togglePopover"]],
+    [Document.prototype, ["startViewTransition"]],
+    [globalThis, ["navigation", "requestIdleCallback", "scheduler", "cookieStore"]],
+    // Not of the page, but of the language: for libraries.
+    [Promise, ["withResolvers", "try"]],
+    [Object, ["groupBy"]],
+    [Map, ["groupBy"]],
+    [Set.prototype, ["union", "intersection", "difference", "isSubsetOf"]],
+  ];
+  for (const [owner, names] of lacking) for (const name of names) Reflect.deleteProperty(owner, name);
 }
 
 /** What the player saw when a journey failed. */

@@ -11,7 +11,11 @@ const receipt = {
 };
 
 test("a bank deposit with code and receipt waits to be checked, and then the balance has risen", async () => {
-  const { page, change } = await openSite({ player: "demo", settings: { settle: "600" } });
+  const { page, change } = await openSite({
+    player: "demo",
+    settings: { settle: "600", template: "ludren", theme: "9" },
+    oldest: true,
+  });
   await page.getByRole("button", { name: "Funds" }).tap();
   await page.getByRole("button", { name: "Deposit", exact: true }).tap();
   await page.getByRole("button", { name: /^BCA - XXXX/ }).tap();

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 
 test("a guest closes the greeting, taps a game, logs in, and the same tile starts it", async () => {
-  const { page } = await openSite({ settings: { popup: "picture" } });
+  const { page } = await openSite({ settings: { popup: "picture" }, oldest: true });
   const greeting = page.getByRole("dialog", { name: "Promotion" });
   await greeting.getByRole("button", { name: "Close" }).tap();
   await greeting.waitFor({ state: "hidden" });

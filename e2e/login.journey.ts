@@ -26,7 +26,7 @@ test("who may not come in is told why", async () => {
 });
 
 test("a PIN is set once and asked for ever after", async () => {
-  const { page } = await openSite();
+  const { page } = await openSite({ oldest: true });
   const secrets = watchSecrets(page, [password, "111111", "135792"]);
   await logIn(page, "pinsetup");
   await typePin(page, "111111");

@@ -27,6 +27,7 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
   const { page, faults, change } = await openSite({
     player: "demo",
     settings: { settle: "600", decision: "reject" },
+    oldest: true,
   });
   await openWithdrawal(page);
   await page.getByLabel("Amount").fill("1250001");

@@ -1,3 +1,4 @@
+import "./platform/standIns";
 import "./theme/palette.css";
 import "./theme/text.css";
 import "./app/phone.css";
