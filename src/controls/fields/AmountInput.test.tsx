@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test } from "vitest";
+import { formatAmount } from "~/core/amounts";
 import { AmountInput } from "./AmountInput";
 
 let amount: number | undefined;
@@ -21,12 +22,12 @@ const start = (value?: number) => {
 };
 
 /** As the browser does it: the text is there with its caret before anybody hears of it. */
-const edit = (field: HTMLInputElement, edited: string, inputType: string) => {
+const edit = (field: HTMLInputElement, edited: string, inputType: string, data?: string) => {
   const caret = edited.indexOf("|");
   const native = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, "value");
   native?.set?.call(field, edited.replace("|", ""));
   field.setSelectionRange(caret, caret);
-  fireEvent(field, new InputEvent("input", { bubbles: true, inputType }));
+  fireEvent(field, new InputEvent("input", { bubbles: true, inputType, data }));
 };
 
 test.each([
@@ -52,12 +53,49 @@ test.each([
   expect(amount).toBe(held);
 });
 
+/** "Rp 250.000" came in as a whole: pasted, offered by the keyboard or filled in by the browser. */
+const insert = (field: HTMLInputElement, text: string) => {
+  const head = field.value.slice(0, field.selectionStart ?? 0);
+  edit(field, `${head}${text}|${field.value.slice(field.selectionEnd ?? 0)}`, "insertFromPaste", text);
+};
+
 test.each([
+  ["250000", 250000],
   ["1,234", 1234],
   ["Rp 1.250.000,50", 1250000],
+  ["Rp 1.250.000,-", 1250000],
+  ["IDR1,250,000.50", 1250000],
+  ["250,000.00 VND", 250000],
+  ["250.000,00 ₫", 250000],
+  ["250.000.00", 250000],
+  ["1 250 000", 1250000],
+  ["1\u00a0250\u202f000,00", 1250000],
+  ["₹12,50,000.00", 1250000],
+  ["２５０，０００", 250000],
   ["12.5", 12],
+  ["0,5", 0],
+  ["0.00012345 BTC", 0],
   ["none", undefined],
+  ["250k", undefined],
+  ["1,5 triệu", undefined],
+  ["250.000đ ngày 12/03", undefined],
+  ["12.03.2025", undefined],
+  ["2 250.000", undefined],
+  ["BCA 1234567001 Rp 250.000", undefined],
 ])("pasted %s counts as %s", (text, held) => {
-  fireEvent.paste(start(), { clipboardData: { getData: () => text } });
+  const field = start();
+  insert(field, text);
   expect(amount).toBe(held);
+  expect(field.value).toBe(held === undefined ? "" : formatAmount(held));
+});
+
+test("what comes in as a whole goes where the caret is, and an unclear text changes nothing", () => {
+  const field = start(12345);
+  field.setSelectionRange(1, 4);
+  insert(field, "60.00 ₫");
+  expect(content(field)).toBe("16,0|45");
+  insert(field, "12/03");
+  expect(content(field)).toBe("16,0|45");
+  insert(field, "000");
+  expect(content(field)).toBe("16,000,0|45");
 });

@@ -1,5 +1,6 @@
-import { type ClipboardEvent, useState } from "react";
+import { useState } from "react";
 import { formatAmount } from "~/core/amounts";
+import { numberIn } from "./numberIn";
 import { placeText } from "./placeText";
 import { TextField, type TextFieldProps } from "./TextField";
 
@@ -20,15 +21,22 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
   const shown = value === undefined ? "" : formatAmount(value);
   const outside = value !== undefined && (value < min || value > max);
 
-  const take = (
-    input: HTMLInputElement,
-    { inputType = "", isComposing = false }: Partial<InputEvent> = {},
-  ) => {
+  const change = (input: HTMLInputElement, { inputType, data, isComposing }: InputEvent) => {
     const caret = input.selectionEnd ?? input.value.length;
-    let before = digitsOf(input.value.slice(0, caret));
+    let before = input.value.slice(0, caret);
     let behind = digitsOf(input.value.slice(caret));
+
+    // Pasted, or offered by the keyboard. What fills in the whole field doesn't say how.
+    const inserted = inputType ? data : input.value;
+    if (!isComposing && inserted && inserted.length > 1) {
+      const number = numberIn(inserted);
+      if (number === undefined) return placeText(input, shown);
+      before = before.slice(0, -inserted.length) + number;
+    }
+    before = digitsOf(before);
+
     // Only a comma is gone: the digit beyond it was meant.
-    if (!isComposing && inputType.startsWith("delete") && before + behind === digitsOf(shown)) {
+    if (!isComposing && inputType?.startsWith("delete") && before + behind === digitsOf(shown)) {
       if (inputType === "deleteContentForward") behind = behind.slice(1);
       else before = before.slice(0, -1);
     }
@@ -38,18 +46,6 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     if (amount !== value) onChange(amount);
   };
 
-  const paste = (event: ClipboardEvent<HTMLInputElement>) => {
-    event.preventDefault();
-    const input = event.currentTarget;
-    // "1,234.50" is no 123450.
-    const pasted = event.clipboardData
-      .getData("text")
-      .trim()
-      .replace(/[.,]\d{1,2}$/, "");
-    input.setRangeText(pasted, input.selectionStart ?? 0, input.selectionEnd ?? input.value.length, "end");
-    take(input);
-  };
-
   return (
     <TextField
       mark={outside && !typing ? "invalid" : undefined}
@@ -57,8 +53,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       {...field}
       inputMode="numeric"
       value={shown}
-      onChange={(_, { currentTarget, nativeEvent }) => take(currentTarget, nativeEvent as InputEvent)}
-      onPaste={paste}
+      onChange={(_, { currentTarget, nativeEvent }) => change(currentTarget, nativeEvent as InputEvent)}
       onFocus={(event) => {
         setTyping(true);
         field.onFocus?.(event);

@@ -1,0 +1,16 @@
+/** Groups of thousands, or of hundreds as in India, then decimals: three of them would be one more group. */
+const numbers = /((?:[1-9]\d{0,2}([., ])(?:\d{2,3}\2)*\d{3}|\d+)(?!\d))(?:[.,](?!\d{3}(?!\d))\d+)?/g;
+
+/** "250k" is no 250. */
+const shortened = /\d\s?(?:(?:k|rb|ribu|jt|juta|tr|triệu|nghìn|ngàn)(?!\p{L})|[千万]|พัน|หมื่น|แสน|ล้าน)/iu;
+
+/**
+ * The whole digits of the one number in a text: those of "Rp 1.250.000,50" are 1250000. Nothing when there is another
+ * one, a date perhaps: nobody could tell which is meant.
+ */
+export const numberIn = (text: string): string | undefined => {
+  // Full-width digits, and blanks that don't break the line.
+  const plain = text.normalize("NFKC");
+  const [found, ...others] = plain.matchAll(numbers);
+  return others.length > 0 || shortened.test(plain) ? undefined : found?.[1]?.replace(/\D/g, "");
+};
