@@ -65,7 +65,7 @@ test("an e-wallet deposit is paid on the gateway's page; back in the client the 
   await page.getByText("IDR 1,300,000.50").waitFor();
 });
 
-test("a payment page that comes whole can't reach the client", async () => {
+test("a payment page that comes whole can't reach the client; closed, it leaves the order in sight", async () => {
   const { page } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: "Funds" }).tap();
   await page.getByRole("button", { name: "Deposit", exact: true }).tap();
@@ -79,5 +79,7 @@ test("a payment page that comes whole can't reach the client", async () => {
   await frame.getByRole("button", { name: "Cancel" }).press("Enter");
   await frame.getByRole("heading", { name: "Cancelled" }).waitFor();
   await page.getByRole("button", { name: "Close" }).tap();
+  await page.getByRole("dialog").waitFor({ state: "detached" });
   await page.getByText("Rejected").first().waitFor();
+  expect(await page.getByRole("tab", { selected: true }).innerText()).toBe("Transfer");
 });

@@ -49,17 +49,21 @@ test("by keyboard alone the tabs change, and what was typed for a new password w
   await page.getByRole("button", name(texts["My Account"])).first().focus();
   await page.keyboard.press("Enter");
   await page.getByText(texts["Click here to activate referral"]).waitFor();
+  const turnTo = async (key: string) => {
+    await page.keyboard.press(key);
+    await page.keyboard.press("Enter");
+  };
   await focusOn(texts.Profile);
-  await page.keyboard.press("ArrowRight");
+  await turnTo("ArrowRight");
   // The panel, then its first field.
   await page.keyboard.press("Tab");
   await page.keyboard.press("Tab");
   await page.keyboard.type("secret12");
   await page.keyboard.press("Shift+Tab");
   await page.keyboard.press("Shift+Tab");
-  await page.keyboard.press("ArrowLeft");
+  await turnTo("ArrowLeft");
   await page.getByText(texts["Click here to activate referral"]).waitFor();
-  await page.keyboard.press("ArrowRight");
+  await turnTo("ArrowRight");
   const field = page.getByLabel(texts.CurrentPassword);
   expect(await field.inputValue()).toBe("secret12");
 

@@ -20,6 +20,7 @@ test("a banner opens its promotion, once; another one can be read to its end", a
   await page.getByText(texts.noPromotions).waitFor();
   await page.keyboard.press("ArrowLeft");
   await page.keyboard.press("Home");
+  await page.keyboard.press("Enter");
   await page.getByRole("button", { name: /Weekend reload/ }).tap();
   await popup.getByText("The last line of the terms.").scrollIntoViewIfNeeded();
   // The cross is still in reach.

@@ -17,8 +17,6 @@ type Props<K extends string> = {
   panelClassName?: string;
   /** What was opened stays as it was left. */
   kept?: boolean;
-  /** A choice may open a dialog first: it needs a tap or Enter. Focus alone, which a closed dialog gives back, chooses nothing. */
-  asksFirst?: boolean;
   /** Without it, what they choose among shows elsewhere. */
   children?: (key: K) => ReactNode;
 };
@@ -26,7 +24,10 @@ type Props<K extends string> = {
 /** For strips that themes fill in any colour. */
 export const tabName = (name: TextKey) => <span className="readable">{t(name)}</span>;
 
-/** A strip of tabs over what the chosen one holds. Arrow keys move along it. */
+/**
+ * A strip of tabs over what the chosen one holds. Arrow keys move along it, a tap or Enter chooses: focus alone, which
+ * a closed dialog gives back, opens nothing.
+ */
 export function Tabs<K extends string>({
   tabs,
   chosen,
@@ -36,14 +37,13 @@ export function Tabs<K extends string>({
   className = "",
   panelClassName,
   kept = false,
-  asksFirst = false,
   children,
 }: Props<K>) {
   const [opened, setOpened] = useState(() => new Set([chosen]));
   if (kept && !opened.has(chosen)) setOpened(new Set(opened).add(chosen));
   return (
     <Base.Root className={styles.root} value={chosen ?? null} onValueChange={onChoose}>
-      <Base.List className={`${styles.strip} ${className}`} aria-label={label} activateOnFocus={!asksFirst}>
+      <Base.List className={`${styles.strip} ${className}`} aria-label={label}>
         {tabs.map(([key, name]) => (
           <Base.Tab key={key} value={key} onClick={onTap}>
             {name}

@@ -38,7 +38,6 @@ export function MyPromotionPage() {
         chosen={chosen}
         onChoose={choose}
         label={t("MyPromo")}
-        asksFirst
         className={styles.tabs}
         panelClassName={styles.panel}
       >
