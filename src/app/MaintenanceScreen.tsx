@@ -1,7 +1,8 @@
+import { Fragment } from "react";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { ContactLink } from "~/controls/outside/ContactLink";
-import { contactValue } from "~/controls/outside/contactLinks";
-import { type TextKey, t } from "~/core/texts/texts";
+import { type ContactChannel, contactLabel, contactValue } from "~/controls/outside/contactLinks";
+import { localised, type TextKey, t } from "~/core/texts/texts";
 import styles from "./MaintenanceScreen.module.css";
 import { useSiteLogo } from "./siteLook";
 
@@ -19,23 +20,23 @@ export function MaintenanceScreen() {
   );
 }
 
+const channels: ContactChannel[] = ["LiveChatUrl", "email", "whatsapp"];
+
+/** On a first visit the site may not have told yet how it is reached. */
 function ContactLine({ text }: { text: TextKey }) {
-  const email = contactValue("email");
+  const offered = channels.filter((channel) => contactValue(channel));
+  if (offered.length === 0) return null;
   return (
     <p className={styles.line}>
-      {t(text)} <ContactLink channel="LiveChatUrl">{t("Live Chat")}</ContactLink>
-      {email && (
-        <>
-          {` ${t("or")} `}
-          <ContactLink channel="email">{email}</ContactLink>
-        </>
-      )}
-      {contactValue("whatsapp") && (
-        <>
-          {` ${t("or")} `}
-          <ContactLink channel="whatsapp">{t("Whatsapp")}</ContactLink>
-        </>
-      )}
+      {t(text)}
+      {offered.map((channel, place) => (
+        <Fragment key={channel}>
+          {place > 0 ? ` ${t("or")} ` : " "}
+          <ContactLink channel={channel}>
+            {channel === "email" ? contactValue(channel) : localised(contactLabel(channel))}
+          </ContactLink>
+        </Fragment>
+      ))}
     </p>
   );
 }
