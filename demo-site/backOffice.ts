@@ -61,7 +61,7 @@ export const backOffice = (site: Site): BackOffice => {
   app.use(withSession(() => site.sessions));
   addLogin(app, site);
   addSecondFactor(app);
-  addCaptchas(app);
+  addCaptchas(app, site);
   addRecovery(app, site);
   addAvailability(app, site);
   addRegistration(app, site);

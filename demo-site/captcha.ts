@@ -2,6 +2,7 @@ import type { BackOffice } from "./backOffice.ts";
 import { paint } from "./paint.ts";
 import { jsonFields } from "./requestBody.ts";
 import type { Session } from "./sessions.ts";
+import type { Site } from "./site.ts";
 
 /** The form of a forgotten password has a captcha of its own. */
 export type CaptchaOf = "forgotPassword" | "form";
@@ -10,12 +11,17 @@ export type Captchas = Partial<Record<CaptchaOf, { shown: number; code?: string 
 /** 1234, 2345, 3456 and so on: a session's pictures come in this order, so that tests know them. */
 const codeAt = (place: number) => [0, 1, 2, 3].map((next) => (place + next) % 10).join("");
 
+const sizes: Record<string, [width: number, height: number]> = { wide: [200, 40], high: [100, 80] };
+
 /** Each picture ends the one before. */
-const newCaptcha = (session: Session, of: CaptchaOf) => {
+const newCaptcha = (session: Session, of: CaptchaOf, shape: string) => {
   const shown = (session.captchas[of]?.shown ?? 0) + 1;
   const code = codeAt(shown);
   session.captchas[of] = { shown, code };
-  return `data:image/png;base64,${paint(code, 120, 40).toString("base64")}`;
+  const [width, height] = sizes[shape] ?? [120, 40];
+  // From edge to edge, as far as it is wide.
+  const picture = paint(shape === "wide" ? [...code].join(" ") : code, width, height);
+  return `data:image/png;base64,${picture.toString("base64")}`;
 };
 
 const isRight = (session: Session, of: CaptchaOf, typed: unknown) =>
@@ -29,9 +35,9 @@ export const useCaptcha = (session: Session, of: CaptchaOf, typed: unknown): boo
   return right;
 };
 
-export const addCaptchas = (backOffice: BackOffice) => {
+export const addCaptchas = (backOffice: BackOffice, { settings }: Site) => {
   const offer = (of: CaptchaOf, picture: string, check: string, field: string) => {
-    backOffice.get(picture, (c) => c.json({ data: newCaptcha(c.var.session, of) }));
+    backOffice.get(picture, (c) => c.json({ data: newCaptcha(c.var.session, of, settings.captcha) }));
     backOffice.post(check, async (c) => {
       const typed = (await jsonFields(c))[field];
       if (typed === "0000") return c.json({ message: "This captcha has run out." });

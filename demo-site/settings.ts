@@ -38,6 +38,7 @@ export const settingTable = {
     try: ["steps", "page", "plain"],
     about: "the form: in two steps, on one page, or without a bank account",
   },
+  captcha: { start: "usual", try: ["usual", "wide", "high"], about: "the picture with the code to copy" },
   home: { start: "full", try: ["full", "empty", "fails"], about: "the lists and figures of the home page" },
   popup: {
     start: "picture",
