@@ -20,6 +20,7 @@ test.each([
     entries: [...start, "Own page", "Hasil Togel", ...end],
   },
   { case: "no referral", settings: { isOffReferralMenu: "1" }, entries: [...start.slice(0, 3), ...end] },
+  { case: "an empty word on referral", settings: { isOffReferralMenu: "" }, entries: [...start, ...end] },
   { case: "complaints", complaints: true, entries: [...start, ...end, "ComplaintForm"] },
 ])("side menu: $case", ({ player = false, template, settings, complaints, entries }) => {
   const common = readCommonViewData({

@@ -16,7 +16,7 @@ export type WebSettings = {
   customMenu: boolean;
   customMenuTitle?: string;
   customMenu2: boolean;
-  /** Absent means something else than false: the funds menu asks for a plain "0". */
+  /** Absent means something else than false: the funds menu waits for a word of the site. */
   referralMenuOff?: boolean;
   emailSubscription: boolean;
   otpReferral: boolean;
@@ -42,7 +42,7 @@ export const readWebSettings = (value: unknown): WebSettings => {
     customMenu: flag(raw.isOnCustomMenu, false),
     customMenuTitle: text(raw.custom_menu_title),
     customMenu2: flag(raw.isOnCustomMenu2, false),
-    referralMenuOff: raw.isOffReferralMenu == null ? undefined : flag(raw.isOffReferralMenu, true),
+    referralMenuOff: raw.isOffReferralMenu == null ? undefined : flag(raw.isOffReferralMenu, false),
     emailSubscription: flag(raw.is_email_subscription, false),
     otpReferral: flag(raw.has_otp_refferal, false),
     socialLogin: flag(raw.social_login, false),
