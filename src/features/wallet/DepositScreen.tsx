@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { useDialogs } from "~/controls/dialogs/dialogs";
 import { showGreeting } from "~/controls/dialogs/showGreeting";
 import { Loaded } from "~/controls/Loaded";
 import { useBackKey } from "~/controls/layers";
@@ -48,9 +49,11 @@ function Deposits({ info }: { info: DepositInfo }) {
   const toCards = () => setPlace(undefined);
   useBackKey(place !== undefined, toCards);
 
+  // Whatever is being told comes first.
+  const quiet = useDialogs((s) => s.dialogs.length === 0);
   useEffect(() => {
-    if (popup) greet(popup);
-  }, [popup]);
+    if (popup && quiet) greet(popup);
+  }, [popup, quiet]);
 
   // Whoever leaves the page finds the cards when he comes back.
   useEffect(() => () => setPlace(undefined), []);
