@@ -19,7 +19,7 @@ function Games() {
   );
 }
 
-test("a list loads, fails, comes at the second try, stays through a failed refresh, and empties", async () => {
+test("a list loads, fails, comes at the second try, stays through a failed refresh, and empties until it fails", async () => {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
   const answer = (what: string[] | Error) => act(async () => settle(what));
   const refresh = () => act(async () => void client.refetchQueries());
@@ -49,4 +49,9 @@ test("a list loads, fails, comes at the second try, stays through a failed refre
   await answer([]);
   await screen.findByText("No games");
   expect(screen.queryByRole("alert")).toBeNull();
+
+  await refresh();
+  await answer(new RequestFailure("Out of order"));
+  await screen.findByText("Out of order");
+  expect(screen.queryByText("No games")).toBeNull();
 });

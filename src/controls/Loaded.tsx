@@ -34,15 +34,17 @@ export function LoadFailure({ error, busy, onRetry }: FailureProps) {
 /** Says that there is nothing to show. */
 export const Nothing = ({ children }: { children: ReactNode }) => <p className={styles.empty}>{children}</p>;
 
-/** The one answer to "still loading, failed, nothing there". */
+/** The one answer to "still loading, failed, nothing there". After a failure nobody knows that there is nothing. */
 export function Loaded<T>({ query, empty, isEmpty = isEmptyList, children }: Props<T>) {
   const { data, error, isFetching, refetch } = query;
   if (data === undefined && !error) return isFetching ? <LoadingBox /> : null;
+  const nothing = data === undefined || isEmpty(data);
   return (
     <>
       {error && <LoadFailure error={error} busy={isFetching} onRetry={() => void refetch()} />}
       {data !== undefined &&
-        (empty !== undefined && isEmpty(data) ? <Nothing>{empty}</Nothing> : children(data))}
+        !(error && nothing) &&
+        (empty !== undefined && nothing ? <Nothing>{empty}</Nothing> : children(data))}
     </>
   );
 }

@@ -42,13 +42,15 @@ function Inbox() {
             // Who taps twice doesn't ask twice.
             onTap={() => void memo.refetch({ cancelRefetch: false })}
           >
-            {(shown) =>
-              shown === "inbox" ? (
+            {(shown) => {
+              // There may be some by now.
+              if (memo.isError && (shown === "inbox" ? inbox : announcements).length === 0) return null;
+              return shown === "inbox" ? (
                 <InboxList messages={inbox} reload={memo.refetch} />
               ) : (
                 <AnnouncementList announcements={announcements} reload={memo.refetch} />
-              )
-            }
+              );
+            }}
           </Tabs>
         )}
       </Loaded>

@@ -32,7 +32,7 @@ const words = transactionWords("createdAt");
 export function LastTransfers() {
   const transfers = useLastTransfers();
   return (
-    <Loaded query={transfers}>
+    <Loaded query={transfers} isEmpty={({ rows }) => rows.length === 0}>
       {({ total, rows }) => (
         <>
           <dl className={`edged ${styles.total}`}>
