@@ -35,9 +35,9 @@ export function StatementPage() {
     setAsked(false);
   };
   const find = () => {
+    setAsked(true);
     if (type === 0)
       return void showDialog({ kind: "message", title: "Alert", message: "ValidTransactionTypeError" });
-    setAsked(true);
     void statement.refetch({ cancelRefetch: false });
   };
 
@@ -49,7 +49,7 @@ export function StatementPage() {
           entries={types.map((one) => ({ value: String(one), label: t(names[one]) }))}
           value={String(type)}
           onChange={chooseType}
-          error={type === 0 && t("Please select valid Transaction Type")}
+          error={asked && type === 0 && t("Please select valid Transaction Type")}
         />
         <DateRangeField label={t("DateRange")} value={range} onChange={chooseRange} />
         <Button className={`readable ${styles.find}`} busy={statement.isFetching} onClick={find}>
