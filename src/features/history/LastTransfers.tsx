@@ -73,7 +73,7 @@ function Transfer({ transfer, place }: { transfer: Transaction; place: number })
       {page && (
         <button
           type="button"
-          aria-label={`${t("Need Pay")}: ${id}`}
+          aria-label={id && `${t("Need Pay")}: ${id}`}
           className={`readable ${styles.pay}`}
           onClick={() => void openPayment({ page, gateway: method })}
         >

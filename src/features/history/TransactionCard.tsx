@@ -33,9 +33,11 @@ export function TransactionCard({ transaction, time, place, struck, remark, deta
       <div className={styles.line}>
         <div>
           <p className={styles.kind}>{kind ? localised(kind) : "-"}</p>
-          <p>
-            {t("TransID")}: {id}
-          </p>
+          {id && (
+            <p>
+              {t("TransID")}: {id}
+            </p>
+          )}
           {remark}
         </div>
         <div className={styles.end}>
