@@ -31,7 +31,6 @@ test("a PIN is set once and asked for ever after", async () => {
   await logIn(page, "pinsetup");
   await typePin(page, "111111");
   await page.getByText("This PIN is too easy to guess.").waitFor();
-  for (let place = 0; place < 6; place++) await page.getByRole("button", { name: texts.Reset1 }).tap();
   await typePin(page, "135792");
   await arrives(page, "IDR 500,000.00");
   await logIn(page, "pinsetup");

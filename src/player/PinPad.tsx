@@ -22,14 +22,21 @@ const digits = ["1", "2", "3", "4", "5", "6", "7", "8", "9"];
 /** Six hidden digits and a pad to type them on; a keyboard does as well. The digits go with the pad. */
 export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   const [pin, setPin] = useState("");
+  // A refused PIN can be mended at its end; a new digit begins a new one.
+  const [sent, setSent] = useState(false);
   const pad = useRef<HTMLDivElement>(null);
 
-  const enter = (digit: string) => setPin((typed) => (typed + digit).slice(0, longest.code));
-  const takeBack = () => setPin((typed) => typed.slice(0, -1));
+  const change = (digits: string) => {
+    setPin(digits.slice(0, longest.code));
+    setSent(false);
+  };
+  const enter = (digit: string) => change((sent ? "" : pin) + digit);
+  const takeBack = () => change(pin.slice(0, -1));
   const submit = () => {
     const fault = pinFault(pin);
-    if (fault) showToast(t(fault));
-    else onSubmit(pin);
+    if (fault) return showToast(t(fault));
+    setSent(true);
+    onSubmit(pin);
   };
 
   const onKey = useEffectEvent((event: KeyboardEvent) => {
