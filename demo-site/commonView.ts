@@ -61,7 +61,7 @@ const contacts = {
   wechat: "demo_site",
   whatsapp: 6281200000001,
   whatsapp_2: "6281200000002",
-  whatsapp_3: null,
+  whatsapp_3: "Not Available",
   // Most of these come without their scheme.
   fb_url: "facebook.example/demo",
   twitter_url: "twitter.example/demo",
@@ -73,7 +73,7 @@ const contacts = {
   Telegram: "6281200000001",
   Viber: "6281200000001",
   Zalo: "6281200000001",
-  // Both lists are written by hand. The third whatsapp number has no value, and nobody knows a fax.
+  // Both lists are written by hand. The third whatsapp number isn't there, and nobody knows a fax.
   DisplayedColumns:
     "LiveChatUrl, whatsapp,WHATSAPP_2 ,whatsapp_3,Telegram,TelegramName,telegram_group_link,line,wechat,wechat_url,email,phone,fax,skype,Viber, Zalo,fb_url,ig_url,twitter_url,YoutubeUrl,google_url",
   DisplayedColumns2: "LiveChatUrl, Whatsapp,Telegram,line,e-mail,phone,whatsapp_3",

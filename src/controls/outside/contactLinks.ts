@@ -17,9 +17,12 @@ type Channel = {
 const webAddress = (address: string) =>
   /^[a-z][a-z\d+.-]*:(?!\d)/i.test(address) ? address : `https://${address}`;
 
-/** Some sites store a whole link where a name is meant. */
-const pageOf = (host: string) => (name: string) =>
-  /^https?:/i.test(name) ? name : host + name.split("/").map(encodeURIComponent).join("/");
+/** Some sites store a whole link where a name or a number is meant, with or without its "https://". */
+const orWholeLink = (link: (text: string) => string) => (text: string) =>
+  /^([a-z]+:\/\/|[a-z\d-]+(\.[a-z\d-]+)+\/)/i.test(text) ? webAddress(text) : link(text);
+
+const pageOf = (host: string) =>
+  orWholeLink((name) => host + name.split("/").map(encodeURIComponent).join("/"));
 
 const number = (text: string) => encodeURIComponent(text.replace(/[\s()-]/g, ""));
 
@@ -29,7 +32,9 @@ const stored = (key: ContactKey) => (site: Site) => site?.contacts[key];
 const remembered = (key: ContactKey, preference: string) => (site: Site) =>
   site?.contacts[key] ?? readText(preference);
 
-const whatsapp = (text: string) => `https://api.whatsapp.com/send?phone=${number(text.replace(/^\+/, ""))}`;
+const whatsapp = orWholeLink(
+  (text) => `https://api.whatsapp.com/send?phone=${number(text.replace(/^\+/, ""))}`,
+);
 const telegram = (name: string) => pageOf("https://t.me/")(name.replace(/^@/, ""));
 const weChat = (name: string, site: Site) => webAddress(site?.contacts.wechat_url ?? name);
 
@@ -71,12 +76,12 @@ const channels = {
   Viber: {
     label: "Viber",
     value: stored("Viber"),
-    link: (text) => `viber://chat?number=${number(text)}`,
+    link: orWholeLink((text) => `viber://chat?number=${number(text)}`),
   },
   Zalo: {
     label: "Zalo",
     value: stored("Zalo"),
-    link: (text) => `zalo://chat?number=${number(text)}`,
+    link: orWholeLink((text) => `zalo://chat?number=${number(text)}`),
   },
 } satisfies Record<string, Channel>;
 

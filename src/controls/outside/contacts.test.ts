@@ -14,7 +14,11 @@ test.each<[ContactChannel, string, string]>([
   ["whatsapp_2", "+62 812&x=1", "https://api.whatsapp.com/send?phone=62812%26x%3D1"],
   ["TelegramName", "@demo", "https://t.me/demo"],
   ["telegram_group_link", "https://t.me/+abc", "https://t.me/+abc"],
+  ["TelegramName", "t.me/demo", "https://t.me/demo"],
+  ["whatsapp", "https://wa.me/62812", "https://wa.me/62812"],
   ["Viber", "62812", "viber://chat?number=62812"],
+  ["Viber", "viber://chat?number=%2B62812", "viber://chat?number=%2B62812"],
+  ["Zalo", "zalo.me/84812", "https://zalo.me/84812"],
   ["fb_url", "pages.example/demo?a=1&b=2", "https://pages.example/demo?a=1&b=2"],
   ["fb_url", "https://pages.example/demo", "https://pages.example/demo"],
   ["YoutubeUrl", "pages.example:8080/demo", "https://pages.example:8080/demo"],
@@ -38,13 +42,14 @@ const all = {
   YoutubeUrl: "a.example",
   wechat: "demo",
   telegram_group_link: "group",
+  line: "Not Available",
 };
 const chat = { chatUrl: "chat.example", chatLicence: "7" };
 
 test.each([
   ["names in any letter case, with blanks", " WhatsApp ,YOUTUBEURL,viber", chat, "whatsapp,YoutubeUrl,Viber"],
   ["other names of a channel, each once", "e-mail,Telegram,TelegramName,email", chat, "email,TelegramName"],
-  ["what has no value, or isn't known", "skype,,fax,telegram_group_link,Zalo", chat, "Zalo"],
+  ["what has no value, or isn't known", "skype,,fax,line,telegram_group_link,Zalo", chat, "Zalo"],
   ["WeChat without its address", "wechat,email", chat, "email"],
   ["live chat without a licence", "LiveChatUrl,email", { chatUrl: "chat.example" }, "email"],
   ["live chat", "email,LiveChatUrl", chat, "email,LiveChatUrl"],

@@ -28,11 +28,17 @@ const contactKeys = [
 export type ContactKey = (typeof contactKeys)[number];
 export type ContactChannels = Partial<Record<ContactKey, string>>;
 
+/** Some sites say in words that they lack one. */
+export const readContact = (value: unknown): string | undefined => {
+  const found = text(value)?.trim();
+  return found?.toLowerCase() === "not available" ? undefined : found || undefined;
+};
+
 export const readContacts = (value: unknown): ContactChannels => {
   const raw = object(value) ?? {};
   return Object.fromEntries(
     contactKeys.flatMap((key) => {
-      const found = text(raw[key])?.trim();
+      const found = readContact(raw[key]);
       return found ? [[key, found]] : [];
     }),
   );

@@ -1,3 +1,4 @@
+import { readContact } from "./contacts";
 import { flag, object, text, whole } from "./read";
 
 export type WebSettings = {
@@ -35,7 +36,7 @@ export const readWebSettings = (value: unknown): WebSettings => {
     currencyCode: text(raw.currencyCode),
     agentId: text(raw.agent_id),
     webUrl: text(text(raw.webUrl)?.split(",")[0]?.trim()),
-    chatUrl: text(raw.chatUrl),
+    chatUrl: readContact(raw.chatUrl),
     chatLicence: text(raw.chatLicence),
     jackpotPicture: text(raw.progressive_img_mobile),
     mobileBottomBar: flag(raw.isMobileBottomBar, false),
