@@ -28,10 +28,10 @@ function ContactLine({ text }: { text: TextKey }) {
   if (offered.length === 0) return null;
   return (
     <p className={styles.line}>
-      {t(text)}
+      <span>{t(text)}</span>
       {offered.map((channel, place) => (
         <Fragment key={channel}>
-          {place > 0 ? ` ${t("or")} ` : " "}
+          <span>{place > 0 ? ` ${t("or")} ` : " "}</span>
           <ContactLink channel={channel}>
             {channel === "email" ? contactValue(channel) : localised(contactLabel(channel))}
           </ContactLink>

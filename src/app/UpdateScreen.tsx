@@ -61,7 +61,7 @@ export function UpdateScreen() {
           </>
         )}
         {download.status === "inProgress" && (
-          <ProgressRing percent={download.percent}>{download.percent.toFixed(1)} %</ProgressRing>
+          <ProgressRing percent={download.percent}>{`${download.percent.toFixed(1)} %`}</ProgressRing>
         )}
         {download.status === "completed" && (
           <ProgressRing percent={100} done>

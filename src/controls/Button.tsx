@@ -1,7 +1,6 @@
 import { type ComponentProps, useLayoutEffect } from "react";
 import styles from "./Button.module.css";
 import { keepFocus } from "./focusPlace";
-import { SmallLoadingIndicator } from "./LoadingIndicator";
 
 type Props = ComponentProps<"button"> & { busy?: boolean };
 
@@ -17,11 +16,6 @@ export function Button({ busy = false, disabled = false, className = "", childre
       aria-busy={busy}
     >
       {children}
-      {busy && (
-        <span className={styles.spinner}>
-          <SmallLoadingIndicator />
-        </span>
-      )}
     </button>
   );
 }

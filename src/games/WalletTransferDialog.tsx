@@ -36,7 +36,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
         {waiting ? (
           <p className={styles.moving} role="status">
             <SmallLoadingIndicator />
-            {t("Your money is being moved")}
+            <span>{t("Your money is being moved")}</span>
           </p>
         ) : (
           <Loaded query={balance}>

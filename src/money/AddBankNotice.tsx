@@ -7,6 +7,6 @@ import styles from "./AddBankNotice.module.css";
 /** Stands in place of the player's accounts, and leads to the first. */
 export const AddBankNotice = () => (
   <Button className={`readable ${styles.notice}`} onClick={() => openAddAccount()}>
-    <MdAdd aria-hidden="true" /> {t("addYourBankData")}
+    <MdAdd aria-hidden="true" /> <span>{t("addYourBankData")}</span>
   </Button>
 );

@@ -50,7 +50,7 @@ export function BalanceBar() {
             aria-expanded={open}
             onClick={() => setOpen(!open)}
           >
-            {t("Game Transfer")}
+            <span>{t("Game Transfer")}</span>
             {open ? <MdArrowDropUp aria-hidden="true" /> : <MdArrowDropDown aria-hidden="true" />}
           </Button>
         )}

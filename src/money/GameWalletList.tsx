@@ -39,7 +39,7 @@ export function GameWalletList() {
           disabled={!data || isFetching || isError}
           onClick={() => void send(transfer)}
         >
-          <MdReply aria-hidden="true" /> {t("To main wallet")}
+          <MdReply aria-hidden="true" /> <span>{t("To main wallet")}</span>
         </Button>
       )}
     </div>

@@ -90,12 +90,8 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
         }
       />
       <p className={styles.limits}>
-        <span>
-          {t("Min")} {formatAmount(step)}
-        </span>
-        <span>
-          {t("Max")} {formatAmount(most)}
-        </span>
+        <span>{`${t("Min")} ${formatAmount(step)}`}</span>
+        <span>{`${t("Max")} ${formatAmount(most)}`}</span>
       </p>
       <Button type="submit" className={styles.submit} busy={busy}>
         {t("Submit")}

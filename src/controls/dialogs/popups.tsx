@@ -22,7 +22,7 @@ export function PromotionPopup({ name, image, description, remaining }: Shown) {
       {image && <NetworkPicture className={styles.picture} address={image} alt="" eager />}
       <Dialog.Title className={styles.name}>{name || t("Promotion")}</Dialog.Title>
       <p className={styles.time}>
-        <MdSchedule aria-hidden="true" /> {t("remainingTime")}
+        <MdSchedule aria-hidden="true" /> <span>{t("remainingTime")}</span>
       </p>
       <p className={styles.name}>{remaining ? remainingTimeText(remaining) || "-" : t("noTimeLimit")}</p>
       {description && <HtmlContent html={description} />}

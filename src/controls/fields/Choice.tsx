@@ -33,7 +33,7 @@ export function Choice<K extends string>({
             checked={value === key}
             onChange={() => onChange(key)}
           />
-          {name}
+          <span>{name}</span>
           {value === key && <MdCheckCircle aria-hidden="true" />}
         </label>
       ))}

@@ -25,7 +25,7 @@ export function DateRangeField({ value, onChange, ...frame }: Props) {
             onClick={() => setOpen(true)}
           >
             <span id={textId} className={styles.text}>
-              {dayText(value.start)} - {dayText(value.end)}
+              {`${dayText(value.start)} - ${dayText(value.end)}`}
             </span>
             <MdCalendarToday className={styles.icon} aria-hidden="true" />
           </button>

@@ -73,11 +73,11 @@ function TwoDates({ range, onChoose }: Pick<Props, "range" | "onChoose">) {
   return (
     <form className={styles.dates} onSubmit={apply}>
       <label>
-        {t("First day")}
+        <span>{t("First day")}</span>
         <input type="date" required {...limits} value={first} onChange={(e) => setFirst(e.target.value)} />
       </label>
       <label>
-        {t("Last day")}
+        <span>{t("Last day")}</span>
         <input
           type="date"
           required

@@ -12,8 +12,8 @@ export function Consent({ form: { captcha, terms, remembering } }: { form: Regis
       <CaptchaField captcha={captcha} label={t("CaptchaHint")} keyboard="digits" />
       <div className={styles.terms}>
         <TermsBox {...terms.props}>
-          {t("TermsConditions1")} <b className={styles.name}>{t("TermsConditions2")}</b>{" "}
-          {t("TermsConditions3")}
+          <span>{t("TermsConditions1")}</span> <b className={styles.name}>{t("TermsConditions2")}</b>{" "}
+          <span>{t("TermsConditions3")}</span>
         </TermsBox>
         <CheckBox checked={remembering.remember} onChange={remembering.setRemember}>
           {t("Remember Me")}

@@ -92,7 +92,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
         {t("Reset1")}
       </Button>
       <button type="button" className={form.link} onClick={onBack}>
-        <MdArrowBack aria-hidden="true" /> {t("BackLogin")}
+        <MdArrowBack aria-hidden="true" /> <span>{t("BackLogin")}</span>
       </button>
     </form>
   );

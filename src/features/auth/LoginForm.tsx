@@ -85,7 +85,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
           className={form.link}
           onClick={() => useLoginState.setState({ forgotPasswordMode: true })}
         >
-          {t("ForgotPassword")} <MdArrowForward aria-hidden="true" />
+          <span>{t("ForgotPassword")}</span> <MdArrowForward aria-hidden="true" />
         </button>
       </form>
       {/* Over the form, not in its place: password managers watch the fields they have filled. */}

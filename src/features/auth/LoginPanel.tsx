@@ -21,7 +21,7 @@ export function LoginPanel() {
     <div className={styles.panel}>
       {recovering ? <ForgotPassword onBack={leaveRecovery} /> : <LoginForm onWaiting={setWaiting} />}
       <button type="button" className={styles.signUp} onClick={() => goToPageKey("Register")}>
-        {t("NotRegister")} <span className="readable">{t("SignUp")}</span>
+        <span>{t("NotRegister")}</span> <span className="readable">{t("SignUp")}</span>
       </button>
     </div>
   );

@@ -9,10 +9,10 @@ export function FormSection({ title }: { title: TextKey }) {
 export function FieldRule({ rule, example }: { rule: TextKey; example?: string }) {
   return (
     <>
-      {t(rule)}
+      <span>{t(rule)}</span>
       {example && (
         <span className={styles.example}>
-          {t("cth:")} <b>{example}</b>
+          <span>{t("cth:")}</span> <b>{example}</b>
         </span>
       )}
     </>

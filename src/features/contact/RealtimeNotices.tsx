@@ -94,7 +94,7 @@ export function RealtimeNotices() {
           {Icon && <Icon className={styles.icon} aria-hidden="true" />}
           <p className={styles.texts}>
             {look && <b className={styles.title}>{t(look.title)}</b>}
-            {notice.message}
+            <span>{notice.message}</span>
           </p>
         </div>
       )}

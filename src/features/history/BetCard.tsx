@@ -32,9 +32,7 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
           </button>
         )}
       </div>
-      <p>
-        {t("Ticket Id")}: {ticket ?? "-"}
-      </p>
+      <p>{`${t("Ticket Id")}: ${ticket ?? "-"}`}</p>
       <p>
         <time>{localMoment(bet.requestedAt)}</time>
       </p>
@@ -49,7 +47,7 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
           {status ? t(status) : "-"}
         </Figure>
         <Figure label="Member Win/Comm" red={isLoss(winLose) || isLoss(commission)}>
-          {shownAmount(winLose, "")} / {shownAmount(commission, "")}
+          {`${shownAmount(winLose, "")} / ${shownAmount(commission, "")}`}
         </Figure>
         <Figure label="Total" red={isLoss(total)}>
           {shownAmount(total, "")}

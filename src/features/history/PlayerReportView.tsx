@@ -42,21 +42,17 @@ function Line({ line, even }: { line: ReportLine; even: boolean }) {
       className={`readable ${styles.line} ${even ? styles.even : ""}`}
       onClick={() => openBets(line)}
     >
-      <span className={styles.period}>
-        {localMoment(line.start)} - {localMoment(line.end)}
-      </span>
+      <span className={styles.period}>{`${localMoment(line.start)} - ${localMoment(line.end)}`}</span>
       <span className={styles.figures}>
         <span className={styles.game}>{line.gameType ? localised(line.gameType) : "-"}</span>
         <span className={styles.amounts}>
-          <span>
-            ({t("TurnOver")}) {shownAmount(line.turnover)}
-          </span>
+          <span>{`(${t("TurnOver")}) ${shownAmount(line.turnover)}`}</span>
           {/* Nothing outstanding has no figure. */}
           <span>
-            ({t("Outstanding")}) {line.outstanding !== "0" && shownAmount(line.outstanding)}
+            {`(${t("Outstanding")}) ${line.outstanding === "0" ? "" : shownAmount(line.outstanding)}`}
           </span>
           <span className={isLoss(line.allWinLose) ? styles.loss : ""}>
-            ({t("Win/Lose")}) {shownAmount(line.winLose)}
+            {`(${t("Win/Lose")}) ${shownAmount(line.winLose)}`}
           </span>
         </span>
       </span>

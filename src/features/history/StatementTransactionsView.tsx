@@ -26,16 +26,8 @@ export function StatementTransactionsView({ credit, debit, rows }: Props) {
             time={transaction.updatedAt}
             place={place}
             struck={transaction.statusName === "Rejected"}
-            remark={
-              <p>
-                {t("Remark")}: {transaction.remark ?? "-"}
-              </p>
-            }
-            details={
-              <p>
-                {t("BankName")}: {transaction.method ?? "-"}
-              </p>
-            }
+            remark={<p>{`${t("Remark")}: ${transaction.remark ?? "-"}`}</p>}
+            details={<p>{`${t("BankName")}: ${transaction.method ?? "-"}`}</p>}
           />
         )}
       </FilteredCards>

@@ -33,11 +33,7 @@ export function TransactionCard({ transaction, time, place, struck, remark, deta
       <div className={styles.line}>
         <div>
           <p className={styles.kind}>{kind ? localised(kind) : "-"}</p>
-          {id && (
-            <p>
-              {t("TransID")}: {id}
-            </p>
-          )}
+          {id && <p>{`${t("TransID")}: ${id}`}</p>}
           {remark}
         </div>
         <div className={styles.end}>

@@ -64,7 +64,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
           name,
           <Fragment key={name}>
             {Icon && <Icon aria-hidden="true" />}
-            {t(name)}
+            <span>{t(name)}</span>
           </Fragment>,
         ])}
         chosen={tab.name}
@@ -100,9 +100,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
           disabled={page + 1 === pages.length}
           onClick={() => setPage(page + 1)}
         />
-        <span aria-live="polite">
-          {t("Page")} {page + 1} / {pages.length}
-        </span>
+        <span aria-live="polite">{`${t("Page")} ${page + 1} / ${pages.length}`}</span>
       </div>
     </div>
   );

@@ -8,7 +8,7 @@ export function RightsFooter() {
   const title = useSiteState((s) => s.common?.settings.webTitle ?? "");
   return (
     <p className={`readable ${styles.line}`}>
-      {new Date().getFullYear()} {title} {t("All rights reserved.")} 18+ v{appInfo.version}
+      {`${new Date().getFullYear()} ${title} ${t("All rights reserved.")} 18+ v${appInfo.version}`}
     </p>
   );
 }

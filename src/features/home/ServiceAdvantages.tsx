@@ -24,7 +24,7 @@ export function ServiceAdvantages({ heading = "ServiceAdvantage" }: { heading?: 
                   <Icon />
                 </GradientIcon>
               </span>
-              {t(title)}
+              <span>{t(title)}</span>
             </button>
           </li>
         ))}

@@ -30,10 +30,10 @@ export function ServiceHighlights({ view }: { view: HomeView }) {
         ))}
       </ul>
       <p className={styles.lead}>
-        {t("From The")} <b className="readable">{t("Best Games Studios")}</b>
+        <span>{t("From The")}</span> <b className="readable">{t("Best Games Studios")}</b>
       </p>
       <p className={styles.text}>
-        {t("Play")} <b className="readable">{t("Exciting Popular Games")}</b>
+        <span>{t("Play")}</span> <b className="readable">{t("Exciting Popular Games")}</b>
       </p>
       {stats.length > 0 && (
         <dl className={styles.boxes}>

@@ -21,7 +21,7 @@ export function TransactionTicker({ moves, transactions, look = {} }: Props) {
     <section className={styles.ticker}>
       <h2 className={`${styles.title} ${left ? styles.left : ""}`} style={{ fontSize: titleSize }}>
         <span>
-          {avatarFrame ? title : <GradientTextView>{title}</GradientTextView>}
+          {avatarFrame ? <span>{title}</span> : <GradientTextView>{title}</GradientTextView>}
           {underline && <span className={styles.underline} />}
         </span>
       </h2>

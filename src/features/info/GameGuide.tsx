@@ -46,7 +46,7 @@ const Grid = ({ columns }: { columns: NonNullable<GuidePart["grid"]> }) => (
   <div className={styles.grid}>
     {columns.map(([upper, lower, result]) => (
       <p key={upper}>
-        {t(upper)}
+        <span>{t(upper)}</span>
         <br />
         <span className={result && `readable ${styles[result]}`}>{t(lower)}</span>
       </p>

@@ -24,7 +24,7 @@ const tabs = () =>
       key,
       <span key={key} className={`readable ${styles.entry}`}>
         <Icon aria-hidden="true" />
-        {t(label)}
+        <span>{t(label)}</span>
       </span>,
     ] as const;
   });

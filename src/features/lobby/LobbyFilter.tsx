@@ -30,7 +30,7 @@ export function LobbyFilter({ types, chosen, onApply, onClose }: Props) {
       {types.map((one) => (
         <label key={one} className={styles.type}>
           <input type="radio" name="type" checked={one === type} onChange={() => setType(one)} />
-          {one}
+          <span>{one}</span>
         </label>
       ))}
       <Button type="submit" className={styles.apply}>

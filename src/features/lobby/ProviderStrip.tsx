@@ -63,7 +63,7 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
                   />
                   {provider.maintenance && (
                     <span className={styles.closed}>
-                      <MdBuild aria-hidden="true" /> {t("Maintenance")}
+                      <MdBuild aria-hidden="true" /> <span>{t("Maintenance")}</span>
                     </span>
                   )}
                 </span>

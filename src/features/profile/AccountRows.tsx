@@ -23,7 +23,7 @@ export function AccountRows({ profile }: { profile: Profile }) {
     [
       "MemberLevel",
       <>
-        {profile.memberLevel} {level && <LevelBadge level={level} />}
+        <span>{profile.memberLevel}</span> {level && <LevelBadge level={level} />}
       </>,
     ],
     ["FullNameProfile", profile.firstName],
@@ -54,7 +54,7 @@ export function AccountRows({ profile }: { profile: Profile }) {
         className={`${styles.setting} ${styles.link}`}
         onClick={() => goToPageKey("security")}
       >
-        {t("two_factor")}
+        <span>{t("two_factor")}</span>
         <MdChevronRight className={styles.arrow} aria-hidden="true" />
       </button>
       {offersEmails && <EmailSubscription />}

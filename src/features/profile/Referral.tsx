@@ -27,7 +27,7 @@ export function Referral({ profile }: { profile: Profile }) {
     <>
       {link && <CopiedLink link={link} />}
       <span className={`readable ${styles.verified}`}>
-        <MdVerified aria-hidden="true" /> {t("Verified")}
+        <MdVerified aria-hidden="true" /> <span>{t("Verified")}</span>
       </span>
     </>
   );

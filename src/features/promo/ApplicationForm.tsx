@@ -122,9 +122,7 @@ export function ApplicationForm({ application, profile }: Props) {
         </Button>
       </form>
       {application.state === "rejected" && (
-        <p className={styles.notice}>
-          {t("referralRejectMsg")} {application.reason}
-        </p>
+        <p className={styles.notice}>{`${t("referralRejectMsg")} ${application.reason ?? ""}`}</p>
       )}
     </>
   );

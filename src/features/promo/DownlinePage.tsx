@@ -89,7 +89,7 @@ const Members = memo(function Members({ all, words }: { all: DownlineMember[]; w
           {columns.map((column) => (
             <th key={column} scope="col">
               <span className={styles.heading}>
-                {t(column)}
+                <span>{t(column)}</span>
                 <span className={styles.arrows} aria-hidden="true">
                   <MdArrowDropUp />
                   <MdArrowDropDown />

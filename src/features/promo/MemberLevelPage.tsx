@@ -36,9 +36,9 @@ function Level({ info }: { info: MemberLevelInfo }) {
   return (
     <>
       <dl className={`readable ${styles.player}`}>
-        <dt>{t("UserNameProfile")}:</dt>
+        <dt>{`${t("UserNameProfile")}:`}</dt>
         <dd className={styles.name}>{info.playerName ?? "-"}</dd>
-        <dt>{t("memberLevel")}:</dt>
+        <dt>{`${t("memberLevel")}:`}</dt>
         <dd>
           <LevelLabel level={info.level} />
         </dd>
@@ -124,11 +124,11 @@ function Exclusive({ level = "" }: { level?: string }) {
       <ul className={styles.gifts}>
         <li>
           <NetworkPicture address={picture("rebate_rate")} alt="" width={70} height={70} failed={<span />} />
-          {t("rebateRate")}
+          <span>{t("rebateRate")}</span>
         </li>
         <li>
           <NetworkPicture address={picture("gold_level")} alt="" width={70} height={70} failed={<span />} />
-          {t("Unlock {level} level Promotions/Bonus", { level })}
+          <span>{t("Unlock {level} level Promotions/Bonus", { level })}</span>
         </li>
       </ul>
     </section>

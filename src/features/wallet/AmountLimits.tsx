@@ -7,5 +7,5 @@ export function AmountLimits({ min = 0, max = Number.POSITIVE_INFINITY }: { min?
     min > 0 && `${t("Min")}: ${formatMoney(min)}`,
     Number.isFinite(max) && `${t("Max")}: ${formatMoney(max)}`,
   ];
-  return <>{limits.filter(Boolean).join(" ~ ")}</>;
+  return <span>{limits.filter(Boolean).join(" ~ ")}</span>;
 }

@@ -79,7 +79,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   return (
     <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
       <p className={styles.method}>
-        <MdCheckCircle aria-hidden="true" /> {t(name)}
+        <MdCheckCircle aria-hidden="true" /> <span>{t(name)}</span>
         {channel === "bank" && <small>{t("manualApprove")}</small>}
       </p>
       {fromAccount && (

@@ -58,7 +58,7 @@ function PromotionCode({ state, labelled }: { state: PromotionState; labelled: b
   if (!open && !state.code)
     return (
       <p className={`readable ${styles.question}`}>
-        {t("havePromoCode")}{" "}
+        <span>{t("havePromoCode")}</span>{" "}
         <button type="button" className={`readable ${styles.link}`} onClick={() => setOpen(true)}>
           {t("addHere")}
         </button>

@@ -28,10 +28,10 @@ export function ReceiptField({ value, onChange }: Props) {
       <legend>{t("TransferRecipt")}</legend>
       <div className={styles.box}>
         <Button className={styles.pick} busy={busy} onClick={() => pick("gallery")}>
-          <MdPhotoLibrary aria-hidden="true" /> {t("Gallery")}
+          <MdPhotoLibrary aria-hidden="true" /> <span>{t("Gallery")}</span>
         </Button>
         <Button className={styles.pick} disabled={busy} onClick={() => pick("camera")}>
-          <MdPhotoCamera aria-hidden="true" /> {t("Camera")}
+          <MdPhotoCamera aria-hidden="true" /> <span>{t("Camera")}</span>
         </Button>
         {value && <Preview picture={value} onRemove={() => onChange(undefined)} />}
       </div>

@@ -49,7 +49,9 @@ export function RegisterBank() {
     <div className={styles.page}>
       <p className={styles.notice}>
         <MdInfoOutline className={styles.icon} aria-hidden="true" />
-        {t("Tiada Bank/Akun Info! Silakan lengkapi informasi di bawah sebelum membuat Deposit/Withdraw")}
+        <span>
+          {t("Tiada Bank/Akun Info! Silakan lengkapi informasi di bawah sebelum membuat Deposit/Withdraw")}
+        </span>
       </p>
       <h1 className={styles.title}>{t("BankIndoHint")}</h1>
       <Loaded

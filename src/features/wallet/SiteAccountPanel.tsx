@@ -48,8 +48,8 @@ export function SiteAccountPanel({ channel, account }: Props) {
         {max !== undefined && <Fact name="maxdeposit">{formatMoney(max)}</Fact>}
         <Fact name="bankTransactionComm">{chargeText(fee, channel)}</Fact>
         <Fact name="bankSubsidies">
-          {chargeText(subsidy, channel)}
-          {subsidy?.percent && <b> {t("available")}</b>}
+          <span>{chargeText(subsidy, channel)}</span>
+          {subsidy?.percent && <b>{` ${t("available")}`}</b>}
         </Fact>
       </dl>
     </section>
@@ -104,7 +104,7 @@ function QrPicture({ address, name }: { address: string; name: string }) {
         busy={busy}
         onClick={() => send(async () => showToast(t(saved[await savePicture(address, `QR ${name}`)])))}
       >
-        <MdDownload aria-hidden="true" /> {t("Download Image")}
+        <MdDownload aria-hidden="true" /> <span>{t("Download Image")}</span>
       </Button>
     </div>
   );

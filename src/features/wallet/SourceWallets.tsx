@@ -31,7 +31,7 @@ export function SourceWallets({ balances, value, onChange }: Props) {
               disabled={wallet === "referral" && balances.referral.data === undefined}
               onChange={() => onChange(wallet)}
             />
-            {t(names[wallet])}
+            <span>{t(names[wallet])}</span>
           </label>
           <BalanceFigure className={styles.balance} balance={balances[wallet]} />
         </div>
