@@ -5,11 +5,13 @@ import "./app/phone.css";
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { App } from "./app/App";
+import { CrashNotice } from "./app/CrashNotice";
 import { goBack } from "./app/goBack";
 import { followReleases } from "./app/newRelease";
 import { watchSessionNotice } from "./app/sessionNotice";
 import { followSite, matchStatusBar } from "./app/siteLook";
 import { startClient } from "./app/start";
+import { CrashBoundary } from "./controls/CrashBoundary";
 import { staticBase } from "./core/staticFiles";
 import { applyLanguage } from "./core/texts/language";
 import { loadAppInfo } from "./platform/appInfo";
@@ -35,7 +37,9 @@ const startInOrder = async () => {
   matchStatusBar();
   createRoot(document.getElementById("root") as HTMLElement).render(
     <StrictMode>
-      <App />
+      <CrashBoundary instead={() => <CrashNotice />}>
+        <App />
+      </CrashBoundary>
     </StrictMode>,
   );
 };
