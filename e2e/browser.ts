@@ -1,3 +1,4 @@
+import { mkdirSync, writeFileSync } from "node:fs";
 import { type Browser, chromium, type Page } from "playwright-core";
 import { preview } from "vite";
 import { afterAll, onTestFinished } from "vitest";
@@ -40,8 +41,8 @@ afterAll(async () => {
   browser = undefined;
 });
 
-/** The built client on a phone's page, with a demo site of its own. Closed with its journey. */
-export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
+/** The built client with a demo site of its own. Ends with its journey. */
+export async function serveSite(settings?: SiteOptions["settings"]) {
   const server = await preview({
     configFile: false,
     logLevel: "warn",
@@ -50,21 +51,25 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
     // As a site should serve it: see the README.
     preview: { host: "127.0.0.1", port: 0, cors: false },
   });
+  onTestFinished(() => server.close());
   const address = server.resolvedUrls?.local[0] ?? "";
   const change = async (setting: string) => {
     const reply = await fetch(`${address}site/demo?${setting}`);
     if (!reply.ok) throw new Error(await reply.text());
   };
-  for (const setting of Object.entries({ popup: "none", ...options.settings }))
-    await change(setting.join("="));
+  for (const setting of Object.entries({ popup: "none", ...settings })) await change(setting.join("="));
+  return { address, change };
+}
 
+/** The site on a phone's page. Closed with its journey. */
+export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
+  const { address, change } = await serveSite(options.settings);
   browser ??= chromium.launch(launchOptions());
   const page = await openPhone(await browser, address, options);
   onTestFinished(async ({ task }) => {
-    if (task.result?.state === "fail") await keepPicture(page, task.name);
+    if (task.result?.state === "fail" && !page.isClosed()) keepPicture(await page.screenshot(), task.name);
     // A page left open slows down the journeys that follow.
     await page.context().close();
-    await server.close();
   });
   if (options.oldest) await page.addInitScript(becomeOldest);
   const faults = collectFaults(page);
@@ -96,10 +101,10 @@ function becomeOldest() {
 }
 
 /** What the player saw when a journey failed. */
-async function keepPicture(page: Page, journey: string) {
-  if (page.isClosed()) return;
+export function keepPicture(picture: Buffer, journey: string) {
   const path = `shots/failed ${journey.replace(/[^\w ,-]+/g, "")}.png`;
-  await page.screenshot({ path });
+  mkdirSync("shots", { recursive: true });
+  writeFileSync(path, picture);
   console.log(`See ${path}`);
 }
 

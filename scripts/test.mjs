@@ -4,6 +4,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { needChromium, noChromium } from "./chromium.mjs";
 import { prepare, project, run } from "./prepare.mjs";
+import { needWebkit, noWebkit } from "./webkit.mjs";
 
 prepare();
 
@@ -51,6 +52,7 @@ const built = step("Production build", () => tool("vite", "build", "--logLevel",
 step("Journeys in the browser", () => {
   if (!built) return console.log("Not run: there is no build to run them with.");
   if (!needChromium()) return console.log(noChromium);
+  if (!needWebkit()) console.log(noWebkit);
   process.env.CLIENT_BUILD = "dist";
   return tests("journeys", "--config", "e2e/vitest.config.ts");
 });

@@ -1,0 +1,42 @@
+import { test } from "vitest";
+import { hasWebkit } from "../scripts/webkit.mjs";
+import { serveSite } from "./browser.ts";
+import { password } from "./entering.ts";
+import { texts } from "./texts.ts";
+import { openWebkit } from "./webkit.ts";
+
+test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a game", async () => {
+  const { address } = await serveSite({ popup: "picture" });
+  const phone = await openWebkit(address);
+  await phone.tap(texts.Close);
+  await phone.tap(texts.login);
+  await phone.type(texts.username, "demo");
+  await phone.type(texts.password, password);
+  await phone.tap(texts.login);
+  await phone.see("IDR 1,250,000.50");
+
+  await phone.tap(texts["My Account"]);
+  await phone.see("Demo Player");
+  await phone.tap(texts.Close);
+
+  await phone.tap("Funds");
+  await phone.tap("Deposit");
+  await phone.tap("BCA - XXXX - XXXX -TOSO");
+  await phone.tap("You pay from");
+  await phone.tap("Bank Central Asia - XXXX - XXXX -7001");
+  await phone.type(texts.DepositAmount, "250000");
+  await phone.tap(texts.agreeTerm);
+  await phone.tap("Deposit");
+  await phone.see("Successfully deposit IDR 250,000.");
+  await phone.tap("OK");
+
+  await phone.tap("Home");
+  await phone.tap("Casino");
+  await phone.tap("Golden Hall");
+  await phone.enterFrame();
+  await phone.see("Play for money");
+  await phone.leaveFrame();
+  await phone.tap(texts.Close);
+  await phone.tap("Yes");
+  await phone.see("IDR 1,250,000.50");
+});
