@@ -34,9 +34,9 @@ export function Bonus() {
   );
 }
 
-/** "50000 x 5 = IDR 250000"; a sum that can't be made is left out. */
+/** "50000 x 5 = IDR 250000"; where the site doesn't tell how it comes about, the target alone. */
 const sum = (credit: unknown, times: string | undefined, target: string | false | undefined) =>
-  credit && times && target ? `${credit} x ${times} = ${siteCurrency()} ${target}` : undefined;
+  credit && times && target ? `${credit} x ${times} = ${siteCurrency()} ${target}` : target;
 
 const inCurrency = (figure: string | false | undefined) => `${siteCurrency()} ${figure || "-"}`;
 
