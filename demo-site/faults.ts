@@ -7,7 +7,7 @@ const aWhile = 5_000;
  * the same. Nothing: the line is cut. Each setting names paths, as "deposits_store,getBal".
  */
 export const withFaults = async (
-  { late, slow, garbage, lost }: Settings,
+  { late, slow, garbage, bare, lost }: Settings,
   address: string,
   answer: () => Response | Promise<Response>,
 ): Promise<Response | undefined> => {
@@ -18,6 +18,7 @@ export const withFaults = async (
   const reply = await answer();
   if (isIn(slow)) await wait();
   if (isIn(lost)) return undefined;
+  if (isIn(bare)) return new Response(JSON.stringify({ ...(await reply.json()), data: undefined }), reply);
   if (!isIn(garbage)) return reply;
   const headers = new Headers(reply.headers);
   headers.set("Content-Type", "text/html");

@@ -83,6 +83,11 @@ export const settingTable = {
     try: ["", "transfertoZUD", "login"],
     about: "paths that do as they are asked, but a web page answers",
   },
+  bare: {
+    start: "",
+    try: ["", "checkBonusHistory", "getStatement"],
+    about: 'paths that do as they are asked, but answer without "data"',
+  },
   lost: { start: "", try: ["", "transfertoZUD", "login"], about: "the same, but no answer comes at all" },
   down: { start: "0", try: ["0", "1"], about: "1: nothing answers but this page" },
 } satisfies Record<string, { start: string; try: string[]; about: string }>;

@@ -1,12 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
 import { answerTo, harmless } from "~/core/api/answerTo";
-import { ask, askByPost } from "~/core/api/ask";
+import { ask, readReply } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { type ApiPath, withQuery } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { playerCode } from "~/core/profile";
 import { type BonusCodeEvent, isSuccess, readBonusHistory, readMyBonus } from "~/core/records/bonus";
-import { text } from "~/core/records/read";
+import { object, text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
 
 export const myBonusQuery = queryOptions({
@@ -17,17 +17,19 @@ export const myBonusQuery = queryOptions({
 /** Asks anew; nothing when there is no answer. */
 export const reloadMyBonus = () => queryClient.fetchQuery(myBonusQuery).catch(() => undefined);
 
+const post = async (path: ApiPath, fields: Record<string, unknown>) =>
+  requestPostJson(path, { player_id: await playerCode(), ...fields });
+
 export const bonusHistoryQuery = queryOptions({
   queryKey: ["checkBonusHistory"],
   queryFn: async () =>
-    askByPost("checkBonusHistory", { player_id: await playerCode(), front_end: "1" }, (data, reply) => {
-      const message = text(reply.message);
-      return message && !isSuccess(message) ? undefined : readBonusHistory(data);
+    readReply(await post("checkBonusHistory", { front_end: "1" }), (body) => {
+      const reply = object(body);
+      const message = text(reply?.message);
+      // Of a player who has had none it comes without data.
+      return reply && (!message || isSuccess(message)) ? readBonusHistory(reply.data) : undefined;
     }),
 });
-
-const post = async (path: ApiPath, fields: Record<string, unknown>) =>
-  requestPostJson(path, { player_id: await playerCode(), ...fields });
 
 /** The words that say what was done stand within "data". */
 const send = async (
