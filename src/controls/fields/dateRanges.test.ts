@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { dayText, timeText } from "~/core/moments";
 import { dateRanges, pickedRange } from "./dateRanges";
 
@@ -15,6 +15,15 @@ test.each([
 ] as const)("%s on %s", (name, now, start, end) => {
   const range = dateRanges[name](new Date(now));
   expect([written(range.start), written(range.end)]).toEqual([start, end]);
+});
+
+test.each([
+  ["2025-03-31T00:30", "2025-03-30"],
+  ["2025-10-26T23:30", "2025-10-25"],
+])("yesterday is the day before %s, whatever the clocks did", (now, yesterday) => {
+  onTestFinished(() => void vi.unstubAllEnvs());
+  vi.stubEnv("TZ", "Europe/Berlin");
+  expect(dayText(dateRanges.yesterdayHint(new Date(now)).start)).toBe(yesterday);
 });
 
 test.each([

@@ -3,9 +3,8 @@ import type { TextKey } from "~/core/texts/texts";
 /** From the first day to the last, both in it. Days that were picked whole are their midnight. */
 export type DateRange = { start: Date; end: Date };
 
-const day = 24 * 60 * 60 * 1000;
-
-export const daysBefore = (at: Date, days: number) => new Date(at.getTime() - days * day);
+/** By the calendar: a day may last 23 hours or 25. */
+export const daysBefore = (at: Date, days: number) => new Date(new Date(at).setDate(at.getDate() - days));
 
 const daysAgo =
   (first: number, last = 0) =>
