@@ -37,9 +37,10 @@ const choose = (name: string) => {
 
 export function LanguageDialog() {
   const offered = useSiteState((s) => s.common?.languages);
-  const names = offered?.length ? offered : ownLanguages;
   const home = languages[offered?.[0] ?? "Indonesian"];
   const current = currentLanguage();
+  // The player keeps a language that the site no longer names.
+  const names = [...new Set([...(offered?.length ? offered : ownLanguages), current])];
   return (
     <div className={styles.panel}>
       <Dialog.Title className={`readable ${styles.title}`}>{t("Region and Language")}</Dialog.Title>

@@ -18,14 +18,19 @@ const files = import.meta.glob<Record<string, string>>("../../../assets/locale/*
   import: "default",
 });
 
-const deviceCode = () => {
-  const code = navigator.language.slice(0, 2).toLowerCase().replace("in", "id");
-  return ["en", "id", "th", "vi", "zh"].includes(code) ? code : "id";
+const deviceLanguages: Record<string, string> = {
+  en: "English",
+  th: "Thailand",
+  vi: "Vietnam",
+  zh: "Mandarin",
 };
 
 /** The player's choice, else the site's first language, else the device's. */
-export const currentLanguage = (): string | undefined =>
-  readText("Language") ?? useSiteState.getState().common?.languages[0];
+export const currentLanguage = (): string =>
+  readText("Language") ??
+  useSiteState.getState().common?.languages[0] ??
+  deviceLanguages[navigator.language.slice(0, 2).toLowerCase()] ??
+  "Indonesian";
 
 let lastAsked = "";
 
@@ -58,8 +63,7 @@ const isShown = (code: string) => {
 
 /** Shows the language that holds now. False: its texts can't be loaded, and those in use stay. */
 export const applyLanguage = async (): Promise<boolean> => {
-  const name = currentLanguage();
-  const code = (name && codes[name]) ?? deviceCode();
+  const code = codes[currentLanguage()] ?? "id";
   lastAsked = code;
   if (isShown(code)) return true;
   const loaded = await load(code).catch(() => undefined);
