@@ -24,9 +24,14 @@ test.each([
   { case: "complaints", complaints: true, entries: [...start, ...end, "ComplaintForm"] },
 ])("side menu: $case", ({ player = false, template, settings, complaints, entries }) => {
   const common = readCommonViewData({
+    categories: ["slots"],
     is_show_complaint_form: complaints,
     website_settings: settings,
-    website_contents: { custom_menu2_title: "Own link", custom_menu2_url: "https://partner.example" },
+    website_contents: {
+      custom_menu_mobile: "<p>Cup</p>",
+      custom_menu2_title: "Own link",
+      custom_menu2_url: "https://partner.example",
+    },
   });
   const shown = sideMenuEntries(common, { loggedIn: player, template });
   expect(shown.map(({ label, title }) => label ?? title)).toEqual(entries);

@@ -15,6 +15,7 @@ import {
 import type { PageKey } from "~/core/pages";
 import type { CommonViewData } from "~/core/records/commonViewData";
 import type { TextKey } from "~/core/texts/texts";
+import { gameCategoriesOf } from "~/games/gameCategories";
 
 type Action =
   | { kind: "page"; page: PageKey; afresh?: boolean }
@@ -49,29 +50,32 @@ const builtIn = {
 
 const isBuiltIn = (title: string): title is keyof typeof builtIn => Object.hasOwn(builtIn, title);
 
-/** An entry that the site adds. Titled like one of ours, it does the same. */
-const custom = (title: string | undefined, picture: string | undefined, action: Action): SideMenuEntry => ({
-  title,
-  picture,
-  icon: MdWebAsset,
-  action: title && isBuiltIn(title) ? builtIn[title].action : action,
-});
+/** An entry that the site adds, if it has a title and leads somewhere. Titled like one of ours, it does the same. */
+const custom = (
+  title: string | undefined,
+  picture: string | undefined,
+  ownAction?: Action,
+): SideMenuEntry | undefined => {
+  const action = title && isBuiltIn(title) ? builtIn[title].action : ownAction;
+  return title && action ? { title, picture, icon: MdWebAsset, action } : undefined;
+};
 
-type Site = Pick<CommonViewData, "settings" | "customMenus" | "showComplaintForm">;
+type Site = Pick<CommonViewData, "settings" | "customMenus" | "showComplaintForm" | "categories">;
 
 export const sideMenuEntries = (
-  { settings, customMenus, showComplaintForm }: Site,
+  { settings, customMenus, showComplaintForm, categories }: Site,
   { loggedIn, template }: { loggedIn: boolean; template?: string },
 ): SideMenuEntry[] => {
-  const { title2, url2 } = customMenus;
+  const { content, logo, title2, url2, logo2 } = customMenus;
   return [
     builtIn.Home,
     loggedIn && builtIn.Funds,
-    builtIn.Games,
+    gameCategoriesOf(categories).length > 0 && builtIn.Games,
     builtIn.Promo,
     !settings.referralMenuOff && builtIn.Referral,
-    settings.customMenu && custom(settings.customMenuTitle, customMenus.logo, page("webviewScreenPath")),
-    settings.customMenu2 && url2 && custom(title2, customMenus.logo2, { kind: "link", address: url2 }),
+    settings.customMenu &&
+      custom(settings.customMenuTitle, logo, content ? page("webviewScreenPath") : undefined),
+    settings.customMenu2 && custom(title2, logo2, url2 ? { kind: "link", address: url2 } : undefined),
     template === "fennic" && builtIn["Hasil Togel"],
     builtIn.Info,
     builtIn["Contact Us"],

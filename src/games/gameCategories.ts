@@ -23,11 +23,12 @@ const gameCategoryList: GameCategoryEntry[] = [
 
 const noSlugs: string[] = [];
 
-/** What the site offers, in its own order. */
-export const useSiteGameCategories = (): GameCategoryEntry[] => {
-  const slugs = useSiteState((s) => s.common?.categories ?? noSlugs);
-  return slugs.flatMap((slug) => gameCategoryList.find((entry) => entry.slug === slug) ?? []);
-};
+/** Those that we know, in the site's own order. */
+export const gameCategoriesOf = (slugs: string[]): GameCategoryEntry[] =>
+  slugs.flatMap((slug) => gameCategoryList.find((entry) => entry.slug === slug) ?? []);
+
+export const useSiteGameCategories = (): GameCategoryEntry[] =>
+  gameCategoriesOf(useSiteState((s) => s.common?.categories ?? noSlugs));
 
 /** The page that lists a category of the catalogue. */
 export const categoryPageKey = (slug: string): string =>
