@@ -34,6 +34,7 @@ export function MessageDialog({
 }: Message & { onAnswer: (ok: boolean) => void }) {
   const look = looks[kind];
   const text = localised(message);
+  const head = localised(titleFor(look.title ?? title, message));
   const label = localised(ownButton.includes(kind) ? button : "Ok").toUpperCase();
   return (
     <div className={`${styles.card} ${look.className}`}>
@@ -42,10 +43,11 @@ export function MessageDialog({
           <span className={styles.icon} aria-hidden="true">
             {look.icon}
           </span>
-          <Dialog.Title className={`readable ${styles.title}`}>
-            {localised(titleFor(look.title ?? title, message))}
-          </Dialog.Title>
-          <Dialog.Description className={`readable ${styles.text}`}>{text}</Dialog.Description>
+          <Dialog.Title className={`readable ${styles.title}`}>{head}</Dialog.Title>
+          {/* Many a site answers "Success", and no more. */}
+          {text.toLowerCase() !== head.toLowerCase() && (
+            <Dialog.Description className={`readable ${styles.text}`}>{text}</Dialog.Description>
+          )}
         </>
       )}
       {/* Without a title the message is the dialog's name. */}
