@@ -15,7 +15,7 @@ import { withQuery } from "~/core/api/paths";
 import { accountMethods, freeAccountNumber } from "~/core/availability";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
 import { flag, object, text } from "~/core/records/read";
-import { t } from "~/core/texts/texts";
+import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./AddAccountDialog.module.css";
 import { registerAccount } from "./newAccount";
 import { AccountHolderField, ReceivingAccount } from "./ReceivingAccount";
@@ -34,14 +34,19 @@ const readOffer = (body: unknown): Offer | undefined => {
   );
 };
 
-type Props = {
+type Options = {
   onlyWallets?: boolean;
+  /** Why the player meets this form, where he asked for something else. */
+  reason?: TextKey;
+};
+
+type Props = Options & {
   close: () => void;
   /** The account is there, or may be: whoever lists accounts has to ask anew. */
   onSent: () => void;
 };
 
-function AddAccountDialog({ onlyWallets = false, close, onSent }: Props) {
+function AddAccountDialog({ onlyWallets = false, reason, close, onSent }: Props) {
   const busy = useUnderWay("account");
   const type = accountMethods[onlyWallets ? "wallet" : "bank"];
   const offer = useQuery({
@@ -56,6 +61,7 @@ function AddAccountDialog({ onlyWallets = false, close, onSent }: Props) {
         <Dialog.Title className={styles.title}>{t("Add an account")}</Dialog.Title>
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} disabled={busy} />} />
       </header>
+      {reason && <Dialog.Description className={styles.reason}>{t(reason)}</Dialog.Description>}
       <Loaded
         query={offer}
         isEmpty={({ banks, wallets }) => !banks?.length && !wallets?.length}
@@ -111,7 +117,7 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
  * Lets the player add an account of his over whatever he is doing. True when there may be one more now: all lists of
  * them are then asked for anew.
  */
-export const openAddAccount = async (options: { onlyWallets?: boolean } = {}): Promise<boolean> => {
+export const openAddAccount = async (options: Options = {}): Promise<boolean> => {
   let sent = false;
   const onSent = () => {
     sent = true;

@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { agreed } from "~/controls/dialogs/agreed";
+import { showDialog } from "~/controls/dialogs/dialogs";
 import { TextField } from "~/controls/fields/TextField";
 import { useChange } from "~/controls/useChange";
 import { useSending } from "~/controls/useSending";
@@ -24,7 +25,10 @@ export function BonusCode() {
     if (!typed || applying) return;
     check(async () => {
       const answer = await checkBonusCode(typed);
-      if (agreed(answer)) setEvent(readBonusCodeEvent(answer.data.data));
+      if (!agreed(answer)) return;
+      const found = readBonusCodeEvent(answer.data.data);
+      setEvent(found);
+      if (!found) void showDialog({ kind: "warning", message: "No data found" });
     });
   };
 

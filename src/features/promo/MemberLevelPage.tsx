@@ -39,9 +39,7 @@ function Level({ info }: { info: MemberLevelInfo }) {
         <dt>{`${t("UserNameProfile")}:`}</dt>
         <dd className={styles.name}>{info.playerName ?? "-"}</dd>
         <dt>{`${t("memberLevel")}:`}</dt>
-        <dd>
-          <LevelLabel level={info.level} />
-        </dd>
+        <dd>{info.level ? <LevelLabel level={info.level} /> : "-"}</dd>
       </dl>
       <dl className={`readable ${styles.figures}`}>
         {figures
@@ -70,13 +68,13 @@ function Level({ info }: { info: MemberLevelInfo }) {
         </ul>
         {next && <NextLevel next={next} />}
       </section>
-      {next && <Exclusive level={next.level} />}
+      {next?.level && <Exclusive level={next.level} />}
     </>
   );
 }
 
 /** A level's name on its metal. One with a name of the site's own is silver. */
-function LevelLabel({ level = "-" }: { level?: string }) {
+function LevelLabel({ level }: { level: string }) {
   const metal = memberLevel(level) ?? "Silver";
   const ground = { "--picture": `url("${picture(`bg_${metal}`)}")` } as CSSProperties;
   return (
@@ -90,7 +88,7 @@ function NextLevel({ next }: { next: NonNullable<MemberLevelInfo["next"]> }) {
   return (
     <div className={styles.next}>
       <div className={styles.demands}>
-        <LevelLabel level={next.level} />
+        {next.level && <LevelLabel level={next.level} />}
         <dl>
           <dt>{t("Required Accumulated Deposit")}</dt>
           <dd>{next.deposits ?? "-"}</dd>
@@ -117,7 +115,7 @@ function NextLevel({ next }: { next: NonNullable<MemberLevelInfo["next"]> }) {
   );
 }
 
-function Exclusive({ level = "" }: { level?: string }) {
+function Exclusive({ level }: { level: string }) {
   return (
     <section className={styles.card}>
       <h2 className={styles.exclusive}>{t("{level} Exclusive", { level })}</h2>

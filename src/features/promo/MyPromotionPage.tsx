@@ -20,7 +20,7 @@ const useBonusDoor = () => {
     queryFn: () => ask("register-acc", () => true),
     enabled: accountMissing,
   });
-  return async () => !accountMissing || !offered.data || openAddAccount();
+  return async () => !accountMissing || !offered.data || openAddAccount({ reason: "bonusNeedsAccount" });
 };
 
 /** The promotion of the player's last deposit, and his bonus. */
