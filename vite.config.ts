@@ -56,6 +56,20 @@ export default defineConfig(({ mode }) => ({
       },
     },
   },
+  server: {
+    fs: {
+      // Phones in the same network may read the project: not its secrets. Vite's own list, and what Android adds.
+      deny: [
+        ".env",
+        ".env.*",
+        "*.{crt,pem,key,p12,pfx,cer,der,jks,keystore,properties}",
+        ".npmrc",
+        ".yarnrc.yml",
+        "**/.git/**",
+        "google-services.json",
+      ],
+    },
+  },
   // Its "Vary: Origin" would keep browsers from using a file again that was fetched before it was imported.
   preview: { cors: false },
   test: {
