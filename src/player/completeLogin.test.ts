@@ -147,15 +147,23 @@ test.each([
   expect(useNavigationState.getState().sessionNotice).toBeUndefined();
 });
 
-test("without Remember Me a reload keeps the login and the next start ends it", async () => {
+test("without Remember Me a reload keeps the login; the next starts end it until the site agrees", async () => {
   await login({ profile: profile("Anna") }, { remember: false });
   useLoginState.setState({ loggedIn: false });
   await restoreLogin();
   expect(isLoggedIn()).toBe(true);
   useLoginState.setState({ loggedIn: false });
   sessionStorage.clear();
-  answers({ logout: {} });
-  await restoreLogin();
-  expect(asked()).toContain("logout");
-  expect([isLoggedIn(), readText("isLoggedIn")]).toEqual([false, undefined]);
+  for (const [status, asks] of [
+    [500, 1],
+    [500, 1],
+    [200, 1],
+    [200, 0],
+  ] as const) {
+    office.forget();
+    answers({ logout: withStatus(status) });
+    await restoreLogin();
+    expect(asked().filter((path) => path === "logout")).toHaveLength(asks);
+    expect([isLoggedIn(), readText("loginUserName")]).toEqual([false, undefined]);
+  }
 });

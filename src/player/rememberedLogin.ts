@@ -1,6 +1,6 @@
 import { requestLogout } from "~/core/api/client";
 import { clearPlayer, isLoggedIn, startSession } from "~/core/session";
-import { onChangeElsewhere, readFlag, readText, writeFlag } from "~/platform/preferences";
+import { onChangeElsewhere, readFlag, readText, writeFlag, writeText } from "~/platform/preferences";
 import { isSameRun, markRun } from "~/platform/run";
 
 /** Without "Remember Me" the login ends with the app. */
@@ -9,14 +9,21 @@ export const rememberLogin = (remember: boolean) => {
   if (!remember) markRun();
 };
 
+/** Nothing of the player stays. While the site refuses to end his session, nobody gets into it from here. */
+const forgetLogin = async () => {
+  const ended = await requestLogout();
+  clearPlayer();
+  if (ended) return;
+  // Then the next start asks again.
+  writeText("isLoggedIn", "yes");
+  writeFlag("rememberLogin", false);
+};
+
 /** At the start, once the site is known: who was logged in still is, unless he wasn't to be remembered. */
 export const restoreLogin = async () => {
   if (readText("isLoggedIn") !== "yes" || isLoggedIn()) return;
   if (readFlag("rememberLogin") === false) {
-    if (!(await isSameRun())) {
-      await requestLogout();
-      return clearPlayer();
-    }
+    if (!(await isSameRun())) return forgetLogin();
     markRun();
   }
   startSession();

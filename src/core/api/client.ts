@@ -73,11 +73,14 @@ const send = async (request: HttpRequest): Promise<Reply> => {
 export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
   send({ method: "GET", address: backOfficeAddress(path), headers: withJson(defaultHeaders()) });
 
-/** The end of the session is left to the caller. */
-export const requestLogout = async (): Promise<Reply> => {
+/** 401 and 419 say that there is no session left to end. */
+const ended = [200, 401, 419];
+
+/** Whether the site has ended the session. What the client knows of the player is left to the caller. */
+export const requestLogout = async (): Promise<boolean> => {
   loggingOut = true;
   try {
-    return await requestGetParsed("logout");
+    return ended.includes((await requestGetParsed("logout")).status);
   } finally {
     loggingOut = false;
   }
