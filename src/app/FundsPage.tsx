@@ -5,6 +5,7 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
 import { useDepositInfo } from "~/money/depositInfo";
 import styles from "./FundsPage.module.css";
+import { loadAtRest } from "./loadAtRest";
 import { useOpenPageKey } from "./openPageKey";
 import { Screen, screenOf } from "./Screen";
 
@@ -16,6 +17,7 @@ const screens = {
   RegisterBank: screenOf(() => import("~/features/wallet/RegisterBank"), "RegisterBank"),
 };
 type FundsKey = keyof typeof screens;
+void loadAtRest(screens.Deposit, screens.Withdraw, screens.History);
 
 const isFundsKey = (key: string): key is FundsKey => Object.hasOwn(screens, key);
 

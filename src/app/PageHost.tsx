@@ -1,8 +1,10 @@
 import { Activity, useLayoutEffect, useRef } from "react";
 import { firstPageShown } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
+import type { OpenPage } from "~/core/navigationState";
 import { useNavigationState } from "~/core/navigationState";
-import type { Page } from "~/core/pages";
+import { gamesPages, type Page } from "~/core/pages";
+import { loadAtRest } from "./loadAtRest";
 import { OpenPageKey } from "./openPageKey";
 import styles from "./PageHost.module.css";
 import { pageScreen } from "./pageTable";
@@ -11,19 +13,31 @@ import { Screen } from "./Screen";
 /** So many pages of the way back stay as they were left, beside the first one; older ones are built anew. */
 const kept = 4;
 
+/** Of the home page, which takes long to build, one serves all visits. It stands first: what moves is laid out anew. */
+const builtPages = (history: OpenPage[]): OpenPage[] => {
+  const home = history.findLast(({ page }) => page === "Home");
+  const others = history.filter(
+    (open, place) => open.page !== "Home" && (place === 0 || place >= history.length - kept),
+  );
+  return home ? [home, ...others] : others;
+};
+
+void loadAtRest(...(["Deposit", "InboxMemo", ...gamesPages] as const).map(pageScreen));
+
 export function PageHost() {
   const history = useNavigationState((s) => s.pageHistory);
   const positions = useRef(new Map<number, number>());
   const shown = history.at(-1);
-  return history
-    .filter((_, i) => i === 0 || i >= history.length - kept)
-    .map((open) => (
-      <Activity key={open.visit} mode={open === shown ? "visible" : "hidden"}>
-        <OpenPageKey value={open.key}>
-          <PageBox page={open.page} visit={open.visit} positions={positions.current} />
-        </OpenPageKey>
-      </Activity>
-    ));
+  return builtPages(history).map((open) => (
+    <Activity
+      key={open.page === "Home" ? open.page : open.visit}
+      mode={open === shown ? "visible" : "hidden"}
+    >
+      <OpenPageKey value={open.key}>
+        <PageBox page={open.page} visit={open.visit} positions={positions.current} />
+      </OpenPageKey>
+    </Activity>
+  ));
 }
 
 type BoxProps = { page: Page; visit: number; positions: Map<number, number> };

@@ -1,4 +1,4 @@
-import { type ComponentType, Suspense, use, useEffect, useEffectEvent } from "react";
+import { type ComponentType, useEffect, useEffectEvent, useState } from "react";
 import { CrashBoundary } from "~/controls/CrashBoundary";
 import { LoadFailure } from "~/controls/Loaded";
 import { LoadingBox } from "~/controls/LoadingIndicator";
@@ -9,22 +9,29 @@ import { onConnectionChange } from "~/platform/connectivity";
 /** A screen whose code is loaded when it is first shown, or before. */
 export type LazyScreen = {
   load: () => Promise<ComponentType>;
+  /** Once it is there. */
+  loaded: () => ComponentType | undefined;
   /** Ahead of its time: whether that works doesn't matter yet. */
   preload: () => void;
   forget: () => void;
 };
 
-/** What couldn't be loaded stays so until it is forgotten: React would otherwise ask for it without end. */
+/** What couldn't be loaded stays so until it is forgotten. */
 const screen = (start: () => Promise<ComponentType>): LazyScreen => {
   let loading: Promise<ComponentType> | undefined;
+  let found: ComponentType | undefined;
   const load = () => {
-    loading ??= start();
+    loading ??= start().then((screen) => {
+      found = screen;
+      return screen;
+    });
     return loading;
   };
   const forget = () => {
     loading = undefined;
+    found = undefined;
   };
-  return { load, preload: () => void load().catch(forget), forget };
+  return { load, loaded: () => found, preload: () => void load().catch(forget), forget };
 };
 
 const screensWith =
@@ -47,12 +54,28 @@ export const screenOf = screensWith(() => loadTexts("pages"));
 /** One that is there before them: it has the texts of the start, `localization_….json`. */
 export const startScreenOf = screensWith(() => undefined);
 
-function Content({ screen, onShown }: { screen: LazyScreen; onShown?: () => void }) {
-  const Loaded = use(screen.load());
+type ContentProps = Required<Pick<ScreenProps, "screen" | "quiet">> & Pick<ScreenProps, "onShown">;
+
+/** By its own hand: `Suspense` holds back for a third of a second whatever comes soon after its indicator. */
+function Content({ screen, quiet, onShown }: ContentProps) {
+  const [state, setState] = useState<{ failure?: unknown }>();
+  if (state && "failure" in state) throw state.failure;
+  const Loaded = screen.loaded();
+  const there = Loaded !== undefined;
   useEffect(() => {
-    onShown?.();
-  }, [onShown]);
-  return <Loaded />;
+    if (there) return onShown?.();
+    let waited = true;
+    const tell = (state: { failure?: unknown }) => waited && setState(state);
+    screen.load().then(
+      () => tell({}),
+      (failure) => tell({ failure }),
+    );
+    return () => {
+      waited = false;
+    };
+  }, [screen, there, onShown]);
+  if (Loaded) return <Loaded />;
+  return quiet ? null : <LoadingBox />;
 }
 
 type FailureProps = { quiet: boolean; onRetry: () => void };
@@ -94,9 +117,7 @@ export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
   };
   return (
     <CrashBoundary instead={failure}>
-      <Suspense fallback={quiet ? null : <LoadingBox />}>
-        <Content screen={screen} onShown={onShown} />
-      </Suspense>
+      <Content screen={screen} quiet={quiet} onShown={onShown} />
     </CrashBoundary>
   );
 }

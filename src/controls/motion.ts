@@ -4,7 +4,7 @@ import styles from "./motion.module.css";
 /** What an element takes to move, beside a class of its own. */
 type Motion = { className: string; style: CSSProperties };
 
-/** Of a long list the last entries would come too late. */
+/** Of a long list the last entries would come too late, and out of sight. */
 const lastStep = 10;
 
 const after = (tenths: number, ...classNames: (string | undefined)[]): Motion => ({
@@ -13,7 +13,8 @@ const after = (tenths: number, ...classNames: (string | undefined)[]): Motion =>
 });
 
 /** An entry of a list fades in while it rises into place, a moment after the one before it. */
-export const rising = (position: number, className?: string) => after(position + 1, className, styles.rising);
+export const rising = (position: number, className?: string) =>
+  position < lastStep ? after(position + 1, className, styles.rising) : { className };
 
 /** An entry of a menu fades in from the right. The first one, at 0, comes at once. */
 export const sliding = (position: number, className?: string) => after(position, className, styles.sliding);

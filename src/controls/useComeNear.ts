@@ -1,7 +1,7 @@
 import { type RefObject, startTransition, useEffect, useState } from "react";
 
-/** Whether the page has ever been scrolled to within half a screen of something. */
-export const useComeNear = (box: RefObject<HTMLElement | null>): boolean => {
+/** Whether the page has ever been scrolled to within half a screen of something, or as near as `within` says. */
+export const useComeNear = (box: RefObject<HTMLElement | null>, within = "50%"): boolean => {
   const [near, setNear] = useState(false);
   useEffect(() => {
     const element = box.current;
@@ -9,9 +9,9 @@ export const useComeNear = (box: RefObject<HTMLElement | null>): boolean => {
     // The margin counts only for the element that scrolls.
     const look = (entries: IntersectionObserverEntry[]) =>
       entries.at(-1)?.isIntersecting && startTransition(() => setNear(true));
-    const sight = new IntersectionObserver(look, { root: element.closest("main"), rootMargin: "50%" });
+    const sight = new IntersectionObserver(look, { root: element.closest("main"), rootMargin: within });
     sight.observe(element);
     return () => sight.disconnect();
-  }, [box, near]);
+  }, [box, near, within]);
   return near;
 };

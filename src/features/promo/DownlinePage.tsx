@@ -1,10 +1,20 @@
-import { type FormEvent, memo, useDeferredValue, useState } from "react";
+import {
+  type FormEvent,
+  memo,
+  startTransition,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from "react";
 import { MdArrowDropDown, MdArrowDropUp, MdSearch } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { DateRangeField } from "~/controls/fields/DateRangeField";
 import type { DateRange } from "~/controls/fields/dateRanges";
 import { TextField } from "~/controls/fields/TextField";
 import { Loaded } from "~/controls/Loaded";
+import { useComeNear } from "~/controls/useComeNear";
 import type { DownlineMember } from "~/core/records/referral";
 import { t } from "~/core/texts/texts";
 import styles from "./DownlinePage.module.css";
@@ -80,8 +90,23 @@ const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "La
 /** "2024-03-08 14:05:00" on two lines. */
 const moment = (written = "-") => written.replace(/\s+/, "\n| ");
 
+/** All at once would hold up a cheap phone for a second. */
+const rowsAtOnce = 100;
+
+/** Ends the table until the page comes near it. */
+function MoreRows({ onNear }: { onNear: () => void }) {
+  const end = useRef<HTMLTableRowElement>(null);
+  const near = useComeNear(end, "300%");
+  const showMore = useEffectEvent(onNear);
+  useEffect(() => {
+    if (near) startTransition(showMore);
+  }, [near]);
+  return <tr ref={end} />;
+}
+
 const Members = memo(function Members({ all, words }: { all: DownlineMember[]; words: string }) {
   const members = findMembers(all, words);
+  const [count, setCount] = useState(rowsAtOnce);
   return (
     <WideTable name={t("Referral Downline")}>
       <thead>
@@ -100,7 +125,7 @@ const Members = memo(function Members({ all, words }: { all: DownlineMember[]; w
         </tr>
       </thead>
       <tbody>
-        {members.map(({ number, userName, joined, lastLogin, firstDeposit, lastDeposit }) => (
+        {members.slice(0, count).map(({ number, userName, joined, lastLogin, firstDeposit, lastDeposit }) => (
           <tr key={number}>
             <td>{number}</td>
             <td>{userName ?? "-"}</td>
@@ -110,6 +135,7 @@ const Members = memo(function Members({ all, words }: { all: DownlineMember[]; w
             <td>{moment(lastDeposit)}</td>
           </tr>
         ))}
+        {members.length > count && <MoreRows key={count} onNear={() => setCount(count + rowsAtOnce)} />}
         {members.length === 0 && (
           <tr>
             <td colSpan={columns.length} className={styles.nobody}>
