@@ -1,4 +1,5 @@
-import { Activity, useLayoutEffect, useRef } from "react";
+import { Activity, useCallback, useLayoutEffect, useRef } from "react";
+import { focusByHeading } from "~/controls/focusByHeading";
 import { firstPageShown } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import type { OpenPage } from "~/core/navigationState";
@@ -40,6 +41,11 @@ export function PageHost() {
   ));
 }
 
+/** Whoever goes on by keyboard or screen reader begins at the new page, once a message over it is answered. */
+const beginAt = (page: HTMLElement) => {
+  if (!document.querySelector("[role=alertdialog]")) focusByHeading(page);
+};
+
 type BoxProps = { page: Page; visit: number; positions: Map<number, number> };
 
 /** A page scrolls by itself and is found again where it was left. */
@@ -50,8 +56,8 @@ function PageBox({ page, visit, positions }: BoxProps) {
     const element = box.current;
     if (!element) return;
     element.scrollTop = positions.get(visit) ?? 0;
-    // Whoever goes on by keyboard or screen reader begins at the new page, once a message over it is answered.
-    if (!document.querySelector("[role=alertdialog]")) element.focus({ preventScroll: true });
+    // Else once it is shown.
+    if (pageScreen(page).loaded()) beginAt(element);
     const remember = () => {
       if (element.clientHeight > 0) positions.set(visit, element.scrollTop);
     };
@@ -61,11 +67,21 @@ function PageBox({ page, visit, positions }: BoxProps) {
       element.removeEventListener("scroll", remember);
       element.removeEventListener("scroll", closeQuickMenus);
     };
-  }, [positions, visit]);
+  }, [positions, page, visit]);
+
+  const onShown = useCallback(() => {
+    void firstPageShown();
+    // Its code came late. Whoever has opened something else meanwhile stays there.
+    const { activeElement } = document;
+    if (box.current && !box.current.contains(activeElement) && !activeElement?.closest("[role=dialog]"))
+      beginAt(box.current);
+  }, []);
 
   return (
-    <main ref={box} className={styles.page} tabIndex={-1}>
-      <Screen screen={pageScreen(page)} onShown={firstPageShown} />
+    // Keys can move it, also where it holds nothing else that takes them.
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: see above
+    <main ref={box} className={styles.page} tabIndex={0}>
+      <Screen screen={pageScreen(page)} onShown={onShown} />
     </main>
   );
 }

@@ -63,7 +63,10 @@ function Content({ screen, quiet, onShown }: ContentProps) {
   const Loaded = screen.loaded();
   const there = Loaded !== undefined;
   useEffect(() => {
-    if (there) return onShown?.();
+    if (there) {
+      onShown?.();
+      return;
+    }
     let waited = true;
     const tell = (state: { failure?: unknown }) => waited && setState(state);
     screen.load().then(

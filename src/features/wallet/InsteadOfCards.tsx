@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from "react";
+import { focusByHeading } from "~/controls/focusByHeading";
 import { takeTaps } from "~/controls/shield";
 import styles from "./DepositScreen.module.css";
 
@@ -8,7 +9,7 @@ export function InsteadOfCards({ children }: { children: ReactNode }) {
   useLayoutEffect(() => {
     const page = box.current?.closest("main");
     page?.scrollTo({ top: 0 });
-    box.current?.focus({ preventScroll: true });
+    if (box.current) focusByHeading(box.current);
     // The second tap of a quick double was meant for the card.
     takeTaps();
     return () => {

@@ -78,10 +78,10 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
 
   return (
     <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
-      <p className={styles.method}>
+      <h2 className={styles.method}>
         <MdCheckCircle aria-hidden="true" /> <span>{t(name)}</span>
         {channel === "bank" && <small>{t("manualApprove")}</small>}
-      </p>
+      </h2>
       {fromAccount && (
         <div className={styles.sender}>
           <Select
