@@ -78,8 +78,7 @@ function PageBox({ page, visit, positions }: BoxProps) {
   }, []);
 
   return (
-    // Keys can move it, also where it holds nothing else that takes them.
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: see above
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: keys have to be able to move it
     <main ref={box} className={styles.page} tabIndex={0}>
       <Screen screen={pageScreen(page)} onShown={onShown} />
     </main>
