@@ -27,7 +27,11 @@ export function Dashboard() {
     <div className={styles.frame}>
       <Stage connected={connected} bottom={bottom}>
         <Header />
-        {loggedIn && !onForcedForm && <Screen screen={framePlaces.balanceBar} quiet />}
+        {loggedIn && !onForcedForm && (
+          <div className={styles.balance}>
+            <Screen screen={framePlaces.balanceBar} quiet />
+          </div>
+        )}
         <PageHost key={sessionNumber} />
       </Stage>
       <Drawers />

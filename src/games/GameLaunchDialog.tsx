@@ -27,7 +27,7 @@ export function GameLaunchDialog({ game, onPlay }: Props) {
       <Dialog.Title className={`readable ${styles.name}`}>{game.name}</Dialog.Title>
       {game.hasDemo && (
         <Button
-          className={`readable ${styles.button}`}
+          className={`readable ${styles.demo}`}
           busy={busy === "demo"}
           disabled={!!busy}
           onClick={() => void play(true)}

@@ -4,6 +4,7 @@ import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { TextField } from "~/controls/fields/TextField";
+import { Pager } from "~/controls/Pager";
 import { useChange } from "~/controls/useChange";
 import { answerTo, ifTold } from "~/core/api/answerTo";
 import { t } from "~/core/texts/texts";
@@ -12,7 +13,6 @@ import { findMessages, pageSize } from "./inboxPages";
 import { MessageActions } from "./MessageActions";
 import { MessageRow } from "./MessageRow";
 import type { InboxMessage } from "./memo";
-import { Pager } from "./Pager";
 import { type MessageAction, updateMessages } from "./updateMessages";
 
 type Props = {
@@ -109,7 +109,7 @@ export function InboxList({ messages, reload }: Props) {
       <p className={shown.length > 0 ? "unseen" : `readable ${styles.nothing}`} role="status">
         {shown.length === 0 && t(messages.length > 0 ? "No message fits your search." : "noDataMsg")}
       </p>
-      <Pager page={page} pages={pages} onShow={showPage} />
+      <Pager page={page} pages={pages} onShow={showPage} ends />
     </div>
   );
 }

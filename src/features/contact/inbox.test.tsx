@@ -2,11 +2,12 @@ import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { isHtml, plainText } from "~/controls/outside/plainText";
+import { pagerSteps } from "~/controls/pagerSteps";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
 import { show } from "~/show";
 import { InboxMemo } from "./InboxMemo";
-import { findMessages, pagerSteps } from "./inboxPages";
+import { findMessages } from "./inboxPages";
 import { readMemo, refreshInbox } from "./memo";
 
 const office = fakeBackOffice();

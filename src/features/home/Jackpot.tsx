@@ -4,6 +4,7 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { useLoginState } from "~/core/session";
 import { useSiteState, useTemplate } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
 import styles from "./Jackpot.module.css";
 import { useJackpot } from "./jackpotAmount";
 
@@ -17,15 +18,18 @@ export function Jackpot() {
   const guest = !useLoginState((s) => s.loggedIn);
   if (!shown || (!picture && !amount)) return null;
 
+  const word = <b className={`edged ${styles.word}`}>{t("Jackpot")}</b>;
   const content = (
     <>
-      {picture && (
+      {picture ? (
         <NetworkPicture
           className={styles.picture}
           address={staticFile("/progressive_img/", picture)}
-          alt=""
-          failed={<span />}
+          alt={t("Jackpot")}
+          failed={word}
         />
+      ) : (
+        word
       )}
       {!!amount && (
         <span className={`edged ${styles.amount} ${config?.jackpotCentred ? styles.centred : ""}`}>

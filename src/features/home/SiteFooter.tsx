@@ -8,6 +8,7 @@ import styles from "./SiteFooter.module.css";
 export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?: boolean }) {
   const platformShown = useSiteState(({ config }) => config?.merchantLogoVisible ?? true);
   const payments = useSiteState(({ common }) => common?.footerPaymentLogos);
+  if (!platformShown && !payments?.length) return null;
   return (
     <div className={`${styles.footer} ${paymentFirst ? styles.paymentFirst : ""}`}>
       {platformShown && (

@@ -14,6 +14,7 @@ import { DateRangeField } from "~/controls/fields/DateRangeField";
 import type { DateRange } from "~/controls/fields/dateRanges";
 import { TextField } from "~/controls/fields/TextField";
 import { Loaded } from "~/controls/Loaded";
+import { Pager } from "~/controls/Pager";
 import { useComeNear } from "~/controls/useComeNear";
 import type { DownlineMember } from "~/core/records/referral";
 import { t } from "~/core/texts/texts";
@@ -65,19 +66,8 @@ export function DownlinePage() {
               after={<MdSearch className={styles.glass} aria-hidden="true" />}
             />
             <Members all={members} words={words} />
-            <nav className={styles.pager} aria-label={t("Pages")}>
-              <button type="button" className="readable" disabled>
-                {t("Previous")}
-              </button>
-              {members.length > 0 && (
-                <span className="readable" aria-current="page">
-                  1
-                </span>
-              )}
-              <button type="button" className="readable" disabled>
-                {t("Next")}
-              </button>
-            </nav>
+            {/* The site sends them all at once. */}
+            <Pager page={1} pages={Math.min(1, members.length)} onShow={() => {}} />
           </div>
         )}
       </Loaded>
@@ -87,8 +77,8 @@ export function DownlinePage() {
 
 const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "LastDeposit"] as const;
 
-/** "2024-03-08 14:05:00" on two lines. */
-const moment = (written = "-") => written.replace(/\s+/, "\n| ");
+/** "2024-03-08 | 14:05:00" */
+const moment = (written = "-") => written.replace(/\s+/, " | ");
 
 /** All at once would hold up a cheap phone for a second. */
 const rowsAtOnce = 100;

@@ -106,10 +106,10 @@ export function GatewayForm({ offer, renewing, onBack, ...chosen }: Props) {
       )}
       <DepositTerms {...order.terms.props}>{t("pgTerm")}</DepositTerms>
       <div className={styles.buttons}>
-        <Button className={styles.button} onClick={onBack}>
+        <Button className={styles.back} onClick={onBack}>
           {t("BackPg")}
         </Button>
-        <Button type="submit" className={styles.button} busy={busy} disabled={promotion.asking}>
+        <Button type="submit" className={styles.deposit} busy={busy} disabled={promotion.asking}>
           {t("Deposit")}
         </Button>
       </div>

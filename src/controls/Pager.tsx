@@ -1,10 +1,16 @@
 import { t } from "~/core/texts/texts";
-import { pagerSteps } from "./inboxPages";
 import styles from "./Pager.module.css";
+import { pagerSteps } from "./pagerSteps";
 
-type Props = { page: number; pages: number; onShow: (page: number) => void };
+type Props = {
+  page: number;
+  pages: number;
+  onShow: (page: number) => void;
+  /** Also to the first page and to the last. */
+  ends?: boolean;
+};
 
-export function Pager({ page, pages, onShow }: Props) {
+export function Pager({ page, pages, onShow, ends }: Props) {
   const steps = pagerSteps(page, pages);
   const step = (name: keyof typeof steps) => {
     const target = steps[name];
@@ -16,7 +22,7 @@ export function Pager({ page, pages, onShow }: Props) {
   };
   return (
     <nav className={styles.pager} aria-label={t("Page")}>
-      {step("First")}
+      {ends && step("First")}
       {step("Previous")}
       {Array.from({ length: pages }, (_, index) => index + 1).map((number) => (
         <button
@@ -30,7 +36,7 @@ export function Pager({ page, pages, onShow }: Props) {
         </button>
       ))}
       {step("Next")}
-      {step("Last")}
+      {ends && step("Last")}
     </nav>
   );
 }
