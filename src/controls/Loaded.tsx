@@ -5,6 +5,7 @@ import { t } from "~/core/texts/texts";
 import { Button } from "./Button";
 import styles from "./Loaded.module.css";
 import { LoadingBox } from "./LoadingIndicator";
+import { useReadOut } from "./readOut";
 
 type Props<T> = {
   query: UseQueryResult<T>;
@@ -32,7 +33,10 @@ export function LoadFailure({ error, busy, onRetry }: FailureProps) {
 }
 
 /** Says that there is nothing to show. */
-export const Nothing = ({ children }: { children: ReactNode }) => <p className={styles.empty}>{children}</p>;
+export function Nothing({ children }: { children: ReactNode }) {
+  useReadOut(typeof children === "string" ? children : "");
+  return <p className={styles.empty}>{children}</p>;
+}
 
 /** The one answer to "still loading, failed, nothing there". After a failure nobody knows that there is nothing. */
 export function Loaded<T>({ query, empty, isEmpty = isEmptyList, children }: Props<T>) {

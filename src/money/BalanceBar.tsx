@@ -35,7 +35,7 @@ export function BalanceBar() {
     <>
       <div className={`readable ${styles.bar}`}>
         <MdAccountBalanceWallet className={styles.icon} aria-hidden="true" />
-        <BalanceFigure className={styles.amount} balance={balance} />
+        <BalanceFigure className={styles.amount} balance={balance} name={t("WalletBalance2")} />
         <Button
           className={`readable ${styles.button}`}
           busy={balance.isFetching}

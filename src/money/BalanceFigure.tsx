@@ -7,13 +7,18 @@ import { messageOf } from "~/core/api/failures";
 import { t } from "~/core/texts/texts";
 import styles from "./BalanceFigure.module.css";
 
-type Props = { balance: UseQueryResult<number>; className?: string };
+type Props = {
+  balance: UseQueryResult<number>;
+  /** Under which a new figure is read out by itself. Of several on a page one does so. */
+  name?: string;
+  className?: string;
+};
 
 /**
  * A balance as the back office last told it; a tap asks anew. When that fails the known figure stays, dimmed
  * and marked, and a tap tells why: a button beside it has to ask again then.
  */
-export function BalanceFigure({ balance, className = "" }: Props) {
+export function BalanceFigure({ balance, name, className = "" }: Props) {
   const { data, error, isFetching, refetch } = balance;
   const message = error ? messageOf(error) : undefined;
   const doubtful = data !== undefined && !!message && !isFetching;
@@ -25,7 +30,12 @@ export function BalanceFigure({ balance, className = "" }: Props) {
   return (
     <span className={`${styles.figure} ${className}`}>
       {/* Stays, unseen, while it is asked for: screen readers then tell only a new one. */}
-      <span className={isFetching ? "unseen" : doubtful ? styles.doubtful : ""} aria-live="polite">
+      <span
+        className={isFetching ? "unseen" : doubtful ? styles.doubtful : ""}
+        aria-live={name ? "polite" : undefined}
+        aria-atomic="true"
+      >
+        {name && <span className="unseen">{name} </span>}
         {data === undefined ? message : formatMoney(data)}
       </span>
       {isFetching && <SmallLoadingIndicator />}

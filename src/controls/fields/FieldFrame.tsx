@@ -5,6 +5,7 @@ export type FieldTexts = {
   label?: ReactNode;
   /** The label is only read out; a hint or an icon says the same to the eye. */
   labelHidden?: boolean;
+  /** Read out with the field, once that has the focus: by itself it would cut in at the first letter typed. */
   error?: ReactNode;
   /** Stands below the field, whatever is in it. */
   note?: ReactNode;
@@ -31,7 +32,7 @@ export function FieldFrame({ label, labelHidden, error, note, className = "", id
       )}
       {children({ id, describedBy: [errorId, noteId].filter(Boolean).join(" ") || undefined })}
       {error && (
-        <p id={errorId} className={`readable text-error ${styles.error}`} role="alert">
+        <p id={errorId} className={`readable text-error ${styles.error}`}>
           {error}
         </p>
       )}

@@ -20,7 +20,7 @@ export function PasswordField({ reveal = true, after, ...field }: TextFieldProps
           {reveal && (
             <Button
               className={styles.eye}
-              aria-label={t(shown ? "Hide password" : "Show password")}
+              aria-label={[t(shown ? "Hide password" : "Show password"), field.label].join(": ")}
               onClick={() => setShown(!shown)}
             >
               {shown ? <MdVisibilityOff aria-hidden="true" /> : <MdVisibility aria-hidden="true" />}

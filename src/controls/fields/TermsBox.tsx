@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from "react";
+import { type ReactNode, type Ref, useId } from "react";
 import { CheckBox } from "./CheckBox";
 import styles from "./TermsBox.module.css";
 
@@ -13,13 +13,20 @@ type Props = {
 
 /** What has to be accepted before a form is sent. Takes the `props` of a field. */
 export function TermsBox({ value, onChange, error, inputRef, className, children }: Props) {
+  const errorId = useId();
   return (
     <div className={className}>
-      <CheckBox checked={value} onChange={onChange} ref={inputRef} aria-invalid={!!error}>
+      <CheckBox
+        checked={value}
+        onChange={onChange}
+        ref={inputRef}
+        aria-invalid={!!error}
+        aria-describedby={error ? errorId : undefined}
+      >
         {children}
       </CheckBox>
       {error && (
-        <p className={`readable text-error ${styles.error}`} role="alert">
+        <p id={errorId} className={`readable text-error ${styles.error}`}>
           {error}
         </p>
       )}

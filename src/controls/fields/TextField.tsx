@@ -82,7 +82,7 @@ export function TextField({
             className={styles.input}
             value={composition.shown}
             placeholder={hint}
-            aria-invalid={!!error || mark === "invalid"}
+            aria-invalid={!!error}
             aria-describedby={describedBy}
             onChange={change}
             onCompositionEnd={composition.end}

@@ -41,7 +41,7 @@ test("each picture judges its own text; a late one changes nothing; one that is 
   await screen.findByText("CaptchaValidToast");
   expect(shownPicture()).toContain("second");
   type("1234");
-  await waitFor(() => expect(screen.queryByRole("alert")).toBeNull());
+  await waitFor(() => expect(screen.queryByText("CaptchaValidToast")).toBeNull());
 
   type("0000");
   await waitFor(() => expect(pictures).toHaveLength(3));

@@ -61,7 +61,7 @@ test("what is missing is told where it is missing", async () => {
   write("email", "nobody");
   fireEvent.click(screen.getByRole("button", { name: "Submit" }));
   await waitFor(() => expect(document.activeElement).toBe(field("name")));
-  expect(screen.getAllByRole("alert").map(({ textContent }) => textContent)).toEqual([
+  expect([...document.querySelectorAll("[id$=-error]")].map(({ textContent }) => textContent)).toEqual([
     "This field is required.",
     "Please enter a valid E-mail id",
     "This field is required.",

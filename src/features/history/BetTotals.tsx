@@ -1,3 +1,4 @@
+import { useReadOut } from "~/controls/readOut";
 import { type TextKey, t } from "~/core/texts/texts";
 import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
 import styles from "./BetTotals.module.css";
@@ -16,6 +17,9 @@ export function BetTotals({ report }: { report: BetReport }) {
     "Total commision": report.commission,
     "Total Winlose": sumOf(stake, win, commission),
   } satisfies Partial<Record<TextKey, string | undefined>>;
+  useReadOut(
+    `${t("Total wager")} ${wagers ?? "-"}, ${t("Total Winlose")} ${shownAmount(amounts["Total Winlose"], "")}`,
+  );
   return (
     <dl className={styles.totals}>
       <Total label="Provider">{provider ?? t("All games")}</Total>

@@ -58,7 +58,7 @@ const fillIn = async () => {
   await screen.findByText("General Referral Terms and Conditions");
   await ready("Submit");
 };
-const errors = () => screen.queryAllByRole("alert").map(({ textContent }) => textContent);
+const errors = () => [...document.querySelectorAll("[id$=-error]")].map(({ textContent }) => textContent);
 
 const open = () =>
   show(
