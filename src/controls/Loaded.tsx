@@ -5,13 +5,14 @@ import { t } from "~/core/texts/texts";
 import { Button } from "./Button";
 import styles from "./Loaded.module.css";
 import { LoadingBox } from "./LoadingIndicator";
-import { useReadOut } from "./readOut";
 
 type Props<T> = {
   query: UseQueryResult<T>;
   /** Shown in place of no entries. */
   empty?: ReactNode;
   isEmpty?: (data: T) => boolean;
+  /** Stands above the rest and is read out once it is there: what a search comes to. */
+  told?: (data: T) => ReactNode;
   children: (data: T) => ReactNode;
 };
 
@@ -33,22 +34,28 @@ export function LoadFailure({ error, busy, onRetry }: FailureProps) {
 }
 
 /** Says that there is nothing to show. */
-export function Nothing({ children }: { children: ReactNode }) {
-  useReadOut(typeof children === "string" ? children : "");
-  return <p className={styles.empty}>{children}</p>;
-}
+export const Nothing = ({ children }: { children: ReactNode }) => <p className={styles.empty}>{children}</p>;
 
 /** The one answer to "still loading, failed, nothing there". After a failure nobody knows that there is nothing. */
-export function Loaded<T>({ query, empty, isEmpty = isEmptyList, children }: Props<T>) {
+export function Loaded<T>({ query, empty, isEmpty = isEmptyList, told, children }: Props<T>) {
   const { data, error, isFetching, refetch } = query;
-  if (data === undefined && !error) return isFetching ? <LoadingBox /> : null;
+  const waits = data === undefined && !error;
+  if (waits && !isFetching) return null;
   const nothing = data === undefined || isEmpty(data);
+  const shown = data !== undefined && !(error && nothing);
+  const saysNothing = shown && nothing && empty !== undefined;
   return (
     <>
       {error && <LoadFailure error={error} busy={isFetching} onRetry={() => void refetch()} />}
-      {data !== undefined &&
-        !(error && nothing) &&
-        (empty !== undefined && nothing ? <Nothing>{empty}</Nothing> : children(data))}
+      {/* One element for all: only what changes within it is read out. */}
+      {(waits || saysNothing || (shown && told)) && (
+        <div role="status">
+          {waits && <LoadingBox />}
+          {saysNothing && <Nothing>{empty}</Nothing>}
+          {shown && !saysNothing && told?.(data)}
+        </div>
+      )}
+      {shown && !saysNothing && children(data)}
     </>
   );
 }

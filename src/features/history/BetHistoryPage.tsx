@@ -20,7 +20,9 @@ export function BetHistoryPage() {
         onSearch={(wanted) => setSearch({ filter: wanted, number: number + 1 })}
       />
       {row ? (
-        <Loaded query={report}>{(found) => <Bets report={found} most={mostBets(filter)} />}</Loaded>
+        <Loaded query={report} told={(found) => <BetTotals report={found} />}>
+          {(found) => <Bets report={found} most={mostBets(filter)} />}
+        </Loaded>
       ) : (
         <NoBets />
       )}
@@ -34,7 +36,6 @@ function Bets({ report, most }: { report: BetReport; most: number }) {
   const { bets } = report;
   return (
     <>
-      <BetTotals report={report} />
       {bets.length === 0 ? (
         <NoBets />
       ) : (

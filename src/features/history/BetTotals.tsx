@@ -1,4 +1,3 @@
-import { useReadOut } from "~/controls/readOut";
 import { type TextKey, t } from "~/core/texts/texts";
 import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
 import styles from "./BetTotals.module.css";
@@ -17,9 +16,6 @@ export function BetTotals({ report }: { report: BetReport }) {
     "Total commision": report.commission,
     "Total Winlose": sumOf(stake, win, commission),
   } satisfies Partial<Record<TextKey, string | undefined>>;
-  useReadOut(
-    `${t("Total wager")} ${wagers ?? "-"}, ${t("Total Winlose")} ${shownAmount(amounts["Total Winlose"], "")}`,
-  );
   return (
     <dl className={styles.totals}>
       <Total label="Provider">{provider ?? t("All games")}</Total>

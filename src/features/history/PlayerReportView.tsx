@@ -7,9 +7,6 @@ import { useReportRowState } from "./betReport";
 import { FilteredCards } from "./FilteredCards";
 import styles from "./PlayerReportView.module.css";
 import { lineWords, type ReportLine } from "./statement";
-import { Totals } from "./Totals";
-
-type Props = { turnover?: string; winLose?: string; outstanding?: string; rows: ReportLine[] };
 
 const openBets = (row: ReportLine) => {
   useReportRowState.setState({ row });
@@ -17,21 +14,11 @@ const openBets = (row: ReportLine) => {
 };
 
 /** A card for each kind of game and day; a tap shows its bets. */
-export function PlayerReportView({ turnover, winLose, outstanding, rows }: Props) {
+export function PlayerReportView({ rows }: { rows: ReportLine[] }) {
   return (
-    <>
-      <Totals
-        className={styles.totals}
-        totals={[
-          { label: "TotalTurnover", amount: turnover },
-          { label: "TotalWinLose", amount: winLose, redLoss: true },
-          { label: "TotalOutstanding", amount: outstanding },
-        ]}
-      />
-      <FilteredCards rows={rows} words={lineWords} label={t("GameStatement")}>
-        {(line, place) => <Line line={line} even={place % 2 === 0} />}
-      </FilteredCards>
-    </>
+    <FilteredCards rows={rows} words={lineWords} label={t("GameStatement")}>
+      {(line, place) => <Line line={line} even={place % 2 === 0} />}
+    </FilteredCards>
   );
 }
 

@@ -12,6 +12,7 @@ import { PlayerReportView } from "./PlayerReportView";
 import styles from "./StatementPage.module.css";
 import { StatementTransactionsView } from "./StatementTransactionsView";
 import { firstRange, useStatement } from "./statement";
+import { Totals } from "./Totals";
 
 const names = { 0: "--Please Select--", [bets]: "GameStatement", [money]: "Transactions" } as const;
 
@@ -57,9 +58,18 @@ export function StatementPage() {
         </Button>
       </div>
       {asked && (
-        <Loaded query={statement} isEmpty={({ rows }) => rows.length === 0} empty={t("statementError")}>
+        <Loaded
+          query={statement}
+          isEmpty={({ rows }) => rows.length === 0}
+          empty={t("statementError")}
+          told={(found) => <Totals statement={found} />}
+        >
           {(found) =>
-            found.type === bets ? <PlayerReportView {...found} /> : <StatementTransactionsView {...found} />
+            found.type === bets ? (
+              <PlayerReportView rows={found.rows} />
+            ) : (
+              <StatementTransactionsView rows={found.rows} />
+            )
           }
         </Loaded>
       )}

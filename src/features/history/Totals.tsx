@@ -1,19 +1,29 @@
-import { useReadOut } from "~/controls/readOut";
 import { type TextKey, t } from "~/core/texts/texts";
 import { isLoss, shownAmount } from "~/money/shownAmount";
+import { bets } from "~/money/statementType";
+import type { Statement } from "./statement";
 import styles from "./Totals.module.css";
 
-type Total = { label: TextKey; amount: string | undefined; redLoss?: boolean };
+const totalsOf = (statement: Statement): Partial<Record<TextKey, string | undefined>> =>
+  statement.type === bets
+    ? {
+        TotalTurnover: statement.turnover,
+        TotalWinLose: statement.winLose,
+        TotalOutstanding: statement.outstanding,
+      }
+    : { TotalCredit: statement.credit, TotalDebit: statement.debit };
 
 /** Of the whole period, whatever the filter hides. */
-export function Totals({ totals, className = "" }: { totals: Total[]; className?: string }) {
-  useReadOut(totals.map(({ label, amount }) => `${t(label)} ${shownAmount(amount, "")}`).join(", "));
+export function Totals({ statement }: { statement: Statement }) {
+  const totals = totalsOf(statement);
   return (
-    <dl className={`readable ${styles.totals} ${className}`}>
-      {totals.map(({ label, amount, redLoss }) => (
+    <dl className={`readable ${styles.totals} ${statement.type === bets ? styles.ofBets : ""}`}>
+      {(Object.keys(totals) as TextKey[]).map((label) => (
         <div key={label}>
           <dt>{t(label)}</dt>
-          <dd className={redLoss && isLoss(amount) ? styles.loss : ""}>{shownAmount(amount, "")}</dd>
+          <dd className={label === "TotalWinLose" && isLoss(totals[label]) ? styles.loss : ""}>
+            {shownAmount(totals[label], "")}
+          </dd>
         </div>
       ))}
     </dl>
