@@ -33,7 +33,7 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
   await page.getByLabel("Amount").fill("1250001");
   await choose(page, "Account", "Bank Central Asia (1234567001)");
   await tap(page, "Withdraw");
-  await page.getByText("There isn't enough in the wallet").waitFor();
+  await page.getByText("There isn't enough in the wallet").first().waitFor();
 
   await page.getByLabel("Amount").fill("250000");
   await tap(page, "Withdraw");
