@@ -118,6 +118,7 @@ export const testPlayers: [userName: string, shows: string, more?: Partial<Accou
     {
       wallets: { ...walletsWith(1_250_000.5), zud: 75_000, referral: 125.5 },
       referrer: true,
+      application: { status: "approved" },
       memberLevel: "Gold",
       receivingAccounts: [
         receivingAccount("5", "Bank Central Asia", "Demo Player", "1234567001"),
@@ -147,6 +148,7 @@ export const testPlayers: [userName: string, shows: string, more?: Partial<Accou
     "has given nothing yet: no bank account, phone number or full name",
     { firstName: "", mobile: "", wallets: walletsWith(0), receivingAccounts: [] },
   ],
+  ["partner", "was made a referrer by the site, without an application", { referrer: true }],
 ];
 
 export const accountsAtStart = (): Account[] =>

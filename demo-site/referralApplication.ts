@@ -7,8 +7,8 @@ import { formParts, jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
-/** What became of a player's wish to be a referrer, as long as he isn't one. */
-export type Application = { status: "waiting" | "rejected"; reason?: string };
+/** What became of a player's wish to be a referrer. */
+export type Application = { status: "waiting" | "approved" | "rejected"; reason?: string };
 
 /** A contact that a player is proving to be his. */
 export type ContactCheck = { contact: string; prefix: string; successCode?: string };
@@ -16,21 +16,19 @@ export type ContactCheck = { contact: string; prefix: string; successCode?: stri
 /** What every message of this site says. */
 const messageCode = "123456";
 
-const statusCodes = { waiting: 1, rejected: 7 };
+const statusCodes = { waiting: 1, approved: 6, rejected: 7 };
 
-/** The last application as the back office writes it. */
-export const activationRecord = ({ referrer, application }: Account) => {
-  if (referrer) return { status: 6 };
-  return application
-    ? { status: statusCodes[application.status], reject_reason: application.reason ?? null }
-    : null;
-};
+/** The last application as the back office writes it. Whom it has made a referrer by itself has none. */
+export const activationRecord = ({ application }: Account) =>
+  application ? { status: statusCodes[application.status], reject_reason: application.reason ?? null } : null;
 
 /** Somebody of the site looks at all that wait. */
 export const decideApplications = (site: Site, approved: boolean) => {
   for (const player of site.accounts.filter(({ application }) => application?.status === "waiting")) {
     player.referrer = approved;
-    player.application = approved ? undefined : { status: "rejected", reason: "The picture can't be read." };
+    player.application = approved
+      ? { status: "approved" }
+      : { status: "rejected", reason: "The picture can't be read." };
     const news = approved ? "You can now invite your friends." : "Your referral application was rejected.";
     site.notices.notify(player, approved ? 1 : 2, news);
   }

@@ -9,9 +9,8 @@ export type Profile = {
   referralCode?: string;
   memberLevel?: string;
   emailSubscription: boolean;
-  referralActivated: boolean;
-  /** His last application for the referral programme was approved. */
-  referralVerified: boolean;
+  /** He may win members: the site has made him a referrer, or approved his application. */
+  referrer: boolean;
   secondPin: boolean;
   passwordPattern?: string;
 };
@@ -29,8 +28,8 @@ export const readProfile = (value: unknown): Profile | undefined => {
     referralCode: text(user.agent_id),
     memberLevel: text(user.member_level),
     emailSubscription: flag(user.is_email_subscription, false),
-    referralActivated: flag(data.is_activated_referral, false),
-    referralVerified: whole(object(data.latest_activate_record)?.status) === 6,
+    referrer:
+      flag(data.is_activated_referral, false) || whole(object(data.latest_activate_record)?.status) === 6,
     secondPin: flag(data.is_2nd_pin_on, false),
     passwordPattern: text(data.pwd_regex),
   };

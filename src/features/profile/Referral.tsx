@@ -16,7 +16,7 @@ export function Referral({ profile }: { profile: Profile }) {
     useSiteState((s) => s.common?.settings.webUrl),
     profile,
   );
-  if (!profile.referralVerified)
+  if (!profile.referrer)
     return (
       <button type="button" className={styles.activate} onClick={() => goToPageKey("ReferralActivateForm")}>
         <span className={`readable ${styles.unverified}`}>{t("Unverified")}</span>

@@ -12,7 +12,7 @@ type Shortcut = { name: TextKey; icon: IconType; page: PageKey | undefined };
 /** Where friends are won, messages lie, and the next level is told. */
 export function Shortcuts({ profile }: { profile: Profile | undefined }) {
   const hasLevels = useSiteState((s) => s.common?.hideMemberLevelPage === false);
-  const referralPage = profile?.referralActivated ? "ReferralDetails" : "ReferralActivateForm";
+  const referralPage = profile?.referrer ? "ReferralDetails" : "ReferralActivateForm";
   const shortcuts: Shortcut[] = [
     { name: "Referral", icon: MdGroupAdd, page: profile && referralPage },
     { name: "Memo", icon: MdMail, page: "InboxMemo" },

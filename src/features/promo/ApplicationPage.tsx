@@ -18,18 +18,12 @@ export function ApplicationPage() {
       <h1 className={`readable ${styles.title}`}>{t("Activation Referral Form")}</h1>
       <Loaded query={application}>
         {(found) => {
+          if (found.state === "approved" || profile.data?.referrer)
+            return <p className={styles.approved}>{t("referralApproved", { page: t("My Account") })}</p>;
           if (found.state === "waiting") return <p className={styles.notice}>{t("referralInprogress")}</p>;
           // The form begins with what is known of the player.
           if (profile.isPending) return <LoadingBox />;
-          const referrer = !!profile.data?.referralActivated;
-          return (
-            <>
-              {(referrer || found.state === "approved") && (
-                <p className={styles.approved}>{t("referralApproved")}</p>
-              )}
-              {!referrer && <ApplicationForm application={found} profile={profile.data} />}
-            </>
-          );
+          return <ApplicationForm application={found} profile={profile.data} />;
         }}
       </Loaded>
       <NetworkPicture
