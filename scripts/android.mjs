@@ -141,3 +141,6 @@ console.log(`
 
     cd android && ./gradlew assembleRelease
 `);
+if (plainHttp) {
+  console.log("  For trials only: over a plain http address anybody on the way can read passwords.\n");
+}
