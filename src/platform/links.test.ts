@@ -15,6 +15,7 @@ afterEach(() => vi.unstubAllGlobals());
 test.each([
   ["https://example.com/a b", "https://example.com/a%20b"],
   ["  HTTP://example.com", "http://example.com/"],
+  ["http://example.com/game.apk?v=2", "https://example.com/game.apk?v=2"],
 ])("opens %s in a tab that can't reach the client", async (address, opened) => {
   expect(await openAddress(address)).toBe(true);
   expect(tab).toEqual({ opener: null, location: { href: opened } });

@@ -5,7 +5,11 @@ const schemes = ["http", "https", "mailto", "tel", "skype", "viber", "zalo", "wh
 /** The address as a link may carry it; nothing when it is of a kind that isn't opened. */
 export function openable(address: string): string | undefined {
   const target = parse(address);
-  return target && schemes.includes(target.protocol.slice(0, -1)) ? target.href : undefined;
+  if (!target || !schemes.includes(target.protocol.slice(0, -1))) return undefined;
+  // A package that comes over an open line could be anybody's.
+  const isForeign = target.origin !== location.origin;
+  if (isForeign && target.protocol === "http:" && /\.apk$/i.test(target.pathname)) target.protocol = "https:";
+  return target.href;
 }
 
 /** Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. */
