@@ -13,11 +13,12 @@ import styles from "./WebFramePage.module.css";
 const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
 
 /** With scripts and the client's own origin together a page could lift its sandbox. */
-const sandbox = (address: string) =>
-  new URL(address).origin === location.origin ? rights : `${rights} allow-same-origin`;
+const sandbox = ({ origin }: URL) => (origin === location.origin ? rights : `${rights} allow-same-origin`);
 
 export function WebFramePage({ address, html, name, fullscreen = true }: WebPage) {
   const [loaded, setLoaded] = useState(false);
+  // The frame would read "http:/page" as a page of the client's own server.
+  const place = address && new URL(address);
   // Runs when the frame is gone from the page.
   useEffect(() => () => void clearFrameHistory(), []);
   return (
@@ -34,20 +35,20 @@ export function WebFramePage({ address, html, name, fullscreen = true }: WebPage
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} />} />
       </header>
       <div className={styles.content}>
-        {address ? (
+        {place ? (
           <>
             {!loaded && <LoadingIndicator />}
             <iframe
               className={loaded ? styles.loaded : ""}
               title={name}
-              src={address}
-              sandbox={sandbox(address)}
+              src={place.href}
+              sandbox={sandbox(place)}
               allow={fullscreen ? "fullscreen" : ""}
               onLoad={() => setLoaded(true)}
             />
           </>
         ) : (
-          <HtmlFrame html={html ?? ""} title={name} scripts />
+          <HtmlFrame html={html ?? ""} title={name} />
         )}
       </div>
     </div>
