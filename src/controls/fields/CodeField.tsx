@@ -9,7 +9,7 @@ type Props = FieldTexts & {
   value: string;
   onChange: (digits: string) => void;
   disabled?: boolean;
-  /** For a screen that is there for nothing else. */
+  /** The code is what the player has to type next. */
   takesFocus?: boolean;
 };
 
@@ -25,7 +25,7 @@ const goToSubmit = () => {
 /** Six boxes for a one-time code. A pasted or filled-in code spreads over them. */
 export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: Props) {
   const first = useRef<HTMLInputElement>(null);
-  // Again after a refusal: another code is next.
+  // Again once the form is no longer busy: it waits for another code.
   useEffect(() => {
     if (takesFocus && !disabled) first.current?.focus();
   }, [takesFocus, disabled]);

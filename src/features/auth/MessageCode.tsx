@@ -33,7 +33,11 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
     verify(async () => {
       setAnswer(undefined);
       const reply = await answerTo(sendCode(recovery, code, prefix), harmless);
-      if (!reply?.accepted) return setAnswer(reply);
+      if (!reply?.accepted) {
+        // Another one is next.
+        if (reply?.outcome === "refused") setCode("");
+        return setAnswer(reply);
+      }
       usePermission.setState({ mobile: recovery.mobile, resetToken: text(reply.all.resetToken) });
       goToPageKey("ForgotResetPassword", { afresh: true });
     });
@@ -45,6 +49,7 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
       const reply = await answerTo(askForAnotherCode(recovery), harmless);
       setAnswer(reply);
       if (!reply?.accepted) return;
+      setCode("");
       setPrefix(text(reply.data.otp_prefix) ?? prefix);
       startWait();
     });
@@ -63,6 +68,7 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
         value={code}
         onChange={setCode}
         takesFocus
+        disabled={verifying || asking}
       />
       <div className={styles.buttons}>
         <Button className={styles.button} onClick={closeMenus}>

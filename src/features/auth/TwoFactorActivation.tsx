@@ -98,7 +98,13 @@ export function TwoFactorActivation({ secret, picture }: TwoFactor) {
         )}
       </CheckBox>
       {ready && (
-        <CodeField label={t("verifaction_code_from_app")} value={code} onChange={setCode} disabled={busy} />
+        <CodeField
+          label={t("verifaction_code_from_app")}
+          value={code}
+          onChange={setCode}
+          takesFocus
+          disabled={busy}
+        />
       )}
       <Button type="submit" className={form.submit} busy={busy}>
         {t("continue")}

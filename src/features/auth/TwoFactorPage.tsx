@@ -30,7 +30,13 @@ function SwitchOff() {
           "install_the_google_authenticator_or_a_similar_application_activate_2fa_to_protect_your_account_and_data_app",
         )}
       </p>
-      <CodeField label={t("verifaction_code_from_app")} value={code} onChange={setCode} disabled={busy} />
+      <CodeField
+        label={t("verifaction_code_from_app")}
+        value={code}
+        onChange={setCode}
+        takesFocus
+        disabled={busy}
+      />
       <Button type="submit" className={form.submit} busy={busy}>
         {t("disable")}
       </Button>

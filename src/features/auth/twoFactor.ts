@@ -1,6 +1,5 @@
 import { queryOptions, useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, useState } from "react";
-import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { showToast } from "~/controls/toast";
 import { useChange } from "~/controls/useChange";
@@ -38,7 +37,10 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       const told = (message: string = stands) => void showDialog({ kind: "success", message });
       // Without an answer the site itself tells how the switch stands.
       if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return told();
-      if (!agreed(answer, "Alert")) return;
+      if (!answer) return;
+      const { outcome, message = "" } = answer;
+      // Until it is read the form waits: it then asks for another code.
+      if (outcome !== "accepted") return showDialog({ kind: "message", title: "Alert", message });
       told(answer.message);
       await reload();
     });

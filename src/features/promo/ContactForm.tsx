@@ -56,6 +56,8 @@ export function ContactForm({ check, countries, playerName }: Props) {
         label={check.prefix ? t("Code with prefix - {prefix}", { prefix: check.prefix }) : t("OTP")}
         value={check.code}
         onChange={check.setCode}
+        takesFocus={status?.codeIsNext}
+        disabled={busy}
         note={t("OTP code not verified")}
         error={check.verified.props.error}
       />

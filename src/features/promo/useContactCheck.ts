@@ -13,11 +13,13 @@ import { type Contact, checkCode, sendCode, type VerifiedContact } from "./appli
 const shortest = 4;
 
 /** What came of the last request for a code, or of the last check. */
-type Status = { good: boolean; message: string };
+type Status = { good: boolean; message: string; codeIsNext?: boolean };
 
-const statusOf = ({ outcome, message = "Success" }: Outcome): Status => ({
+/** A code is typed after it was sent, and after a wrong one. */
+const statusOf = ({ outcome, message = "Success" }: Outcome, codeAfter: Outcome["outcome"]): Status => ({
   good: outcome === "accepted",
   message,
+  codeIsNext: outcome === codeAfter,
 });
 
 /** That of a quick double would make a code worthless by another, or check one that is used up. */
@@ -71,7 +73,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
     return send(async () => {
       const answer = await sendCode(contact());
       if (!answer) return;
-      setStatus(statusOf(answer));
+      setStatus(statusOf(answer, "accepted"));
       if (answer.outcome !== "accepted") return;
       verified.clear();
       setCode("");
@@ -86,7 +88,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
       const proven = contact();
       const answer = await checkCode(proven, prefix, code, name);
       if (!answer) return;
-      setStatus(statusOf(answer));
+      setStatus(statusOf(answer, "refused"));
       const successCode = answer.outcome === "accepted" && text(answer.data.success_code);
       if (successCode) verified.props.onChange({ contact: proven, successCode });
       else verified.clear();
