@@ -44,8 +44,8 @@ test.each([
   [200, { message: "Ug396 no response", ...reply([]) }, "This game is under maintenance"],
   [200, { message: "Undefined variable: slots_data" }, "This game is under maintenance"],
   [200, { message: "Closed today", ...reply([]) }, "Closed today"],
-  [500, reply([]), "Unable to get Games Now.Contact Administrator..."],
-  [200, "<h1>Bad gateway</h1>", "Unable to get Games Now.Contact Administrator..."],
+  [500, reply([]), "Failed to load data!"],
+  [200, "<h1>Bad gateway</h1>", "Failed to load data!"],
 ])("a list that comes as %i %j says why there are no games", (status, body, message) => {
   expect(() => readLobbyList(status, body, provider)).toThrow(message);
 });

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { joinPath } from "~/core/api/paths";
+import { wordsIn } from "~/core/records/answer";
 import { type GameRecord, readLobbyGame } from "~/core/records/game";
 import { list, listOf, object, text, texts, whole } from "~/core/records/read";
 import { useLoginState } from "~/core/session";
@@ -24,7 +25,7 @@ export const readLobbyList = (status: number, body: unknown, provider: GameRecor
   const message = text(reply?.message);
   if (message && closed.includes(message)) throw new RequestFailure("This game is under maintenance", status);
   if (message || status !== 200 || !page)
-    throw new RequestFailure(message ?? "Unable to get Games Now.Contact Administrator...", status);
+    throw new RequestFailure(wordsIn(body) ?? "Failed to load data!", status);
   const hasDemo = whole(page.HasDemo) === 1;
   return {
     games: listOf(page.Slots, (raw) => {
