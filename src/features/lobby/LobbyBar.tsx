@@ -2,7 +2,7 @@ import { useState } from "react";
 import { MdFilterList, MdSearch } from "react-icons/md";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { IconButton } from "~/controls/IconButton";
-import { Tabs } from "~/controls/Tabs";
+import { Tabs, tabName } from "~/controls/Tabs";
 import { t } from "~/core/texts/texts";
 import styles from "./LobbyBar.module.css";
 import { LobbyFilter } from "./LobbyFilter";
@@ -30,20 +30,20 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
       <Tabs
         className={styles.tabs}
         label={t("selectFilter")}
-        tabs={lobbyTabs.map((tab) => [tab, t(tabTexts[tab])])}
+        tabs={lobbyTabs.map((tab) => [tab, tabName(tabTexts[tab])])}
         chosen={lobbyTabs.find((tab) => tab === filter)}
         onChoose={onFilter}
       />
       <IconButton
         icon={MdSearch}
         label={words ? `${t("Search")}: ${words}` : t("Search")}
-        className={`${styles.icon} ${words ? styles.inUse : ""}`}
+        className={`readable ${styles.icon} ${words ? styles.inUse : ""}`}
         onClick={() => setSearching(true)}
       />
       <IconButton
         icon={MdFilterList}
         label={ownFilter ? `${t("selectFilter")}: ${ownFilter}` : t("selectFilter")}
-        className={`${styles.icon} ${ownFilter ? styles.inUse : ""}`}
+        className={`readable ${styles.icon} ${ownFilter ? styles.inUse : ""}`}
         onClick={() =>
           openPopup((close) => (
             <LobbyFilter types={types} chosen={ownFilter} onApply={onFilter} onClose={close} />
