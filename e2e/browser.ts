@@ -49,7 +49,12 @@ export async function serveSite(settings?: SiteOptions["settings"]) {
     plugins: [demoSite()],
     build: { outDir: process.env.CLIENT_BUILD },
     // As a site should serve it: see the README.
-    preview: { host: "127.0.0.1", port: 0, cors: false },
+    preview: {
+      host: "127.0.0.1",
+      port: 0,
+      cors: false,
+      headers: { "Content-Security-Policy": "frame-ancestors 'self'; object-src 'none'" },
+    },
   });
   onTestFinished(() => server.close());
   const address = server.resolvedUrls?.local[0] ?? "";
