@@ -21,6 +21,8 @@ test("who may not come in is told why", async () => {
   await logIn(page, "blocked");
   await page.getByText("Akun Anda diblokir.").waitFor();
   await page.getByLabel(texts.username).fill("broken");
+  // To the password, and in.
+  await page.keyboard.press("Enter");
   await page.keyboard.press("Enter");
   await page.getByText(texts.LoginError).waitFor();
 });
@@ -117,7 +119,7 @@ test("a lost password comes back by text message", async () => {
 
   expect(await page.getByLabel(texts.Cellphone).inputValue()).toBe("81200000001");
   await page.getByLabel(texts["New Password"], { exact: true }).fill("newpass77");
-  await page.getByLabel(texts["Confirm New Password *"]).fill("newpass77");
+  await page.getByLabel(texts["Confirm New Password *"], { exact: true }).fill("newpass77");
   await page.keyboard.press("Enter");
   await page.getByRole("button", { name: texts.Ok }).tap();
 

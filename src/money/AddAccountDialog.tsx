@@ -99,7 +99,7 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
 
   return (
     <form className={styles.form} onSubmit={send} noValidate inert={busy}>
-      <ReceivingAccount account={account} />
+      <ReceivingAccount account={account} followed={!onlyWallets} />
       {!onlyWallets && <AccountHolderField {...holder.props} enterKeyHint="done" />}
       <div className={styles.buttons}>
         <Button className={styles.cancel} onClick={close}>

@@ -22,8 +22,14 @@ export function AccountHolderField(field: TextFieldProps) {
   );
 }
 
+type Props = {
+  account: ReceivingAccountForm;
+  /** Another field follows. */
+  followed?: boolean;
+};
+
 /** Bank or e-wallet, which one, and the number there. */
-export function ReceivingAccount({ account }: { account: ReceivingAccountForm }) {
+export function ReceivingAccount({ account, followed = false }: Props) {
   const { kinds, kind, choose, providers, provider, number } = account;
   return (
     <>
@@ -46,7 +52,7 @@ export function ReceivingAccount({ account }: { account: ReceivingAccountForm })
         name="account-number"
         keyboard="digits"
         autoComplete="off"
-        enterKeyHint="next"
+        enterKeyHint={followed ? "next" : "done"}
         mark={undefined}
       />
     </>

@@ -3,7 +3,7 @@ import { MdCheckCircle, MdError } from "react-icons/md";
 import { FieldFrame, type FieldTexts } from "./FieldFrame";
 import { placeText } from "./placeText";
 import styles from "./TextField.module.css";
-import { isComposing, useComposition } from "./useComposition";
+import { isComposing, isEnter, useComposition } from "./useComposition";
 
 type Keyboard = "text" | "email" | "tel" | "digits" | "search";
 
@@ -23,8 +23,19 @@ export type TextFieldProps = FieldTexts &
   };
 
 /** In a form this key sends it; elsewhere nothing else would put the phone's keyboard away. */
-const leaveOnEnter = ({ key, currentTarget, nativeEvent }: KeyboardEvent<HTMLInputElement>) => {
-  if (key === "Enter" && !nativeEvent.isComposing && !currentTarget.form) currentTarget.blur();
+const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
+  if (isEnter(event) && !event.currentTarget.form) event.currentTarget.blur();
+};
+
+/** Where the key says "next" it would send the form, too. Behind the last field it may. */
+const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
+  if (!isEnter(event)) return;
+  const fields = [...(event.currentTarget.form?.elements ?? [])] as HTMLElement[];
+  const next = fields.slice(fields.indexOf(event.currentTarget) + 1).find((field) => {
+    if (field.matches(":read-write, [role=combobox]") && field.tabIndex >= 0) field.focus();
+    return field === document.activeElement;
+  });
+  if (next) event.preventDefault();
 };
 
 // Not type="email": browsers trim and check it by rules of their own.
@@ -76,6 +87,7 @@ export function TextField({
           <Input
             {...keyboards[keyboard]}
             {...(lines && { rows: lines, style: { minHeight: `calc(${lines}lh + 20px)` } })}
+            {...(rest.enterKeyHint === "next" && { onKeyDown: goOnByEnter })}
             {...rest}
             ref={inputRef}
             id={id}

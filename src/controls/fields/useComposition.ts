@@ -1,8 +1,11 @@
-import { type ChangeEvent, type CompositionEvent, useState } from "react";
+import { type ChangeEvent, type CompositionEvent, type KeyboardEvent, useState } from "react";
 import { flushSync } from "react-dom";
 import { charactersBehindCaret, placeCaret } from "./placeText";
 
 export const isComposing = ({ nativeEvent }: ChangeEvent) => !!(nativeEvent as InputEvent).isComposing;
+
+/** Browsers give the number 229 to keys that only end a composition. */
+export const isEnter = ({ key, keyCode }: KeyboardEvent) => key === "Enter" && keyCode !== 229;
 
 /**
  * Vietnamese and Chinese keyboards, and many of Android's, go on with a word that stands in the field already. Were it

@@ -78,7 +78,7 @@ export function RegisterForm({ options, renewing, onWaiting }: Props) {
           <>
             <FormSection title="BankIndoHint" />
             <AccountHolderField {...form.holder.props} />
-            <ReceivingAccount account={form.receiving} />
+            <ReceivingAccount account={form.receiving} followed />
           </>
         )}
         <Consent form={form} />

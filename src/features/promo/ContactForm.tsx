@@ -4,6 +4,7 @@ import { EmailField, MobileNumberField } from "~/controls/fields/accountFields";
 import { Choice } from "~/controls/fields/Choice";
 import { CodeField } from "~/controls/fields/CodeField";
 import { CountryCode } from "~/controls/fields/CountryCode";
+import { isEnter } from "~/controls/fields/useComposition";
 import type { Country } from "~/core/records/commonViewData";
 import { localised, t } from "~/core/texts/texts";
 import styles from "./ApplicationPage.module.css";
@@ -24,7 +25,7 @@ export function ContactForm({ check, countries, playerName }: Props) {
   };
   // Without a code there is nothing to check yet.
   const sendByEnter = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+    if (!isEnter(event)) return;
     event.preventDefault();
     void check.askForCode();
   };

@@ -16,8 +16,8 @@ import { t } from "~/core/texts/texts";
 import { registerAccount } from "~/money/newAccount";
 import { AccountHolderField, ReceivingAccount } from "~/money/ReceivingAccount";
 import { useAccountHolder, useReceivingAccount } from "~/money/useReceivingAccount";
+import { MoneyForm } from "./MoneyForm";
 import styles from "./RegisterBank.module.css";
-import { UnderWay } from "./UnderWay";
 
 type Offer = AccountChoices & {
   holder?: string;
@@ -59,7 +59,11 @@ export function RegisterBank() {
         isEmpty={({ banks, wallets }) => !banks?.length && !wallets?.length}
         empty={t("No account can be added at the moment")}
       >
-        {(choices) => <Form offer={choices} />}
+        {(choices) => (
+          <div>
+            <Form offer={choices} />
+          </div>
+        )}
       </Loaded>
     </div>
   );
@@ -99,13 +103,12 @@ function Form({ offer }: { offer: Offer }) {
   };
 
   return (
-    <form className={styles.form} onSubmit={send} noValidate inert={busy}>
-      {busy && <UnderWay />}
+    <MoneyForm className={styles.form} onSubmit={send} held={busy}>
       <AccountHolderField {...holder.props} />
       <ReceivingAccount account={account} />
       <Button type="submit" className={styles.send} busy={busy}>
         {t("send")}
       </Button>
-    </form>
+    </MoneyForm>
   );
 }
