@@ -18,7 +18,11 @@ addEventListener("focusin", ({ target }) => {
   if (target instanceof HTMLElement) places = [...places.slice(1 - kept), placeOf(target)];
 });
 
-const control = "a[href], button, [type=checkbox], [type=radio], [tabindex]";
+/** Not a tab that would open something else. */
+const control = [
+  "a[href], [type=checkbox], [type=radio]",
+  ":is(button, [tabindex]):not([aria-selected=false])",
+].join(", ");
 
 const takesFocus = (element: HTMLElement) =>
   element.isConnected && element.checkVisibility() && !element.matches(":disabled");
