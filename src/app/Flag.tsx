@@ -1,3 +1,6 @@
+import type { ReactNode } from "react";
+import type { Country } from "~/core/texts/languages";
+
 const star = (x: number, y: number, r: number, points = 5) =>
   Array.from({ length: 2 * points }, (_, i) => {
     const radius = i % 2 ? r * 0.4 : r;
@@ -29,9 +32,7 @@ const flags = {
       <polygon points={star(15.5, 11.5, 4.5, 8)} fill="#fc0" />
     </>
   ),
-};
-
-export type Country = keyof typeof flags;
+} satisfies Record<Country, ReactNode>;
 
 /** A round flag. */
 export function Flag({ country, className }: { country: Country; className?: string }) {

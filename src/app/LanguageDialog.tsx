@@ -5,27 +5,10 @@ import { useNavigationState } from "~/core/navigationState";
 import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
 import { chooseLanguage, currentLanguage } from "~/core/texts/language";
+import { firstLanguage, languages, ownLanguages } from "~/core/texts/languages";
 import { t } from "~/core/texts/texts";
-import { type Country, Flag } from "./Flag";
+import { Flag } from "./Flag";
 import styles from "./LanguageDialog.module.css";
-
-/** Each language under its own name; the region is that of the site's first one. */
-const languages: Record<string, { label: string; region: string; flag: Country }> = {
-  English: { label: "English", region: "English", flag: "indonesia" },
-  Indonesian: { label: "Bhs Indonesia", region: "Indonesia", flag: "indonesia" },
-  Thailand: { label: "Thai", region: "Thailand", flag: "thailand" },
-  Malaysia: {
-    label: settings.hongKong ? "ZH-CN" : "Bahasa Melayu",
-    region: "Malaysia",
-    flag: "malaysia",
-  },
-  Vietnam: { label: "Tiếng Việt", region: "Vietnam", flag: "vietnam" },
-  Mandarin: { label: "Mandarin", region: "Mandarin", flag: "malaysia" },
-  China: { label: settings.hongKong ? "ZH-HK" : "Chinese", region: "China", flag: "indonesia" },
-};
-
-/** What the app itself has, for a site that names none. */
-const ownLanguages = ["English", "Indonesian", "Thailand", "Vietnam", "Mandarin", "Malaysia"];
 
 const choose = (name: string) => {
   chooseLanguage(name).then((shown) => {
@@ -37,7 +20,7 @@ const choose = (name: string) => {
 
 export function LanguageDialog() {
   const offered = useSiteState((s) => s.common?.languages);
-  const home = languages[offered?.[0] ?? "Indonesian"];
+  const home = languages[offered?.[0] ?? firstLanguage];
   const current = currentLanguage();
   // The player keeps a language that the site no longer names.
   const names = [...new Set([...(offered?.length ? offered : ownLanguages), current])];

@@ -1,5 +1,6 @@
 import { answerTo, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
+import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountKind, accountMethods } from "~/core/availability";
 import { text } from "~/core/records/read";
@@ -43,7 +44,12 @@ const addWallet = ({ provider, holder, number }: NewAccount) =>
   );
 
 /** Whatever lists the player's accounts. */
-const lists = ["account/deposit", "account/load_deposit_form", "account/withdrawal", "activate-referral"];
+const lists: ApiPath[] = [
+  "account/deposit",
+  "account/load_deposit_form",
+  "account/withdrawal",
+  "activate-referral",
+];
 
 /**
  * Adds an account that the site may pay out to, and tells what came of it. When there may be one more now, `onSent` is

@@ -1,7 +1,8 @@
+import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 
 /** Everything that shows what the player has, owes or waits for. */
-const told = [
+const told: ApiPath[] = [
   "getBal",
   "getRefWalletBal",
   "ajaxZUDBal",

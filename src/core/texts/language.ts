@@ -1,36 +1,19 @@
 import { readText, writeText } from "~/platform/preferences";
 import { NoConnection } from "../api/failures";
-import { settings } from "../settings";
 import { useSiteState } from "../siteState";
+import { deviceLanguage, firstLanguage, languages } from "./languages";
 import { useTextTable } from "./texts";
-
-const codes: Record<string, string> = {
-  English: "en",
-  Indonesian: "id",
-  Thailand: "th",
-  Malaysia: settings.hongKong ? "zh" : "ms",
-  Vietnam: "vi",
-  China: "zh",
-  Mandarin: "zh",
-};
 
 const files = import.meta.glob<Record<string, string>>("../../../assets/locale/*.json", {
   import: "default",
 });
 
-const deviceLanguages: Record<string, string> = {
-  en: "English",
-  th: "Thailand",
-  vi: "Vietnam",
-  zh: "Mandarin",
-};
-
 /** The player's choice, else the site's first language, else the device's. */
 export const currentLanguage = (): string =>
   readText("Language") ??
   useSiteState.getState().common?.languages[0] ??
-  deviceLanguages[navigator.language.slice(0, 2).toLowerCase()] ??
-  "Indonesian";
+  deviceLanguage(navigator.language) ??
+  firstLanguage;
 
 let lastAsked = "";
 
@@ -63,7 +46,7 @@ const isShown = (code: string) => {
 
 /** Shows the language that holds now. False: its texts can't be loaded, and those in use stay. */
 export const applyLanguage = async (): Promise<boolean> => {
-  const code = codes[currentLanguage()] ?? "id";
+  const code = languages[currentLanguage()]?.code ?? "id";
   lastAsked = code;
   if (isShown(code)) return true;
   const loaded = await load(code).catch(() => undefined);

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { languages } from "./languages";
 
 const tables = import.meta.glob<Record<string, string>>("../../../assets/locale/*.json", {
   eager: true,
@@ -13,7 +14,7 @@ const kinds = ["localization", "pages", "guides"];
 test.each(kinds)("every language has every text: %s", (kind) => {
   const english = tables[`../../../assets/locale/${kind}_en.json`] ?? {};
   const translations = Object.entries(tables).filter(([file]) => file.includes(kind));
-  expect(translations).toHaveLength(6);
+  expect(translations).toHaveLength(new Set(Object.values(languages).map(({ code }) => code)).size);
   for (const [file, table] of translations) {
     expect(Object.keys(table).sort(), file).toEqual(Object.keys(english).sort());
     const faulty = Object.keys(table).filter(
