@@ -1,14 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
-import {
-  readFlag,
-  readText,
-  readTexts,
-  readWhole,
-  writeFlag,
-  writeText,
-  writeTexts,
-  writeWhole,
-} from "./preferences";
+import { readFlag, readText, writeFlag, writeText } from "./preferences";
 
 const refusal = () => {
   throw new DOMException("Refused", "SecurityError");
@@ -34,15 +25,10 @@ test("works without a storage, and with a full one", () => {
   expect([readText("email"), readText("Language")]).toEqual(["a@example.com", undefined]);
 });
 
-test("keeps kinds apart; what was written by somebody else is absent", () => {
+test("a flag is what was written as one; anything else is absent", () => {
   writeFlag("flag", false);
-  writeWhole("whole", -12);
-  writeTexts("texts", ["a", "b,c"]);
-  expect([readFlag("flag"), readWhole("whole"), readTexts("texts")]).toEqual([false, -12, ["a", "b,c"]]);
   writeText("odd", '{"a":1}');
-  expect([readFlag("odd"), readWhole("odd"), readTexts("odd"), readTexts("none")]).toEqual(
-    Array(4).fill(undefined),
-  );
-  writeWhole("whole", undefined);
-  expect(localStorage.getItem("whole")).toBeNull();
+  expect([readFlag("flag"), readFlag("odd"), readFlag("none")]).toEqual([false, undefined, undefined]);
+  writeFlag("flag", undefined);
+  expect(localStorage.getItem("flag")).toBeNull();
 });

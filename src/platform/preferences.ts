@@ -69,23 +69,3 @@ export function readFlag(key: string): boolean | undefined {
 
 export const writeFlag = (key: string, value: boolean | undefined) =>
   writeText(key, value === undefined ? undefined : String(value));
-
-export function readWhole(key: string): number | undefined {
-  const value = readText(key);
-  return value !== undefined && /^-?\d+$/.test(value) ? Number(value) : undefined;
-}
-
-export const writeWhole = (key: string, value: number | undefined) =>
-  writeText(key, value === undefined ? undefined : String(value));
-
-export function readTexts(key: string): string[] | undefined {
-  try {
-    const value: unknown = JSON.parse(readText(key) ?? "null");
-    return Array.isArray(value) && value.every((entry) => typeof entry === "string") ? value : undefined;
-  } catch {
-    return undefined;
-  }
-}
-
-export const writeTexts = (key: string, value: readonly string[] | undefined) =>
-  writeText(key, value === undefined ? undefined : JSON.stringify(value));

@@ -5,7 +5,7 @@ import { showToast } from "~/controls/toast";
 import { requestPostJson } from "~/core/api/client";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
-import type { Arrival } from "~/player/completeLogin";
+import type { Arrival } from "~/player/enter";
 import { MessageBox } from "./MessageBox";
 import styles from "./panelForm.module.css";
 import { useEntering, type Waiting } from "./useEntering";

@@ -1,5 +1,5 @@
 import { localised } from "~/core/texts/texts";
-import type { Arrival } from "~/player/completeLogin";
+import type { Arrival } from "~/player/enter";
 import { LogoutButton } from "~/player/LogoutButton";
 import type { PinMode } from "~/player/nextStep";
 import { PinPad } from "~/player/PinPad";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useSending } from "~/controls/useSending";
 import type { Reply } from "~/core/api/client";
-import { type Arrival, enter } from "~/player/completeLogin";
+import { type Arrival, enter } from "~/player/enter";
 import type { NextStep } from "~/player/nextStep";
 
 /** PIN or code: what is left before somebody is in. */

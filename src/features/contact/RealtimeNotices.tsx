@@ -10,7 +10,7 @@ import { type TextKey, t } from "~/core/texts/texts";
 import { refreshMoney } from "~/money/refreshMoney";
 import { listenTo } from "~/platform/realtime";
 import { refreshInbox } from "./memo";
-import { addNotice, readNotice, showNextNotice, useNotices } from "./notices";
+import { addNotice, noticeTime, readNotice, showNextNotice, useNotices } from "./notices";
 import styles from "./RealtimeNotices.module.css";
 
 const looks: Record<number, { title: TextKey; icon: IconType; className?: string } | undefined> = {
@@ -62,8 +62,6 @@ const onVisibilityChange = (listener: () => void) => {
   return () => document.removeEventListener("visibilitychange", listener);
 };
 
-const showTime = 5000;
-
 /** Nothing but a popover shows over a game that fills the screen. */
 const showOnTop = (element: HTMLElement | null) => element?.showPopover?.();
 
@@ -75,7 +73,7 @@ export function RealtimeNotices() {
 
   useEffect(() => {
     if (!notice || !visible) return;
-    const timer = setTimeout(showNextNotice, showTime);
+    const timer = setTimeout(showNextNotice, noticeTime);
     return () => clearTimeout(timer);
   }, [notice, visible]);
 

@@ -8,6 +8,9 @@ export type Notice = {
   status?: number;
 };
 
+/** So many milliseconds each of them stays. */
+export const noticeTime = 5000;
+
 const decoded = (data: unknown): unknown => {
   try {
     return typeof data === "string" ? JSON.parse(data) : data;

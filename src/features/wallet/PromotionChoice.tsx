@@ -4,13 +4,13 @@ import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { formatMoney } from "~/core/amounts";
 import { localised, t } from "~/core/texts/texts";
+import type { DepositPromotion } from "./depositPromotions";
 import styles from "./PromotionChoice.module.css";
-import type { Promotion } from "./promotions";
 import type { PromotionState } from "./usePromotion";
 
 type Props = {
   state: PromotionState;
-  offered: Promotion[];
+  offered: DepositPromotion[];
   /** The site lets this player have promotions. */
   allowed: boolean;
   /** He is in one already, which has to end first. */
@@ -100,7 +100,7 @@ function PromotionCode({ state, labelled }: { state: PromotionState; labelled: b
   );
 }
 
-function PromotionDetails({ promotion, onClear }: { promotion: Promotion; onClear: () => void }) {
+function PromotionDetails({ promotion, onClear }: { promotion: DepositPromotion; onClear: () => void }) {
   const { title, notes, afterTurnover, min, max } = promotion;
   return (
     <section className={styles.details} aria-label={t("promoDetails")}>

@@ -3,7 +3,7 @@ import type { Fault } from "~/core/fieldRules";
 import type { TextKey } from "~/core/texts/texts";
 import type { AccountOption, DepositChannel } from "~/money/depositInfo";
 import { depositChannels } from "./depositChannels";
-import type { Promotion } from "./promotions";
+import type { DepositPromotion } from "./depositPromotions";
 
 /** An absent limit doesn't limit. */
 export const depositAmountFault = (
@@ -38,7 +38,7 @@ export type DepositOrder = {
   sender?: string;
   amount: number;
   reference: string;
-  promotion?: Promotion;
+  promotion?: DepositPromotion;
   receipt?: File;
   token: string;
 };

@@ -4,7 +4,7 @@ import { requestMultipart } from "~/core/api/client";
 import { withQuery } from "~/core/api/paths";
 import { flag, id, listOf, object, type Raw, text, whole } from "~/core/records/read";
 import { type AccountOption, readAccount } from "~/money/depositInfo";
-import { type PromotionOffer, readPromotion, readPromotionOffer } from "./promotions";
+import { type PromotionOffer, readPromotion, readPromotionOffer } from "./depositPromotions";
 
 /** One of the player's own accounts, which he pays from. */
 type SenderAccount = { id: string; name: string; number?: string };

@@ -3,7 +3,7 @@ import { parseLimit } from "~/core/amounts";
 import { ask } from "~/core/api/ask";
 import { withQuery } from "~/core/api/paths";
 import { decimal, listOf, object, type Raw, text, texts } from "~/core/records/read";
-import { type PromotionOffer, readPromotionOffer } from "./promotions";
+import { type PromotionOffer, readPromotionOffer } from "./depositPromotions";
 
 /** A bank, e-wallet or QR code of a gateway. */
 export type GatewayChannel = {

@@ -2,7 +2,7 @@ import { useRef, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { messageOf, RequestFailure, siteGone } from "~/core/api/failures";
 import { type Fault, withoutBlanks } from "~/core/fieldRules";
-import { askPromotion, type Promotion } from "./promotions";
+import { askPromotion, type DepositPromotion } from "./depositPromotions";
 
 type Choice = {
   /** Out of the list, or by its code: never both. */
@@ -10,7 +10,7 @@ type Choice = {
   /** What was chosen or typed. */
   code: string;
   /** What the deposit takes part in. */
-  promotion?: Promotion;
+  promotion?: DepositPromotion;
   asking: boolean;
 };
 
@@ -33,7 +33,7 @@ export const usePromotion = ({ confirmed = false } = {}) => {
     return turn.current;
   };
 
-  const ask = async (by: "list" | "code", code: string, listed?: Promotion) => {
+  const ask = async (by: "list" | "code", code: string, listed?: DepositPromotion) => {
     const asked = take({ by, code, asking: true });
     try {
       const promotion = await askPromotion(code);
@@ -58,7 +58,7 @@ export const usePromotion = ({ confirmed = false } = {}) => {
     forgotten: forgotten && isUnused,
     type: (code: string) => void take({ ...none, code: withoutBlanks(code) }),
     apply: () => choice.code && void ask("code", choice.code),
-    choose: (promotion: Promotion | undefined) => {
+    choose: (promotion: DepositPromotion | undefined) => {
       if (!promotion) take(none);
       else if (confirmed) void ask("list", promotion.code, promotion);
       else take({ by: "list", code: promotion.code, promotion, asking: false });

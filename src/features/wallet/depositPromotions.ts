@@ -5,7 +5,7 @@ import { wordsIn } from "~/core/records/answer";
 import { flag, listOf, object, type Raw, text } from "~/core/records/read";
 
 /** What a deposit may take part in. */
-export type Promotion = {
+export type DepositPromotion = {
   id?: string;
   code: string;
   title: string;
@@ -19,7 +19,7 @@ export type Promotion = {
 };
 
 /** Lists write some of it in other ways than the answer to a code. */
-export const readPromotion = (raw: Raw): Promotion | undefined => {
+export const readPromotion = (raw: Raw): DepositPromotion | undefined => {
   const [id, code] = [text(raw.id), text(raw.promo_code)];
   if (!id && !code) return undefined;
   return {
@@ -44,7 +44,7 @@ export const readPromotionOffer = (data: Raw) => ({
 export type PromotionOffer = ReturnType<typeof readPromotionOffer>;
 
 /** Whether this player may have it now. Fails with the site's words. */
-export const askPromotion = async (code: string): Promise<Promotion> =>
+export const askPromotion = async (code: string): Promise<DepositPromotion> =>
   readReply(await requestMultipart("promo_details", { select_name: code }), (body) =>
     // Words are a refusal, whatever comes with them.
     wordsIn(body) ? undefined : readPromotion(object(object(body)?.data) ?? {}),

@@ -6,7 +6,7 @@ import { clearPlayer, isLoggedIn, startSession, useLoginState } from "~/core/ses
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import { readFlag, readText, writeText } from "~/platform/preferences";
-import { type Arrival, enter } from "./completeLogin";
+import { type Arrival, enter } from "./enter";
 import { logout } from "./logout";
 import { restoreLogin } from "./rememberedLogin";
 
