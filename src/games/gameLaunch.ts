@@ -106,12 +106,8 @@ export const askForChoice = async (game: GameRecord, demo: boolean): Promise<Lau
   return report(answer, "subGameLaunch", game.id, game.code);
 };
 
-/**
- * Whether a page that the game went to is its way out: an exit, or the site itself. Never the first page, whose
- * address names the site as the place to return to.
- */
-export const leavesGame = (address: string, { loaded, baseUrl }: { loaded: boolean; baseUrl: string }) => {
-  if (!loaded) return false;
+/** Whether a page that the game went to is its way out: an exit, or the site itself. */
+export const leavesGame = (address: string, baseUrl = "") => {
   if (address.includes("exit")) return true;
   if (address.includes("lobbyurl") || address.includes("homeurl")) return false;
   try {

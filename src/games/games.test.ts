@@ -270,12 +270,11 @@ test.each([
 });
 
 test.each([
-  ["https://site.example/home", false, false],
-  ["https://site.example/home", true, true],
-  ["https://site.example/?lobbyurl=1", true, false],
-  ["https://game.example/?lobby=https://site.example/", true, false],
-  ["https://game.example/exit", true, true],
-  ["about:blank", true, false],
-])("the page %s (loaded: %s) leaves the game: %s", (address, loaded, leaves) => {
-  expect(leavesGame(address, { loaded, baseUrl: "https://site.example/api/" })).toBe(leaves);
+  ["https://site.example/home", true],
+  ["https://site.example/?lobbyurl=1", false],
+  ["https://game.example/?lobby=https://site.example/", false],
+  ["https://game.example/exit", true],
+  ["about:blank", false],
+])("the page %s leaves the game: %s", (address, leaves) => {
+  expect(leavesGame(address, "https://site.example/api/")).toBe(leaves);
 });

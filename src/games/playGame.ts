@@ -1,12 +1,10 @@
-import { offerLink } from "~/controls/dialogs/offerLink";
 import { openWebFrame } from "~/controls/dialogs/webFrame";
-import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import type { GameRecord } from "~/core/records/game";
 import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { openBeside } from "~/money/openBeside";
 import { refreshMoney } from "~/money/refreshMoney";
-import { closeInAppWindow, hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
-import { openAddress, openBrowserTab } from "~/platform/links";
+import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { allowRotation, hideBars, keepPortrait, showBars } from "~/platform/screen";
 import { type GameSource, leavesGame } from "./gameLaunch";
 
@@ -16,18 +14,13 @@ const comeBack = () => {
   void refreshMoney();
 };
 
-/** The device's own window closes by itself when the game goes back to the site. */
-const openWindow = (address: string) => {
-  let loaded = false;
-  return openInAppWindow(address, {
+/** The device's own window. */
+const openWindow = (address: string) =>
+  openInAppWindow(address, {
     closeText: t("Close"),
-    onPage: (page) => {
-      if (leavesGame(page, { loaded, baseUrl: siteConfig()?.baseUrl ?? "" })) void closeInAppWindow();
-      loaded = true;
-    },
+    endsAt: (page) => leavesGame(page, siteConfig()?.baseUrl),
     onClosed: comeBack,
   });
-};
 
 /** The games of this provider run in a browser only. */
 const runsOutside = (game: GameRecord) => game.name === "SKYWIND";
@@ -38,12 +31,7 @@ export const playGame = async (
   { address, html }: GameSource,
   fullscreen: boolean,
 ): Promise<void> => {
-  if (address && runsOutside(game)) {
-    // What was won or lost there shows once the player looks at this tab again.
-    refreshOnReturn(refreshMoney);
-    if ((await openAddress(address)) || (await openBrowserTab(address))) return;
-    return offerLink(game.name, address, t("gameInNewTab"));
-  }
+  if (address && runsOutside(game)) return openBeside(game.name, address, "gameInNewTab");
   void allowRotation();
   void hideBars();
   if (address && !html && hasInAppWindow && (await openWindow(address))) return;

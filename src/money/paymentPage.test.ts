@@ -2,14 +2,11 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { offerLink } from "~/controls/dialogs/offerLink";
 import { queryClient } from "~/core/api/queryClient";
-import { closeInAppWindow, type InAppWindowOptions, openInAppWindow } from "~/platform/inAppWindow";
+import { type InAppWindowOptions, openInAppWindow } from "~/platform/inAppWindow";
 import { openAddress } from "~/platform/links";
 import { endsPayment, openPayment } from "./paymentPage";
 
-vi.mock("~/platform/inAppWindow", () => ({
-  openInAppWindow: vi.fn(async () => false),
-  closeInAppWindow: vi.fn(),
-}));
+vi.mock("~/platform/inAppWindow", () => ({ openInAppWindow: vi.fn(async () => false) }));
 vi.mock("~/platform/links", () => ({ openAddress: vi.fn(), openBrowserTab: async () => false }));
 vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
 
@@ -27,17 +24,15 @@ test.each([
   expect(endsPayment(address, ["https://shop.example/thanks"], ["end.example"])).toBe(ends);
 });
 
-test("the device's window closes at the end of the payment, but not at its first page", async () => {
+test("the device's window closes at the end of the payment", async () => {
   let window: InAppWindowOptions = {};
   vi.mocked(openInAppWindow).mockImplementationOnce(async (_, options = {}) => {
     window = options;
     return true;
   });
-  await openPayment({ page: "https://bank.example/?back=lastDirectTransfer", gateway: "pay24u" });
-  window.onPage?.("https://bank.example/?back=lastDirectTransfer");
-  expect(closeInAppWindow).not.toHaveBeenCalled();
-  window.onPage?.("https://site.example/lastDirectTransfer");
-  expect(closeInAppWindow).toHaveBeenCalledTimes(1);
+  await openPayment({ page: "https://bank.example/pay", gateway: "pay24u" });
+  expect(window.endsAt?.("https://bank.example/code")).toBe(false);
+  expect(window.endsAt?.("https://site.example/lastDirectTransfer")).toBe(true);
   expect(openAddress).not.toHaveBeenCalled();
 });
 

@@ -1,12 +1,10 @@
-import { offerLink } from "~/controls/dialogs/offerLink";
 import { openWebFrame } from "~/controls/dialogs/webFrame";
-import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import { takeTaps } from "~/controls/shield";
 import { settings } from "~/core/settings";
 import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { closeInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
-import { openAddress, openBrowserTab } from "~/platform/links";
+import { openInAppWindow } from "~/platform/inAppWindow";
+import { openBeside } from "./openBeside";
 import { refreshMoney } from "./refreshMoney";
 
 export type Payment = {
@@ -36,20 +34,14 @@ export const endsPayment = (address: string, ends: string[] = [], hosts = settin
   hosts.includes(hostOf(address)) ||
   ["lastDirectTransfer", ...ends].some((end) => address.toLowerCase().includes(end.toLowerCase()));
 
-/** A window of the device's own above the client; it closes by itself when the payment is over. */
-const openWindow = (address: string, ends?: string[]) => {
-  let loaded = false;
-  return openInAppWindow(address, {
+/** A window of the device's own above the client. */
+const openWindow = (address: string, ends?: string[]) =>
+  openInAppWindow(address, {
     headers: { "pg-custom": siteConfig()?.baseUrl ?? "" },
     closeText: t("Close"),
-    onPage: (page) => {
-      // Never the first page, whose address may name the place to return to.
-      if (loaded && endsPayment(page, ends)) void closeInAppWindow();
-      loaded = true;
-    },
+    endsAt: (page) => endsPayment(page, ends),
     onClosed: refreshMoney,
   });
-};
 
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
 export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
@@ -59,7 +51,5 @@ export const openPayment = async ({ page, gateway, ends }: Payment): Promise<voi
   // A quick second tap would open a second page for the same money.
   takeTaps();
   if (!paysOutside(gateway) && (await openWindow(address, ends))) return;
-  refreshOnReturn(refreshMoney);
-  if ((await openAddress(address).catch(() => false)) || (await openBrowserTab(address))) return;
-  offerLink(name, address, t("paymentInNewTab"));
+  await openBeside(name, address, "paymentInNewTab");
 };

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { openInAppWindow } from "./inAppWindow";
 
+const closed = vi.fn(async () => {});
 const heard = new Map<string, (event: object) => void>();
 
 vi.mock("./device", () => ({ onAndroid: true }));
@@ -12,25 +13,28 @@ vi.mock("@capacitor/inappbrowser", () => ({
       return { remove: () => heard.delete(name) };
     },
     openInWebView: async () => {},
+    close: () => closed(),
   },
 }));
 
 afterEach(() => vi.unstubAllGlobals());
 
-test("tells of each new page once, not of jumps within it, and of the end", async () => {
-  const onPage = vi.fn();
+test("closes by itself at its end: not at the first page, whatever its address, nor at a jump within one", async () => {
   const onClosed = vi.fn();
-  await openInAppWindow("https://game.example/?exit=site", { onPage, onClosed });
+  const endsAt = (page: string) => page.includes("exit");
+  await openInAppWindow("https://game.example/?exit=site", { endsAt, onClosed });
+  const come = (url: string) => heard.get("browserPageNavigationCompleted")?.({ url });
   for (const url of [
     "https://game.example/?exit=site",
     "https://game.example/?exit=site",
     "https://game.example/?exit=site#/table/7",
-    "https://game.example/bye",
+    "https://game.example/play",
   ])
-    heard.get("browserPageNavigationCompleted")?.({ url });
-  expect(onPage.mock.calls.flat()).toEqual(["https://game.example/?exit=site", "https://game.example/bye"]);
-  heard.get("browserClosed")?.({});
-  expect(onClosed).toHaveBeenCalledTimes(1);
+    come(url);
+  expect(closed).not.toHaveBeenCalled();
+  come("https://game.example/exit");
+  await vi.waitFor(() => expect(onClosed).toHaveBeenCalledTimes(1));
+  expect(closed).toHaveBeenCalledTimes(1);
   expect(heard.size).toBe(0);
 });
 

@@ -12,8 +12,8 @@ export type InAppWindowOptions = {
   /** Sent with the first request only. */
   headers?: Record<string, string>;
   closeText?: string;
-  /** Called with the address of each page that has finished loading; not when it moves within itself. */
-  onPage?: (address: string) => void;
+  /** Whether it closes by itself at this page. Never at the first one, whose address may name the place to return to. */
+  endsAt?: (address: string) => boolean;
   /** Called once, however the window was closed. */
   onClosed?: () => void;
 };
@@ -35,8 +35,8 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
       // The web view also tells of jumps within a page, and of some pages twice.
       const [page = ""] = url.split("#");
       if (!page || page === shown) return;
+      if (shown && options.endsAt?.(url)) void close();
       shown = page;
-      options.onPage?.(url);
     }),
     InAppBrowser.addListener("browserClosed", () => {
       // Until this window is open, the one before it is meant.
@@ -74,7 +74,7 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   return true;
 }
 
-export async function closeInAppWindow(): Promise<void> {
+async function close(): Promise<void> {
   if (!endCurrent) return;
   const { InAppBrowser } = await import("@capacitor/inappbrowser");
   // Refused: it is closed already.
