@@ -27,9 +27,9 @@ const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (isEnter(event) && !event.currentTarget.form) event.currentTarget.blur();
 };
 
-/** Where the key says "next" it would send the form, too. Behind the last field it may. */
+/** Enter would send the form, also where the phone's key promises the next field. Behind the last one it may. */
 const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
-  if (!isEnter(event)) return;
+  if (!isEnter(event) || !event.currentTarget.matches("[enterkeyhint=next]")) return;
   const fields = [...(event.currentTarget.form?.elements ?? [])] as HTMLElement[];
   const next = fields.slice(fields.indexOf(event.currentTarget) + 1).find((field) => {
     if (field.matches(":read-write, [role=combobox]") && field.tabIndex >= 0) field.focus();
@@ -85,9 +85,9 @@ export function TextField({
         <div className={`${styles.box} ${error || mark === "invalid" ? styles.wrong : ""}`}>
           {before}
           <Input
+            onKeyDown={goOnByEnter}
             {...keyboards[keyboard]}
             {...(lines && { rows: lines, style: { minHeight: `calc(${lines}lh + 20px)` } })}
-            {...(rest.enterKeyHint === "next" && { onKeyDown: goOnByEnter })}
             {...rest}
             ref={inputRef}
             id={id}
