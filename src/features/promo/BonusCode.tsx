@@ -1,8 +1,9 @@
-import { type FormEvent, useState } from "react";
+import { type FormEvent, useLayoutEffect, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
 import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { TextField } from "~/controls/fields/TextField";
+import { focusByHeading } from "~/controls/focusByHeading";
 import { useChange } from "~/controls/useChange";
 import { useSending } from "~/controls/useSending";
 import { type BonusCodeEvent, readBonusCodeEvent } from "~/core/records/bonus";
@@ -18,6 +19,14 @@ export function BonusCode() {
   const [event, setEvent] = useState<BonusCodeEvent>();
   const [checking, check] = useSending();
   const [applying, apply] = useChange("bonus");
+  const found = useRef<HTMLElement>(null);
+
+  // A small phone, or its keyboard, would hide it.
+  useLayoutEffect(() => {
+    if (!event || !found.current) return;
+    focusByHeading(found.current);
+    found.current.scrollIntoView({ block: "nearest" });
+  }, [event]);
 
   const submit = (submitted: FormEvent) => {
     submitted.preventDefault();
@@ -26,9 +35,9 @@ export function BonusCode() {
     check(async () => {
       const answer = await checkBonusCode(typed);
       if (!agreed(answer)) return;
-      const found = readBonusCodeEvent(answer.data.data);
-      setEvent(found);
-      if (!found) void showDialog({ kind: "warning", message: "No data found" });
+      const bonus = readBonusCodeEvent(answer.data.data);
+      setEvent(bonus);
+      if (!bonus) void showDialog({ kind: "warning", message: "No data found" });
     });
   };
 
@@ -49,8 +58,8 @@ export function BonusCode() {
         </Button>
       </form>
       {event && (
-        <section className={styles.event}>
-          <h3>{event.title}</h3>
+        <section ref={found} className={styles.event} tabIndex={-1}>
+          <h2>{event.title}</h2>
           <dl>
             <Row name={t("Jenis Bonus")}>{event.kind}</Row>
             <Row name={t("Kelipatan Jumlah Turnover")}>{event.turnovers && `x${event.turnovers}`}</Row>
