@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { Carousel } from "~/controls/Carousel";
-import { Tabs } from "~/controls/Tabs";
+import { Tabs, tabName } from "~/controls/Tabs";
 import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./GameTabs.module.css";
@@ -33,7 +33,7 @@ export function GameTabs({ view, ...props }: Props) {
   return (
     <div className={styles.section}>
       <Tabs
-        tabs={tabs.map((tab) => [tab, t(tab)])}
+        tabs={tabs.map((tab) => [tab, tabName(tab)])}
         chosen={chosen}
         onChoose={setWanted}
         label={t("MenuGames")}

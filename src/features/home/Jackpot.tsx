@@ -18,19 +18,17 @@ export function Jackpot() {
   const guest = !useLoginState((s) => s.loggedIn);
   if (!shown || (!picture && !amount)) return null;
 
-  const word = <b className={`edged ${styles.word}`}>{t("Jackpot")}</b>;
   const content = (
     <>
-      {picture ? (
+      {picture && (
         <NetworkPicture
           className={styles.picture}
           address={staticFile("/progressive_img/", picture)}
           alt={t("Jackpot")}
-          failed={word}
+          failed={<span />}
         />
-      ) : (
-        word
       )}
+      <b className={`edged ${styles.word}`}>{t("Jackpot")}</b>
       {!!amount && (
         <span className={`edged ${styles.amount} ${config?.jackpotCentred ? styles.centred : ""}`}>
           {formatMoney(amount)}

@@ -24,7 +24,7 @@ export function ServiceAdvantages({ heading = "ServiceAdvantage" }: { heading?: 
                   <Icon />
                 </GradientIcon>
               </span>
-              <span>{t(title)}</span>
+              <span className="readable">{t(title)}</span>
             </button>
           </li>
         ))}
