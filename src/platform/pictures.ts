@@ -6,7 +6,10 @@ export type PictureSource = "camera" | "gallery";
 /** Sharp enough to read a receipt, small enough for a bad network. */
 const widest = 1600;
 
-/** Nothing when the player changes their mind. Fails without a camera, or the right to use it. */
+/** What was picked can't be shown: no picture at all, or of a kind that this browser doesn't know. */
+export class NoPicture extends Error {}
+
+/** Nothing when the player changes their mind. Fails without a camera or the right to use it, and with `NoPicture`. */
 export async function pickPicture(source: PictureSource): Promise<File | undefined> {
   if (onAndroid) return pickNatively(source);
   const picked = await pickByInput(source);
@@ -42,12 +45,16 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
     const picture = await (await fetch(photo.webPath)).blob();
     return new File([picture], `picture.${photo.format}`, { type: `image/${photo.format}` });
   } catch (error) {
-    if (String(error).includes("cancelled")) return undefined;
-    throw error;
+    const words = String(error);
+    if (words.includes("cancelled")) return undefined;
+    throw /process|memory/.test(words) ? new NoPicture() : error;
   }
 }
 
 type Size = { naturalWidth: number; naturalHeight: number };
+
+/** An iPhone draws nothing larger, a long screenshot say. */
+const mostDots = 2 ** 24;
 
 /** The picture anew, no larger than it was. Nothing when the browser can't show the file. */
 async function redraw(
@@ -59,13 +66,17 @@ async function redraw(
   image.src = URL.createObjectURL(picture);
   try {
     await image.decode();
-    const scale = Math.min(1, scaleOf(image));
+    const { naturalWidth, naturalHeight } = image;
+    const scale = Math.min(1, scaleOf(image), Math.sqrt(mostDots / (naturalWidth * naturalHeight)));
     const canvas = document.createElement("canvas");
-    canvas.width = Math.max(1, Math.round(image.naturalWidth * scale));
-    canvas.height = Math.max(1, Math.round(image.naturalHeight * scale));
+    canvas.width = Math.max(1, Math.round(naturalWidth * scale));
+    canvas.height = Math.max(1, Math.round(naturalHeight * scale));
     const context = canvas.getContext("2d");
     if (!context) return undefined;
     context.imageSmoothingQuality = "high";
+    // A JPEG would show black where nothing is.
+    context.fillStyle = "white";
+    context.fillRect(0, 0, canvas.width, canvas.height);
     context.drawImage(image, 0, 0, canvas.width, canvas.height);
     return await new Promise((resolve) => canvas.toBlob((drawn) => resolve(drawn ?? undefined), type, 0.85));
   } catch {
@@ -75,10 +86,10 @@ async function redraw(
   }
 }
 
-/** A browser hands a photo over as large as the camera makes it. */
+/** A browser hands over whatever file was picked, and a photo as large as the camera makes it. */
 async function narrowed(picture: File): Promise<File> {
   const drawn = await redraw(picture, ({ naturalWidth }) => widest / naturalWidth, "image/jpeg");
-  if (!drawn || drawn.size >= picture.size) return picture;
+  if (!drawn) throw new NoPicture();
   return new File([drawn], `${picture.name.replace(/\.\w+$/, "")}.jpg`, { type: drawn.type });
 }
 

@@ -36,7 +36,7 @@ export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
   return (
     <FieldFrame
       label={t("IC / Passport")}
-      error={unreadable ? t("This picture can't be read. Please choose another one.") : error}
+      error={unreadable ? t("We can't open this file as a picture. A screenshot of it will do.") : error}
     >
       {({ id, describedBy }) => (
         // biome-ignore lint/a11y/noStaticElementInteractions: whoever can't drop a file has the button

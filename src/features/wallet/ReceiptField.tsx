@@ -5,7 +5,7 @@ import { IconButton } from "~/controls/IconButton";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { t } from "~/core/texts/texts";
-import { type PictureSource, pickPicture } from "~/platform/pictures";
+import { NoPicture, type PictureSource, pickPicture } from "~/platform/pictures";
 import styles from "./ReceiptField.module.css";
 
 type Props = { value: File | undefined; onChange: (receipt: File | undefined) => void };
@@ -13,14 +13,17 @@ type Props = { value: File | undefined; onChange: (receipt: File | undefined) =>
 /** One picture that shows the payment. */
 export function ReceiptField({ value, onChange }: Props) {
   const [busy, work] = useSending();
+  const [refused, setRefused] = useState(false);
   const pick = (source: PictureSource) =>
     work(async () => {
+      setRefused(false);
       try {
         const picked = await pickPicture(source);
         // Whoever changes his mind keeps the one before.
         if (picked) onChange(picked);
-      } catch {
-        showToast(t("Something went wrong!"));
+      } catch (error) {
+        if (error instanceof NoPicture) setRefused(true);
+        else showToast(t("Something went wrong!"));
       }
     });
   return (
@@ -35,6 +38,11 @@ export function ReceiptField({ value, onChange }: Props) {
         </Button>
         {value && <Preview picture={value} onRemove={() => onChange(undefined)} />}
       </div>
+      {refused && (
+        <p className={`readable text-error ${styles.refused}`} role="alert">
+          {t("We can't open this file as a picture. A screenshot of it will do.")}
+        </p>
+      )}
     </fieldset>
   );
 }
