@@ -30,11 +30,21 @@ function FromTop() {
   return <span ref={mark} hidden />;
 }
 
+const tabNames = {
+  Deposit: "MenuDeposit",
+  Withdraw: "MenuWithdraw",
+  Transfer: "MenuDirectTransfer",
+  History: "MenuHistory",
+} as const;
+type Tab = keyof typeof tabNames;
+
 /** The player's money: four tabs, each of which is a page with a key of its own. */
 export function FundsPage() {
   const openKey = useOpenPageKey();
   const deposit = useDepositInfo();
   const wanted = isFundsKey(openKey) ? openKey : "Deposit";
+  // The form for an account stands before paying in.
+  const chosen = wanted === "RegisterBank" ? "Deposit" : wanted;
 
   const content = (key: FundsKey) => {
     const needsAccount = key === "Deposit" || key === "Withdraw";
@@ -51,18 +61,12 @@ export function FundsPage() {
 
   return (
     <>
-      <h1 className="unseen">{t("MenuFunds")}</h1>
+      <h1 className="unseen">{t(tabNames[chosen])}</h1>
       <Tabs
         label={t("MenuFunds")}
         className={styles.tabs}
-        tabs={[
-          ["Deposit", tabName("MenuDeposit")],
-          ["Withdraw", tabName("MenuWithdraw")],
-          ["Transfer", tabName("MenuDirectTransfer")],
-          ["History", tabName("MenuHistory")],
-        ]}
-        // The form for an account stands before paying in.
-        chosen={wanted === "RegisterBank" ? "Deposit" : wanted}
+        tabs={(Object.keys(tabNames) as Tab[]).map((tab) => [tab, tabName(tabNames[tab])])}
+        chosen={chosen}
         onChoose={goToPageKey}
       >
         {(key) => content(wanted === "RegisterBank" ? wanted : key)}

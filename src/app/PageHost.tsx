@@ -1,10 +1,10 @@
-import { Activity, useCallback, useLayoutEffect, useRef } from "react";
-import { focusByHeading } from "~/controls/focusByHeading";
+import { Activity, type FocusEvent, useCallback, useLayoutEffect, useRef } from "react";
+import { focusByHeading, nameByHeading } from "~/controls/focusByHeading";
 import { firstPageShown } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import type { OpenPage } from "~/core/navigationState";
 import { useNavigationState } from "~/core/navigationState";
-import { gamesPages, type Page } from "~/core/pages";
+import { gamesPages } from "~/core/pages";
 import { loadAtRest } from "./loadAtRest";
 import { OpenPageKey } from "./openPageKey";
 import styles from "./PageHost.module.css";
@@ -35,29 +35,39 @@ export function PageHost() {
       mode={open === shown ? "visible" : "hidden"}
     >
       <OpenPageKey value={open.key}>
-        <PageBox page={open.page} visit={open.visit} positions={positions.current} />
+        <PageBox open={open} positions={positions.current} />
       </OpenPageKey>
     </Activity>
   ));
 }
 
-/** Whoever goes on by keyboard or screen reader begins at the new page, once a message over it is answered. */
-const beginAt = (page: HTMLElement) => {
-  if (!document.querySelector("[role=alertdialog]")) focusByHeading(page);
+/**
+ * Whoever goes on by keyboard or screen reader begins at the new page, once a message over it is answered. Who is in it
+ * already stays where he is: at the tab that he has chosen, say.
+ */
+const beginAt = (box: HTMLElement) => {
+  if (box.contains(document.activeElement)) return;
+  if (document.querySelector("[role=alertdialog]")) return void nameByHeading(box);
+  // What comes by itself shows no ring.
+  box.tabIndex = -1;
+  focusByHeading(box);
 };
 
-type BoxProps = { page: Page; visit: number; positions: Map<number, number> };
+/** Tab stops at a page only where nothing in it takes the keys that scroll it. */
+const becomeStop = ({ target, currentTarget: box }: FocusEvent<HTMLElement>) => {
+  if (target === box) box.tabIndex = box.querySelector("a, button, input, iframe, [tabindex]") ? -1 : 0;
+};
+
+type BoxProps = { open: OpenPage; positions: Map<number, number> };
 
 /** A page scrolls by itself and is found again where it was left. */
-function PageBox({ page, visit, positions }: BoxProps) {
+function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
   const box = useRef<HTMLElement>(null);
 
   useLayoutEffect(() => {
     const element = box.current;
     if (!element) return;
     element.scrollTop = positions.get(visit) ?? 0;
-    // Else once it is shown.
-    if (pageScreen(page).loaded()) beginAt(element);
     const remember = () => {
       if (element.clientHeight > 0) positions.set(visit, element.scrollTop);
     };
@@ -67,19 +77,27 @@ function PageBox({ page, visit, positions }: BoxProps) {
       element.removeEventListener("scroll", remember);
       element.removeEventListener("scroll", closeQuickMenus);
     };
-  }, [positions, page, visit]);
+  }, [positions, visit]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one page may hold several, each with a key of its own
+  useLayoutEffect(() => {
+    const element = box.current;
+    // Else once it is shown.
+    if (!element || !pageScreen(page).loaded()) return;
+    // Whoever is at the one before has to hear of this one.
+    element.blur();
+    beginAt(element);
+  }, [page, key]);
 
   const onShown = useCallback(() => {
     void firstPageShown();
     // Its code came late. Whoever has opened something else meanwhile stays there.
     const { activeElement } = document;
-    if (box.current && !box.current.contains(activeElement) && !activeElement?.closest("[role=dialog]"))
-      beginAt(box.current);
+    if (box.current && !activeElement?.closest("[role=dialog]")) beginAt(box.current);
   }, []);
 
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: keys have to be able to move it
-    <main ref={box} className={styles.page} tabIndex={0}>
+    <main ref={box} className={styles.page} tabIndex={-1} onBlur={becomeStop}>
       <Screen screen={pageScreen(page)} onShown={onShown} />
     </main>
   );

@@ -9,6 +9,16 @@ export function LoadingIndicator() {
   );
 }
 
+/**
+ * Only read out, and surely: it stands there before it has something to tell. Beside a form that is held, not within:
+ * that one is silent.
+ */
+export const LoadingWords = ({ busy }: { busy: boolean }) => (
+  <p className="unseen" role="status">
+    {busy && t("Loading")}
+  </p>
+);
+
 /** For small pictures and buttons, in the colour of the text around it. */
 export function SmallLoadingIndicator() {
   return <span className={styles.small} aria-hidden="true" />;

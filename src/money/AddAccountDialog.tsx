@@ -7,6 +7,7 @@ import { openPopup } from "~/controls/dialogs/openPopup";
 import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { IconButton } from "~/controls/IconButton";
 import { Loaded } from "~/controls/Loaded";
+import { LoadingWords } from "~/controls/LoadingIndicator";
 import { showToast } from "~/controls/toast";
 import { useUnderWay } from "~/controls/useChange";
 import { readReply } from "~/core/api/ask";
@@ -61,6 +62,7 @@ function AddAccountDialog({ onlyWallets = false, reason, close, onSent }: Props)
         <Dialog.Title className={styles.title}>{t("Add an account")}</Dialog.Title>
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} disabled={busy} />} />
       </header>
+      <LoadingWords busy={busy} />
       {reason && <Dialog.Description className={styles.reason}>{t(reason)}</Dialog.Description>}
       <Loaded
         query={offer}

@@ -24,6 +24,7 @@ export function BetFilters({ latest, onSearch }: Props) {
   const [open, setOpen] = useState(false);
   const [filter, setFilter] = useState(noFilter);
   const formId = useId();
+  const code = knownPlayerCode();
   const change = (changed: Partial<BetFilter>) => setFilter({ ...filter, ...changed });
 
   const search = (event: FormEvent) => {
@@ -35,7 +36,10 @@ export function BetFilters({ latest, onSearch }: Props) {
     <section className={`readable ${styles.panel}`}>
       <header className={styles.header}>
         <div>
-          <h1 className={styles.code}>{knownPlayerCode() ?? t("MenuHistory")}</h1>
+          <h1 className={styles.code}>
+            <span className={code && "unseen"}>{t("MenuHistory")} </span>
+            {code}
+          </h1>
           <p className={styles.latest}>{latest && localMoment(latest)}</p>
         </div>
         <IconButton

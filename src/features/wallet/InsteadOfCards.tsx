@@ -18,7 +18,8 @@ export function InsteadOfCards({ children }: { children: ReactNode }) {
     };
   }, []);
   return (
-    <div ref={box} className={styles.instead} tabIndex={-1}>
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset holds fields only
+    <div ref={box} className={styles.instead} role="group" tabIndex={-1}>
       {children}
     </div>
   );

@@ -3,7 +3,7 @@ import { LoadingBox } from "~/controls/LoadingIndicator";
 import { t } from "~/core/texts/texts";
 import styles from "./DepositScreen.module.css";
 
-/** Over what it holds up, wherever that is scrolled to. Beside it, not within: a form that is held is silent, too. */
+/** Over what it holds up, wherever that is scrolled to. */
 export const UnderWay = () => (
   <div className={styles.underWay}>
     <LoadingBox />
