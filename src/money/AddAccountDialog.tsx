@@ -1,30 +1,24 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { useQuery } from "@tanstack/react-query";
-import type { FormEvent } from "react";
 import { MdClose } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { openPopup } from "~/controls/dialogs/openPopup";
-import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { IconButton } from "~/controls/IconButton";
 import { Loaded } from "~/controls/Loaded";
 import { LoadingWords } from "~/controls/LoadingIndicator";
-import { showToast } from "~/controls/toast";
 import { useUnderWay } from "~/controls/useChange";
 import { readReply } from "~/core/api/ask";
 import { requestGetParsed } from "~/core/api/client";
 import { withQuery } from "~/core/api/paths";
 import { accountMethods, freeAccountNumber } from "~/core/availability";
-import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
+import { readBanks, readWallets } from "~/core/records/accountProvider";
 import { flag, object, text } from "~/core/records/read";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./AddAccountDialog.module.css";
-import { registerAccount } from "./newAccount";
 import { AccountHolderField, ReceivingAccount } from "./ReceivingAccount";
-import { useAccountHolder, useReceivingAccount } from "./useReceivingAccount";
+import { type AccountOffer, offersNoAccount, useNewAccount } from "./useNewAccount";
 
-type Offer = AccountChoices & { holder: string };
-
-const readOffer = (body: unknown): Offer | undefined => {
+const readOffer = (body: unknown): AccountOffer | undefined => {
   const raw = object(body);
   return (
     raw && {
@@ -64,41 +58,22 @@ function AddAccountDialog({ onlyWallets = false, reason, close, onSent }: Props)
       </header>
       <LoadingWords busy={busy} />
       {reason && <Dialog.Description className={styles.reason}>{t(reason)}</Dialog.Description>}
-      <Loaded
-        query={offer}
-        isEmpty={({ banks, wallets }) => !banks?.length && !wallets?.length}
-        empty={t("No account can be added at the moment")}
-      >
+      <Loaded query={offer} isEmpty={offersNoAccount} empty={t("No account can be added at the moment")}>
         {(choices) => <Form offer={choices} onlyWallets={onlyWallets} close={close} onSent={onSent} />}
       </Loaded>
     </div>
   );
 }
 
-function Form({ offer, onlyWallets, close, onSent }: Props & { offer: Offer }) {
-  const account = useReceivingAccount(offer, freeAccountNumber);
-  const holder = useAccountHolder({}, offer.holder);
-  const [busy, submit] = useHeldSubmission("account");
-
-  const send = (event: FormEvent) => {
-    event.preventDefault();
-    const { provider, number, entered } = account;
-    const register = () =>
-      registerAccount(
-        { ...entered, holder: holder.value.trim() },
-        {
-          byWalletDoor: onlyWallets,
-          onSent: () => {
-            onSent();
-            close();
-          },
-        },
-      );
-    void submit([number, provider], register, (field) =>
-      showToast(t(field === number ? "AccountNumberValidToast" : "BankListError")),
-    );
-  };
-
+function Form({ offer, onlyWallets, close, onSent }: Props & { offer: AccountOffer }) {
+  const { account, holder, busy, send } = useNewAccount(offer, {
+    free: freeAccountNumber,
+    byWalletDoor: onlyWallets,
+    onSent: () => {
+      onSent();
+      close();
+    },
+  });
   return (
     <form className={styles.form} onSubmit={send} noValidate inert={busy}>
       <ReceivingAccount account={account} followed={!onlyWallets} />

@@ -5,7 +5,7 @@ import { accountHolderFault, accountNumberFault, bankFault, onlyDigits } from "~
 import type { AccountChoices } from "~/core/records/accountProvider";
 import type { FieldRequirement } from "~/core/records/fieldRequirement";
 
-type HolderRule = { holderPattern?: string; holderRequirement?: FieldRequirement };
+export type HolderRule = { holderPattern?: string; holderRequirement?: FieldRequirement };
 
 /** Whose account it is. Nothing is left out of a name: a bank refuses one that lacks letters. */
 export const useAccountHolder = ({ holderPattern, holderRequirement }: HolderRule, known = "") =>

@@ -1,31 +1,21 @@
 import { useQuery } from "@tanstack/react-query";
-import type { FormEvent } from "react";
 import { MdInfoOutline } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { Loaded } from "~/controls/Loaded";
-import { showToast } from "~/controls/toast";
 import { ask } from "~/core/api/ask";
 import { freeAccountNumber } from "~/core/availability";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
-import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
-import { type FieldRequirement, readFieldRequirement } from "~/core/records/fieldRequirement";
+import { readBanks, readWallets } from "~/core/records/accountProvider";
+import { readFieldRequirement } from "~/core/records/fieldRequirement";
 import { flag, object, text } from "~/core/records/read";
 import { t } from "~/core/texts/texts";
-import { registerAccount } from "~/money/newAccount";
 import { AccountHolderField, ReceivingAccount } from "~/money/ReceivingAccount";
-import { useAccountHolder, useReceivingAccount } from "~/money/useReceivingAccount";
+import { type AccountOffer, offersNoAccount, useNewAccount } from "~/money/useNewAccount";
 import { MoneyForm } from "./MoneyForm";
 import styles from "./RegisterBank.module.css";
 
-type Offer = AccountChoices & {
-  holder?: string;
-  holderPattern?: string;
-  holderRequirement?: FieldRequirement;
-};
-
-const readOffer = (value: unknown): Offer | undefined => {
+const readOffer = (value: unknown): AccountOffer | undefined => {
   const data = object(value);
   return (
     data && {
@@ -54,11 +44,7 @@ export function RegisterBank() {
         </span>
       </p>
       <h1 className={styles.title}>{t("BankIndoHint")}</h1>
-      <Loaded
-        query={offer}
-        isEmpty={({ banks, wallets }) => !banks?.length && !wallets?.length}
-        empty={t("No account can be added at the moment")}
-      >
+      <Loaded query={offer} isEmpty={offersNoAccount} empty={t("No account can be added at the moment")}>
         {(choices) => (
           <div>
             <Form offer={choices} />
@@ -69,39 +55,16 @@ export function RegisterBank() {
   );
 }
 
-const toasts = ["AccountNumberValidToast", "BankListError", "enterFullName"] as const;
-
-function Form({ offer }: { offer: Offer }) {
-  const holder = useAccountHolder(offer, offer.holder);
-  // The site knows all numbers as those of banks here.
-  const account = useReceivingAccount(offer, () => freeAccountNumber("bank"));
-  const [busy, submit] = useHeldSubmission("account");
-
-  const send = (event: FormEvent) => {
-    event.preventDefault();
-    const { provider, number, entered } = account;
-    const register = () =>
-      registerAccount(
-        { ...entered, holder: holder.value.trim() },
-        {
-          // In place of another page the form makes way by itself.
-          onSent: (added) => {
-            if (added && useNavigationState.getState().pageKey === "RegisterBank") goToPageKey("Deposit");
-          },
-        },
-      );
-    const name = {
-      ...holder,
-      // What the site says of names is advice: it decides once it has the account.
-      findFault: async () => {
-        await holder.findFault();
-        return holder.value.trim() ? undefined : ("enterFullName" as const);
-      },
-    };
-    const checks = [number, provider, name];
-    void submit(checks, register, (field) => showToast(t(toasts[checks.indexOf(field)] ?? "enterFullName")));
-  };
-
+function Form({ offer }: { offer: AccountOffer }) {
+  const { account, holder, busy, send } = useNewAccount(offer, {
+    // The site knows all numbers as those of banks here.
+    free: () => freeAccountNumber("bank"),
+    nameNeeded: true,
+    // In place of another page the form makes way by itself.
+    onSent: (added) => {
+      if (added && useNavigationState.getState().pageKey === "RegisterBank") goToPageKey("Deposit");
+    },
+  });
   return (
     <MoneyForm className={styles.form} onSubmit={send} held={busy}>
       <AccountHolderField {...holder.props} />
