@@ -22,6 +22,7 @@ export function CaptchaField({ captcha, label, keyboard }: Props) {
   const { picture } = captcha;
   return (
     <TextField
+      className={styles.field}
       label={label ?? t("CaptchaHint")}
       labelHidden={!label}
       hint={label ? undefined : t("CaptchaHint")}

@@ -52,7 +52,7 @@ const ownStyles = `
   body > :first-child { margin-top: 0 }
   body > :last-child { margin-bottom: 0 }
   ol, ul { padding-inline-start: 1.5em }
-  a { color: inherit }
+  a { color: color-mix(in srgb, var(--html-view-link-colour) 40%, currentColor) }
   img, video { max-width: 100%; height: auto }
 `;
 

@@ -1,5 +1,6 @@
 import { formatMoney } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
+import styles from "./AmountLimits.module.css";
 
 /** What may be paid at least and at most. Where nobody limits it, nothing stands there. */
 export function AmountLimits({ min = 0, max = Number.POSITIVE_INFINITY }: { min?: number; max?: number }) {
@@ -7,5 +8,5 @@ export function AmountLimits({ min = 0, max = Number.POSITIVE_INFINITY }: { min?
     min > 0 && `${t("Min")}: ${formatMoney(min)}`,
     Number.isFinite(max) && `${t("Max")}: ${formatMoney(max)}`,
   ];
-  return <span>{limits.filter(Boolean).join(" ~ ")}</span>;
+  return <span className={`readable ${styles.limits}`}>{limits.filter(Boolean).join(" ~ ")}</span>;
 }
