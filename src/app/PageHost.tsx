@@ -46,7 +46,8 @@ export function PageHost() {
  * already stays where he is: at the tab that he has chosen, say.
  */
 const beginAt = (box: HTMLElement) => {
-  if (box.contains(document.activeElement)) return;
+  const { activeElement } = document;
+  if (activeElement !== box && box.contains(activeElement)) return;
   if (document.querySelector("[role=alertdialog]")) return void nameByHeading(box);
   // What comes by itself shows no ring.
   box.tabIndex = -1;
@@ -81,19 +82,16 @@ function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one page may hold several, each with a key of its own
   useLayoutEffect(() => {
-    const element = box.current;
     // Else once it is shown.
-    if (!element || !pageScreen(page).loaded()) return;
-    // Whoever is at the one before has to hear of this one.
-    element.blur();
-    beginAt(element);
+    if (box.current && pageScreen(page).loaded()) beginAt(box.current);
   }, [page, key]);
 
   const onShown = useCallback(() => {
     void firstPageShown();
+    const element = box.current;
     // Its code came late. Whoever has opened something else meanwhile stays there.
-    const { activeElement } = document;
-    if (box.current && !activeElement?.closest("[role=dialog]")) beginAt(box.current);
+    if (!element || element.hasAttribute("aria-labelledby")) return;
+    if (!document.activeElement?.closest("[role=dialog]")) beginAt(element);
   }, []);
 
   return (

@@ -15,14 +15,12 @@ export const focusByHeading = (box: HTMLElement): void => {
   waiting?.disconnect();
   if (!nameByHeading(box)) {
     waiting = new MutationObserver(() => {
-      if (document.activeElement !== box) return waiting?.disconnect();
-      if (!nameByHeading(box)) return;
-      waiting?.disconnect();
-      // Of what has the focus already no new name is read out.
-      box.blur();
-      box.focus({ preventScroll: true });
+      if (document.activeElement !== box) waiting?.disconnect();
+      else if (nameByHeading(box)) focusByHeading(box);
     });
     waiting.observe(box, { childList: true, subtree: true });
   }
+  // Of what has the focus already no new name is read out.
+  box.blur();
   box.focus({ preventScroll: true });
 };

@@ -20,7 +20,7 @@ export function BetHistoryPage() {
         onSearch={(wanted) => setSearch({ filter: wanted, number: number + 1 })}
       />
       {row ? (
-        <Loaded query={report} told={(found) => <BetTotals report={found} />}>
+        <Loaded query={report} told={(found) => <Sum report={found} />}>
           {(found) => <Bets report={found} most={mostBets(filter)} />}
         </Loaded>
       ) : (
@@ -32,13 +32,18 @@ export function BetHistoryPage() {
 
 const NoBets = () => <p className={`readable ${styles.nothing}`}>{t("No reports found")}</p>;
 
+const Sum = ({ report }: { report: BetReport }) => (
+  <>
+    <BetTotals report={report} />
+    {report.bets.length === 0 && <NoBets />}
+  </>
+);
+
 function Bets({ report, most }: { report: BetReport; most: number }) {
   const { bets } = report;
   return (
     <>
-      {bets.length === 0 ? (
-        <NoBets />
-      ) : (
+      {bets.length > 0 && (
         <CardList rows={bets} label={t("MenuHistory")} height={290}>
           {(bet, place) => <BetCard bet={bet} filled={place % 2 === 1} />}
         </CardList>
