@@ -55,8 +55,9 @@ const beginAt = (box: HTMLElement) => {
 };
 
 /** Tab stops at a page only where nothing in it takes the keys that scroll it. */
-const becomeStop = ({ target, currentTarget: box }: FocusEvent<HTMLElement>) => {
-  if (target === box) box.tabIndex = box.querySelector("a, button, input, iframe, [tabindex]") ? -1 : 0;
+const becomeStop = ({ target, currentTarget: box, relatedTarget: next }: FocusEvent<HTMLElement>) => {
+  if (target === box && next)
+    box.tabIndex = box.querySelector("a, button, input, iframe, [tabindex]") ? -1 : 0;
 };
 
 type BoxProps = { open: OpenPage; positions: Map<number, number> };
