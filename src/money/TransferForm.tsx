@@ -9,6 +9,7 @@ import { useChange } from "~/controls/useChange";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
 import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
+import { putKeyboardAway } from "./putKeyboardAway";
 import { refreshMoney } from "./refreshMoney";
 import styles from "./TransferForm.module.css";
 
@@ -53,7 +54,7 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
   };
 
   return (
-    <form ref={form} className={styles.form} onSubmit={submit}>
+    <form ref={form} className={styles.form} onSubmit={submit} onKeyDown={putKeyboardAway}>
       <p className={styles.label}>{t("From Main Wallet")}</p>
       <output className={styles.balance}>
         {/* While money moves nobody knows whether the balance still holds it. */}

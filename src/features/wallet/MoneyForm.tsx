@@ -1,14 +1,7 @@
-import type { ComponentProps, KeyboardEvent } from "react";
-import { isEnter } from "~/controls/fields/useComposition";
+import type { ComponentProps } from "react";
 import { LoadingWords } from "~/controls/LoadingIndicator";
+import { putKeyboardAway } from "~/money/putKeyboardAway";
 import { UnderWay } from "./UnderWay";
-
-/** "Done" on the keyboard would send the money: only the button does. */
-const putKeyboardAway = (event: KeyboardEvent) => {
-  if (!isEnter(event) || !(event.target instanceof HTMLInputElement)) return;
-  event.preventDefault();
-  event.target.blur();
-};
 
 /** Takes money in or out, or the account that it goes to. While `held` it is dimmed and takes no taps. */
 export const MoneyForm = ({ held, children, ...form }: ComponentProps<"form"> & { held: boolean }) => (
