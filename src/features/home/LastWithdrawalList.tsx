@@ -13,7 +13,7 @@ export function LastWithdrawalList({ heading, transactions }: Props) {
     <>
       <SectionHeading text={heading} />
       <div className={styles.panel}>
-        <Ticker label={localised(heading)} rows={4} rowHeight={70}>
+        <Ticker key={transactions.length} label={localised(heading)} rows={4} rowHeight={70}>
           {transactions.map(({ id, holder, amount }) => (
             <div key={id} className={styles.row}>
               <Avatar />

@@ -1,6 +1,5 @@
-import useEmblaCarousel from "embla-carousel-react";
 import { Children, type ReactNode, useRef } from "react";
-import { useSelfSteps } from "~/controls/useSelfMotion";
+import { useSelfMotion } from "~/controls/useSelfMotion";
 import styles from "./Ticker.module.css";
 
 type Props = {
@@ -12,30 +11,46 @@ type Props = {
   rowHeight: number;
 };
 
-/** Milliseconds from one row to the next. */
+/** Milliseconds from one row to the next, and how long the way takes. */
 const pace = 2000;
+const way = 500;
+
+/** Rests at each row, then goes on to the next. The browser moves it by itself: the page has no work with it. */
+const steps = (count: number, rowHeight: number): Keyframe[] =>
+  Array.from({ length: count }, (_, row) => [
+    { offset: row / count, translate: `0 ${-row * rowHeight}px` },
+    { offset: (row + 1 - way / pace) / count, translate: `0 ${-row * rowHeight}px`, easing: "ease-in-out" },
+  ])
+    .flat()
+    .concat({ offset: 1, translate: `0 ${-count * rowHeight}px` });
 
 /** Rows that roll upwards by themselves, round and round when there are more than fit. A finger on them scrolls the page. */
 export function Ticker({ label, children, rows, rowHeight }: Props) {
-  const box = useRef<HTMLDivElement>(null);
-  const [viewport, embla] = useEmblaCarousel({
-    axis: "y",
-    align: "start",
-    loop: true,
-    duration: 30,
-    watchDrag: false,
+  const list = useRef<HTMLUListElement>(null);
+  const all = Children.toArray(children);
+  const rolls = all.length > rows;
+  const row = (content: ReactNode, place: number) => (
+    <li key={place} style={{ height: rowHeight }} aria-hidden={place >= all.length || undefined}>
+      {content}
+    </li>
+  );
+
+  useSelfMotion(list, rolls, () => {
+    const [
+      motion = list.current?.animate(steps(all.length, rowHeight), {
+        duration: all.length * pace,
+        iterations: Number.POSITIVE_INFINITY,
+      }),
+    ] = list.current?.getAnimations() ?? [];
+    motion?.play();
+    return () => motion?.pause();
   });
-  const height = rows * rowHeight;
-  useSelfSteps(box, pace, () => (embla?.canScrollNext() ? embla.scrollNext() : embla?.scrollTo(0)));
   return (
-    <div ref={box}>
-      <div ref={viewport} className={styles.viewport} style={{ maxHeight: height }}>
-        <ul className={styles.rows} style={{ maxHeight: height }} aria-label={label}>
-          {Children.map(children, (row) => (
-            <li style={{ height: rowHeight }}>{row}</li>
-          ))}
-        </ul>
-      </div>
+    <div className={styles.viewport} style={{ maxHeight: rows * rowHeight }}>
+      {/* After the last row the first ones follow: from there it begins anew, unseen. */}
+      <ul ref={list} className={styles.rows} aria-label={label}>
+        {[...all, ...(rolls ? all.slice(0, rows) : [])].map(row)}
+      </ul>
     </div>
   );
 }

@@ -26,7 +26,7 @@ export function TransactionTicker({ moves, transactions, look = {} }: Props) {
         </span>
       </h2>
       <div className={`edged ${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}>
-        <Ticker label={title} rows={rows} rowHeight={rowHeight}>
+        <Ticker key={transactions.length} label={title} rows={rows} rowHeight={rowHeight}>
           {transactions.map((transaction, index) => (
             <Row key={transaction.id} {...{ moves, transaction, look }} even={index % 2 === 0} />
           ))}
