@@ -11,6 +11,8 @@ let pressed = false;
 let lifted = Number.NEGATIVE_INFINITY;
 /** What the finger was put on. */
 let began: EventTarget | null = null;
+/** That was busy then: the tap doesn't count, though it may be free when the finger is lifted. */
+let beganBusy = false;
 let waiting = false;
 /** The tap whose consequences are being built. */
 let tapped: { clientX: number; clientY: number } | undefined;
@@ -24,6 +26,7 @@ const watch = (event: Event) => {
   if (event.type === "pointerdown") {
     pressed = true;
     began = event.target;
+    beganBusy = (began as Element).closest(":disabled") !== null;
   }
   if (event.type === "pointerup" || event.type === "pointercancel") {
     pressed = false;
@@ -34,7 +37,7 @@ const watch = (event: Event) => {
   // On a busy phone the second tap begins before the click of the first one: it must not end on what that brings.
   // A key's click has no count.
   const isTap = event.type === "click" && (event as MouseEvent).detail > 0;
-  const strayed = waiting && isTap && event.target !== began;
+  const strayed = isTap && (beganBusy || (waiting && event.target !== began));
   if (!strayed && (!shield || event.target !== shield)) {
     if (isTap) remember(event as MouseEvent);
     return;

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test } from "vitest";
+import "./shield";
 import { useSending } from "./useSending";
 
 let answer = () => {};
@@ -12,7 +13,7 @@ function Page() {
     <main tabIndex={-1}>
       <input aria-label="Other" />
       <form inert={busy}>
-        <button type="button" onClick={() => send(work)}>
+        <button type="button" disabled={busy} onClick={() => send(work)}>
           Send
         </button>
       </form>
@@ -34,6 +35,16 @@ test.each([
   expect(document.activeElement).toBe(gone());
   await act(async () => answer());
   expect(document.activeElement).toBe(at());
+});
+
+test("a tap that began on the busy button doesn't count, though it is free when the finger is lifted", async () => {
+  render(<Page />);
+  fireEvent.click(button());
+  const first = answer;
+  fireEvent.pointerDown(button());
+  await act(async () => first());
+  fireEvent.click(button(), { detail: 1 });
+  expect(answer).toBe(first);
 });
 
 function Messages() {
