@@ -50,7 +50,7 @@ async function startDriver() {
   const port = await freePort();
   const driver = spawn("WebKitWebDriver", ["--host=127.0.0.1", `--port=${port}`], {
     stdio: "ignore",
-    env: { ...process.env, DISPLAY: `:${display}`.trim() },
+    env: { ...process.env, DISPLAY: `:${display}`.trim(), LC_ALL: "en_US.UTF-8", LANGUAGE: "en" },
   });
   onTestFinished(() => void driver.kill());
   const address = `http://127.0.0.1:${port}`;
