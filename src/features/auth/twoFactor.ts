@@ -8,6 +8,7 @@ import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
 import { readTwoFactor } from "~/core/records/twoFactor";
+import { sessionNumber } from "~/core/session";
 
 /** Forgotten with the page: it holds a secret. */
 export const twoFactorQuery = queryOptions({
@@ -27,6 +28,7 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
     const fault = faultText(authenticatorCodeFault(code));
     if (fault) return showToast(fault);
     send(async () => {
+      const session = sessionNumber();
       const answer = await answerTo(requestPostJson(path, { pincode: code }), {
         accepts: unlessCrashed(byStatus),
       });
@@ -37,7 +39,7 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       const told = (message: string = stands) => void showDialog({ kind: "success", message });
       // Without an answer the site itself tells how the switch stands.
       if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return told();
-      if (!answer) return;
+      if (!answer || sessionNumber() !== session) return;
       const { outcome, message = "" } = answer;
       // Until it is read the form waits: it then asks for another code.
       if (outcome !== "accepted") return showDialog({ kind: "message", title: "Alert", message });

@@ -2,7 +2,7 @@ import { agreed } from "~/controls/dialogs/agreed";
 import { useSending } from "~/controls/useSending";
 import type { Outcome } from "~/core/api/answerTo";
 import { reloadProfile, useProfile } from "~/core/profile";
-import { playerStore } from "~/core/session";
+import { playerStore, sessionNumber } from "~/core/session";
 
 type Setting = "secondPin" | "emailSubscription";
 
@@ -22,11 +22,12 @@ export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promis
     send(async () => {
       if (useWanted.getState()[name] !== undefined) return;
       useWanted.setState({ [name]: on });
+      const session = sessionNumber();
       const answer = await request(on);
-      // The session is over, and the store may hold the next player's wishes.
-      if (!answer) return;
       // Without an answer the site itself tells how the setting stands.
-      const now = answer.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
+      const now = answer?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
+      // The session is over, and the store may hold the next player's wishes.
+      if (!answer || sessionNumber() !== session) return;
       useWanted.setState({ [name]: undefined });
       if (now?.[name] !== on) agreed(answer);
     });

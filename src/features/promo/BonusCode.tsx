@@ -7,6 +7,7 @@ import { focusByHeading } from "~/controls/focusByHeading";
 import { useChange } from "~/controls/useChange";
 import { useSending } from "~/controls/useSending";
 import { type BonusCodeEvent, readBonusCodeEvent } from "~/core/records/bonus";
+import { sessionNumber } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
 import { tellOutcome } from "~/money/tellOutcome";
@@ -87,11 +88,13 @@ const Row = ({ name, children }: { name: string; children: string | undefined })
 );
 
 const start = async (event: BonusCodeEvent) => {
+  const session = sessionNumber();
   const answer = await applyBonus(event);
   if (!answer) return;
   const { outcome, message = "Success" } = answer;
   // Without a readable answer the running bonus tells; a refusal may say that there is one already.
   const [now] = outcome === "unsent" ? [] : await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
+  if (sessionNumber() !== session) return;
   const runs = outcome === "unknown" && now?.running;
   void tellOutcome(runs ? { ...answer, outcome: "accepted", message: "bonusRuns" } : { ...answer, message });
 };
