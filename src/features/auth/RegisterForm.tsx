@@ -36,7 +36,12 @@ export function RegisterForm({ options, renewing, onWaiting }: Props) {
   const [sending, submit] = useHeldSubmission("registration");
   const busy = sending || renewing;
   const client = useQueryClient();
-  const { tryToEnter } = useEntering(onWaiting);
+  const element = useRef<HTMLFormElement>(null);
+  const { tryToEnter } = useEntering((waiting) => {
+    if (element.current) onWaiting(waiting);
+    // Whoever is elsewhere by now stays there: the login asks for the same PIN or code.
+    else void showDialog({ kind: "success", message: "registeredLogIn" });
+  });
 
   const register = () =>
     tryToEnter(
@@ -65,7 +70,7 @@ export function RegisterForm({ options, renewing, onWaiting }: Props) {
   };
 
   return (
-    <form className={styles.form} onSubmit={goOn} noValidate inert={busy}>
+    <form ref={element} className={styles.form} onSubmit={goOn} noValidate inert={busy}>
       <header className={styles.heading}>
         <h1 className={styles.title}>{t("CreateAccount")}</h1>
         <MemberBenefits benefits={options.benefits} />
