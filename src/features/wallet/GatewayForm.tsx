@@ -15,7 +15,7 @@ import { tellOutcome } from "~/money/tellOutcome";
 import { AmountLimits } from "./AmountLimits";
 import { CryptoRates } from "./CryptoRates";
 import { DepositTerms } from "./DepositTerms";
-import styles from "./GatewayDeposit.module.css";
+import styles from "./GatewayForm.module.css";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import { loadPayment, paymentIn } from "./gatewayOrder";
 import { MoneyForm } from "./MoneyForm";
