@@ -72,8 +72,10 @@ function listenToHistory(): void {
   addEventListener("pageshow", climb);
   addEventListener("pointerdown", climb);
 
-  // After a reload the entries are still there, also those of a page that was open in a frame.
-  if (history.state?.depth !== undefined) {
+  // After a reload the entries are still there, also those of a page that was open in a frame. Chromium loses them
+  // when a page is reloaded that is just making them: then they are made again.
+  const beneath = typeof navigation === "undefined" ? undefined : navigation.currentEntry?.index;
+  if (history.state?.depth !== undefined && depth() + (beneath ?? floors) >= floors) {
     const clear = () => setTimeout(clearFrameHistory);
     if (document.readyState === "complete") clear();
     else addEventListener("load", clear, { once: true });
