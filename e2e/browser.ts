@@ -18,6 +18,8 @@ export type SiteOptions = {
   height?: number;
   /** The oldest browser that the client is for, in place of the newest. */
   oldest?: boolean;
+  /** A page that the browser translates: only a text in an element of its own still changes there. */
+  translated?: boolean;
   /** Leaves the page empty, for a journey that prepares something before the client starts. */
   unopened?: boolean;
 };
@@ -77,6 +79,7 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
     await page.context().close();
   });
   if (options.oldest) await page.addInitScript(becomeOldest);
+  if (options.translated) await page.addInitScript(translate);
   const faults = collectFaults(page);
   const back = async () => {
     await page.evaluate(() => history.back());
@@ -103,6 +106,21 @@ function becomeOldest() {
     [Set.prototype, ["union", "intersection", "difference", "isSubsetOf"]],
   ];
   for (const [owner, names] of lacking) for (const name of names) Reflect.deleteProperty(owner, name);
+}
+
+/** As browsers do it: each text gives way to elements with another one. Here that says the same. */
+function translate() {
+  const replace = (node: Node) => {
+    if (node instanceof HTMLElement) for (const inner of [...node.childNodes]) replace(inner);
+    if (!(node instanceof Text) || !node.data.trim() || node.parentElement?.closest("font, script, style"))
+      return;
+    const font = document.createElement("font");
+    font.textContent = node.data;
+    node.replaceWith(font);
+  };
+  new MutationObserver((changes) => {
+    for (const { addedNodes } of changes) for (const node of addedNodes) replace(node);
+  }).observe(document, { childList: true, subtree: true });
 }
 
 /** What the player saw when a journey failed. */

@@ -56,7 +56,7 @@ test("from a week's report to one bet, and back to the same report", async () =>
 });
 
 test("an open payment is paid, and the balance knows it", async () => {
-  const { page } = await openSite({ player: "demo" });
+  const { page } = await openSite({ player: "demo", translated: true });
   await openFunds(page, "Transfer");
   const open = page.getByRole("listitem").filter({ hasText: "QuickPay" });
   const [payment] = await Promise.all([

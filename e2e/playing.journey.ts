@@ -36,7 +36,7 @@ test("a guest is asked to log in; then the same tile starts the game, and the ba
 });
 
 test("money goes into a game's wallet: ZUD starts the game, IDN waits for the player", async () => {
-  const { page } = await openSite({ player: "demo" });
+  const { page } = await openSite({ player: "demo", translated: true });
   await openCategory(page, "Casino");
   await game(page, "ZUD Live Casino").tap();
   const dialog = page.getByRole("dialog");

@@ -35,8 +35,8 @@ export function BalanceFigure({ balance, name, className = "" }: Props) {
         aria-live={name ? "polite" : undefined}
         aria-atomic="true"
       >
-        {name && <span className="unseen">{name} </span>}
-        {data === undefined ? message : formatMoney(data)}
+        {name && <span className="unseen">{`${name} `}</span>}
+        <span>{data === undefined ? message : formatMoney(data)}</span>
       </span>
       {isFetching && <SmallLoadingIndicator />}
       {doubtful && <MdErrorOutline className={styles.mark} aria-hidden="true" />}

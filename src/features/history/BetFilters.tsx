@@ -37,8 +37,8 @@ export function BetFilters({ latest, onSearch }: Props) {
       <header className={styles.header}>
         <div>
           <h1 className={styles.code}>
-            <span className={code && "unseen"}>{t("MenuHistory")} </span>
-            {code}
+            <span className={code && "unseen"}>{`${t("MenuHistory")} `}</span>
+            <span>{code}</span>
           </h1>
           <p className={styles.latest}>{latest && localMoment(latest)}</p>
         </div>
