@@ -1,20 +1,37 @@
-import { expect, test } from "vitest";
+import { act, renderHook } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
 import { closeDialog, useDialogs } from "~/controls/dialogs/dialogs";
+import { useChange } from "~/controls/useChange";
 import { endSession, startSession } from "~/core/session";
 import { watchSessionNotice } from "./sessionNotice";
 
+watchSessionNotice();
 const openDialogs = () => useDialogs.getState().dialogs.filter(({ open }) => open);
 
+/** All that is told, once it has been. As a tap beside it does, it then goes. */
+const told = async () => {
+  await vi.waitFor(() => expect(openDialogs()).not.toEqual([]));
+  const notices = openDialogs();
+  for (const notice of notices) await closeDialog(notice);
+  return notices.map(({ content }) => content);
+};
+
 test("two refused requests tell of one end; the next end is told again", async () => {
-  watchSessionNotice();
   for (const session of ["first", "second"]) {
     startSession();
     endSession(`${session}: silahkan masuk`);
     endSession(`${session}: silahkan masuk`);
-    const [notice, ...more] = openDialogs();
-    expect(notice?.content).toMatchObject({ kind: "error", message: `${session}: silahkan masuk` });
-    expect(more).toEqual([]);
-    // As a tap beside it does.
-    if (notice) await closeDialog(notice);
+    expect(await told()).toMatchObject([{ kind: "error", message: `${session}: silahkan masuk`, rows: [] }]);
   }
+});
+
+test.each([
+  ["is still on its way", () => new Promise(() => {}), ["moneyCutShort"]],
+  ["was refused with it", async () => endSession("silahkan masuk"), []],
+])("a session ends while money %s", async (_, work, rows) => {
+  startSession();
+  const { result } = renderHook(() => useChange("withdrawal"));
+  await act(async () => void result.current[1](work));
+  act(() => endSession("silahkan masuk"));
+  expect(await told()).toMatchObject([{ rows }]);
 });

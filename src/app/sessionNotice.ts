@@ -1,10 +1,18 @@
 import { showDialog } from "~/controls/dialogs/dialogs";
+import { isMoneyCutShort } from "~/controls/useChange";
 import { useNavigationState } from "~/core/navigationState";
+import type { TextKey } from "~/core/texts/texts";
 
-/** Tells once why a session ended. */
+const whereToLook: TextKey = "moneyCutShort";
+
+/** Tells once why a session ended, and where to look for money that was on its way. */
 export const watchSessionNotice = () =>
   useNavigationState.subscribe(({ sessionNotice: message }) => {
     if (!message) return;
     useNavigationState.setState({ sessionNotice: undefined });
-    void showDialog({ kind: "error", title: "Error", message });
+    // A request for money that was itself refused with the session has ended by then: nothing has moved.
+    setTimeout(() => {
+      const rows = isMoneyCutShort() ? [whereToLook] : [];
+      void showDialog({ kind: "error", title: "Error", message, rows });
+    });
   });

@@ -1,4 +1,4 @@
-import { playerStore } from "~/core/session";
+import { onSessionEnd, playerStore } from "~/core/session";
 import { useSending } from "./useSending";
 
 /** What the client changes at the site. */
@@ -19,6 +19,17 @@ export type Change =
   | "twoFactor"
   | "messages"
   | "complaint";
+
+const money: Change[] = ["transfer", "deposit", "gateway", "withdrawal"];
+let cutShort = new Set<object>();
+
+/** Whether money that was being sent when the last session ended is still without an answer. It will reach nobody. */
+export const isMoneyCutShort = () => cutShort.size > 0;
+
+// Before the store forgets it.
+onSessionEnd(() => {
+  cutShort = new Set(money.flatMap((kind) => useChanges.getState()[kind] ?? []));
+});
 
 /** What is under way belongs to the player, not to the form that sent it: whoever opens that anew sees it run. */
 const useChanges = playerStore<Partial<Record<Change, object>>>({});
@@ -44,6 +55,7 @@ export const useChange = (kind: Change) => {
     try {
       await sendHere(work);
     } finally {
+      cutShort.delete(mark);
       // By now it may be the next player's.
       if (useChanges.getState()[kind] === mark) useChanges.setState({ [kind]: undefined });
     }
