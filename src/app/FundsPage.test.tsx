@@ -9,7 +9,7 @@ import { OpenPageKey } from "./openPageKey";
 import "~/features/history/LastTransfers";
 import "~/features/wallet/DepositScreen";
 import "~/features/wallet/RegisterBank";
-import "~/features/wallet/WithdrawScreen";
+import "~/features/wallet/withdraw/WithdrawScreen";
 
 const office = fakeBackOffice({ "": withStatus(500, { message: "Closed for an hour" }) });
 

@@ -11,7 +11,7 @@ import { Screen, screenOf } from "./Screen";
 
 const screens = {
   Deposit: screenOf(() => import("~/features/wallet/DepositScreen"), "DepositScreen"),
-  Withdraw: screenOf(() => import("~/features/wallet/WithdrawScreen"), "WithdrawScreen"),
+  Withdraw: screenOf(() => import("~/features/wallet/withdraw/WithdrawScreen"), "WithdrawScreen"),
   Transfer: screenOf(() => import("~/features/history/LastTransfers"), "LastTransfers"),
   History: screenOf(() => import("~/features/history/StatementPage"), "StatementPage"),
   RegisterBank: screenOf(() => import("~/features/wallet/RegisterBank"), "RegisterBank"),

@@ -19,8 +19,11 @@ const pageTable: Record<Exclude<Page, GamesPage>, LazyScreen> = {
   "918KISS": screenOf(() => import("~/features/lobby/ExternalGameGuidePage"), "ExternalGameGuidePage"),
   InboxMemo: screenOf(() => import("~/features/contact/InboxMemo"), "InboxMemo"),
   ComplaintForm: screenOf(() => import("~/features/contact/ComplaintForm"), "ComplaintForm"),
-  "Hasil Togel": screenOf(() => import("~/features/home/LotteryResultsScreen"), "LotteryResultsScreen"),
-  Tutorials: screenOf(() => withTexts("guides", import("~/features/wallet/CryptoGuide")), "CryptoGuide"),
+  "Hasil Togel": screenOf(() => import("~/features/home/site/LotteryResultsScreen"), "LotteryResultsScreen"),
+  Tutorials: screenOf(
+    () => withTexts("guides", import("~/features/wallet/guide/CryptoGuide")),
+    "CryptoGuide",
+  ),
   webviewScreenPath: screenOf(() => import("./CustomMenuPage"), "CustomMenuPage"),
   Register: screenOf(() => import("~/features/auth/RegisterPage"), "RegisterPage"),
   ChangeUsernamePath: screenOf(() => import("~/features/auth/ForcedUserNamePage"), "ForcedUserNamePage"),

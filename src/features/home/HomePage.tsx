@@ -3,11 +3,11 @@ import { Loaded } from "~/controls/Loaded";
 import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { useCatalogueRefresh } from "~/games/gameCatalogue";
-import { EventPicture } from "./EventPicture";
 import { greetOnce } from "./greetOnce";
 import styles from "./HomePage.module.css";
 import { homeLayouts } from "./homeLayouts";
 import { useHomeView } from "./homeView";
+import { EventPicture } from "./top/EventPicture";
 import { topSections } from "./topSections";
 
 // From here, so that the start needs no file more for it.

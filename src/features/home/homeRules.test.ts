@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { bannerLink } from "./bannerLink";
 import { chunkList, fullPages } from "./chunkList";
-import { freePlace } from "./useWayAside";
+import { bannerLink } from "./top/bannerLink";
+import { freePlace } from "./top/useWayAside";
 
 test.each([
   [{ promotionRowId: "101", link: "https://a.example" }, { page: "Promo" }],

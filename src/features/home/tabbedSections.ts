@@ -1,5 +1,5 @@
 // Tabs weigh as much as all other sections together: they come only to the templates that have some.
-export { GameBrowser } from "./GameBrowser";
-export { GameTabs } from "./GameTabs";
-export { TopPlayerPanel } from "./TopPlayerPanel";
-export { TransactionTabs } from "./TransactionTabs";
+export { GameBrowser } from "./games/GameBrowser";
+export { GameTabs } from "./games/GameTabs";
+export { TopPlayerPanel } from "./moves/TopPlayerPanel";
+export { TransactionTabs } from "./moves/TransactionTabs";

@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
 import { GameCategoryTabs } from "~/games/GameCategoryTabs";
-import { Announcement } from "./Announcement";
-import { Banners } from "./Banners";
-import { GuestStrip } from "./GuestStrip";
 import styles from "./HomePage.module.css";
 import type { TopSection } from "./homeLayouts";
+import { Announcement } from "./top/Announcement";
+import { Banners } from "./top/Banners";
+import { GuestStrip } from "./top/GuestStrip";
 
 /** What needs nothing of the home view, and so stands there at once. */
 export const topSections: Record<TopSection, () => ReactNode> = {

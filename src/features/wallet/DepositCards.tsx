@@ -9,8 +9,8 @@ import { siteAccountLabel } from "~/money/accountLabel";
 import { BankStatusDot, isOffline } from "~/money/BankStatusDot";
 import type { AccountOption, DepositChannel, DepositInfo, Gateway } from "~/money/depositInfo";
 import styles from "./DepositCards.module.css";
-import { depositChannels } from "./depositChannels";
-import type { ChosenGateway } from "./useGatewayOrder";
+import type { ChosenGateway } from "./gateway/useGatewayOrder";
+import { depositChannels } from "./manual/depositChannels";
 import { depositCards, gatewayMethod } from "./waysToPay";
 
 type Props = {

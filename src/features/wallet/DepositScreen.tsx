@@ -15,12 +15,12 @@ import {
 } from "~/money/depositInfo";
 import { DepositCards } from "./DepositCards";
 import styles from "./DepositScreen.module.css";
-import { GatewayDeposit } from "./GatewayDeposit";
+import { GatewayDeposit } from "./gateway/GatewayDeposit";
+import type { ChosenGateway } from "./gateway/useGatewayOrder";
 import { InsteadOfCards } from "./InsteadOfCards";
-import { ManualDeposit } from "./ManualDeposit";
 import { MoneyNotice } from "./MoneyNotice";
+import { ManualDeposit } from "./manual/ManualDeposit";
 import { PendingDeposit } from "./PendingDeposit";
-import type { ChosenGateway } from "./useGatewayOrder";
 
 let greetedVisit: number | undefined;
 

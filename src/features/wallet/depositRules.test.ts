@@ -7,8 +7,8 @@ import {
   referenceDoubt,
   referenceFault,
   refusalText,
-} from "./depositOrder";
-import { readAccountDetails, readManualForm } from "./depositRequests";
+} from "./manual/depositOrder";
+import { readAccountDetails, readManualForm } from "./manual/depositRequests";
 import { depositCards } from "./waysToPay";
 
 const account = { id: { $oid: "a1" }, bank_name: "X", setting: { id: "a1" } };

@@ -1,0 +1,107 @@
+import { Fragment, useState } from "react";
+import {
+  MdArrowBackIosNew,
+  MdArrowForwardIos,
+  MdClose,
+  MdFiberNew,
+  MdSearch,
+  MdWhatshot,
+} from "react-icons/md";
+import { IconButton } from "~/controls/IconButton";
+import { Tabs } from "~/controls/Tabs";
+import { matching } from "~/core/matching";
+import { t } from "~/core/texts/texts";
+import { chunkList } from "../chunkList";
+import type { HomeView } from "../homeView";
+import styles from "./GameBrowser.module.css";
+import { GameButton, TilePicture } from "./GameButton";
+import { casinoPicture, gamePicture } from "./homePictures";
+
+const tabs = [
+  { name: "Recommendation", Icon: undefined, list: "recommendedGames", picture: casinoPicture },
+  { name: "Hot", Icon: MdWhatshot, list: "hotGames", picture: gamePicture },
+  { name: "New", Icon: MdFiberNew, list: "newGames", picture: gamePicture },
+] as const;
+
+const gamesPerPage = 9;
+
+/** Three lists of games in pages of nine, to be searched. */
+export function GameBrowser({ view }: { view: HomeView }) {
+  const [tab, setTab] = useState<(typeof tabs)[number]>(tabs[0]);
+  const [search, setSearch] = useState("");
+  const [wantedPage, setPage] = useState(0);
+  const pages = chunkList(
+    matching(view[tab.list], search, ({ name }) => [name]),
+    gamesPerPage,
+  );
+  // The list may have become shorter meanwhile.
+  const page = Math.min(wantedPage, pages.length - 1);
+  const games = pages[page] ?? [];
+
+  const look = (text: string) => {
+    setSearch(text);
+    setPage(0);
+  };
+  return (
+    <div className={styles.browser}>
+      <div className={styles.search}>
+        <input
+          type="search"
+          enterKeyHint="search"
+          aria-label={t("Search")}
+          placeholder={t("Search")}
+          value={search}
+          onChange={(event) => look(event.currentTarget.value)}
+        />
+        {search ? (
+          <IconButton icon={MdClose} label={t("Clear")} onClick={() => look("")} />
+        ) : (
+          <MdSearch aria-hidden="true" />
+        )}
+      </div>
+      <Tabs
+        tabs={tabs.map(({ name, Icon }) => [
+          name,
+          <Fragment key={name}>
+            {Icon && <Icon aria-hidden="true" />}
+            <span>{t(name)}</span>
+          </Fragment>,
+        ])}
+        chosen={tab.name}
+        onChoose={(name) => {
+          setTab(tabs.find((entry) => entry.name === name) ?? tabs[0]);
+          look("");
+        }}
+        label={t("MenuGames")}
+        className={styles.tabs}
+      />
+      {games.length === 0 ? (
+        <p className={styles.nothing}>{t("noGames")}</p>
+      ) : (
+        <div className={styles.grid}>
+          {games.map((game) => (
+            <GameButton key={game.id} game={game} className={styles.game}>
+              <TilePicture category={game.category} address={tab.picture(game)} className={styles.picture} />
+              <span className={styles.name}>{game.name}</span>
+            </GameButton>
+          ))}
+        </div>
+      )}
+      <div className={styles.pager}>
+        <IconButton
+          icon={MdArrowBackIosNew}
+          label={t("Previous")}
+          disabled={page === 0}
+          onClick={() => setPage(page - 1)}
+        />
+        <IconButton
+          icon={MdArrowForwardIos}
+          label={t("Next")}
+          disabled={page + 1 === pages.length}
+          onClick={() => setPage(page + 1)}
+        />
+        <span aria-live="polite">{`${t("Page")} ${page + 1} / ${pages.length}`}</span>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,82 @@
+import { Carousel } from "~/controls/Carousel";
+import { localised } from "~/core/texts/texts";
+import { GameTile } from "~/games/GameTile";
+import { ProviderShortcutTile } from "~/games/ProviderShortcutTile";
+import { chunkList, fullPages } from "../chunkList";
+import type { HomeGame } from "../homeView";
+import { SectionHeading } from "../SectionHeading";
+import { CategoryMark, GameButton, useOpenGame } from "./GameButton";
+import styles from "./GamePagers.module.css";
+
+type Props = { games: HomeGame[]; heading: string };
+
+const thumbnail = (game: HomeGame) => (
+  <GameButton key={game.id} game={game} className={styles.thumbnail}>
+    <GameTile
+      name={game.name}
+      image={game.image ?? game.icon}
+      mark={<CategoryMark category={game.category} />}
+    />
+  </GameButton>
+);
+
+/** Pages of two rows with four games each. */
+export function PagesOfEight({ games, heading }: Props) {
+  return (
+    <div className={styles.section}>
+      <SectionHeading text={heading} />
+      <Carousel label={localised(heading)} every={5000} className={styles.eights}>
+        {chunkList(games, 8).map((page) => (
+          <div key={page[0]?.id} className={styles.eight}>
+            {page.map(thumbnail)}
+          </div>
+        ))}
+      </Carousel>
+    </div>
+  );
+}
+
+/** Games that pass by without end. */
+export function EndlessStrip({ games, heading }: Props) {
+  return (
+    <div className={styles.section}>
+      <SectionHeading text={heading} />
+      <Carousel label={localised(heading)} share={1 / 4} every={1500} className={styles.endless}>
+        {games.map(thumbnail)}
+      </Carousel>
+    </div>
+  );
+}
+
+function Shortcut({ game, large, caption }: { game: HomeGame; large?: boolean; caption: boolean }) {
+  return (
+    <ProviderShortcutTile
+      label={game.name}
+      image={game.image ?? game.icon}
+      large={large}
+      caption={caption}
+      onTap={useOpenGame(game)}
+    />
+  );
+}
+
+/** Pages of six: a large tile beside two small ones, twice. */
+export function PagesOfSix({ games, heading, type }: Props & { type: "Recommended" | "popular" }) {
+  const recommended = type === "Recommended";
+  return (
+    <div className={styles.section}>
+      <SectionHeading text={heading} />
+      <div className={styles.sixes}>
+        <Carousel label={localised(heading)} every={recommended ? 4000 : undefined} marks>
+          {fullPages(games, 6).map((page) => (
+            <div key={page[0]?.id} className={styles.six}>
+              {page.map((game, index) => (
+                <Shortcut key={game.id} game={game} large={index % 3 === 0} caption={!recommended} />
+              ))}
+            </div>
+          ))}
+        </Carousel>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,123 @@
+import { localised, t } from "~/core/texts/texts";
+import { categoryPageKey } from "~/games/gameCategories";
+import type { HomeGame } from "../homeView";
+import { GameButton, ProviderLogo, TilePicture } from "./GameButton";
+import styles from "./gameTiles.module.css";
+import { casinoPicture, gamePicture, iconIn, pictureIn } from "./homePictures";
+
+export type TileProps = { game: HomeGame };
+
+/** The round mark of a provider. */
+export const CircleTile = ({ game }: TileProps) => (
+  <GameButton game={game} className={styles.circle}>
+    <TilePicture category={game.category} address={pictureIn("roundLogos", game.image)} />
+  </GameButton>
+);
+
+export const PictureTile = ({ game }: TileProps) => (
+  <GameButton game={game} className={styles.square}>
+    <TilePicture category={game.category} address={gamePicture(game)} />
+  </GameButton>
+);
+
+/** The name beneath the picture, and the provider's small mark beside it. */
+export const CaptionedTile = ({ game }: TileProps) => (
+  <GameButton game={game} className={styles.captioned}>
+    <TilePicture category={game.category} address={gamePicture(game)} />
+    <span className={styles.bar}>
+      <span className={styles.name}>{game.name}</span>
+      <ProviderLogo address={pictureIn("smallLogos", game.providerLogo)} />
+    </span>
+  </GameButton>
+);
+
+export const NamedTile = ({ game }: TileProps) => (
+  <GameButton game={game} className={styles.captioned}>
+    <TilePicture category={game.category} address={gamePicture(game)} />
+    <span className={`${styles.bar} ${styles.small}`}>
+      <span className={styles.name}>{game.name}</span>
+    </span>
+  </GameButton>
+);
+
+export const TaggedTile = ({ game }: TileProps) => {
+  const hot = game.type === "hot_game";
+  return (
+    <GameButton game={game} className={styles.tagged}>
+      <TilePicture category={game.category} address={casinoPicture(game)} />
+      <span className={styles.foot}>
+        <span className={styles.kind}>{game.category && localised(categoryPageKey(game.category))}</span>
+        <span className={styles.name}>{game.name}</span>
+      </span>
+      <span className={`${styles.tag} ${hot ? "" : styles.new}`}>{t(hot ? "HOT" : "New")}</span>
+    </GameButton>
+  );
+};
+
+export const CasinoTile = ({ game }: TileProps) => (
+  <GameButton game={game} className={styles.casino}>
+    <span className={styles.inner}>
+      <TilePicture category={game.category} address={casinoPicture(game)} />
+      <span className={styles.strip}>
+        <ProviderLogo address={pictureIn("roundLogos", game.image)} />
+        <span className={styles.name}>{game.name}</span>
+      </span>
+    </span>
+  </GameButton>
+);
+
+export const ListTile = ({ game }: TileProps) => (
+  <GameButton game={game} className={styles.card}>
+    <span className={styles.panel}>
+      <TilePicture category={game.category} address={gamePicture(game)} className={styles.round} />
+      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} size={40} />
+      <span className="few-lines">{game.name}</span>
+    </span>
+  </GameButton>
+);
+
+export const GameCard = ({ game, address }: TileProps & { address: string | undefined }) => (
+  <GameButton game={game} className={styles.gameCard}>
+    <TilePicture category={game.category} address={address} className={styles.picture} />
+    <span className={styles.label}>
+      <span className={styles.name}>{game.name}</span>
+    </span>
+  </GameButton>
+);
+
+export const LargeGameCard = ({ game, address }: TileProps & { address: string | undefined }) => (
+  <GameButton game={game} className={styles.largeCard}>
+    <TilePicture category={game.category} address={address} />
+    <span className={styles.shade}>
+      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo ?? game.image)} />
+      <span className={styles.name}>{game.name}</span>
+    </span>
+  </GameButton>
+);
+
+const providerName = ({ brandName, roundLogo }: HomeGame) =>
+  brandName ?? roundLogo?.split("/").at(-1)?.split(".")[0]?.toUpperCase();
+
+/** A provider with one of its games. */
+export const ProviderTile = ({ game }: TileProps) => (
+  <GameButton game={game} className={styles.provider}>
+    <span className={styles.brand}>
+      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} size={35} />
+      <span className={styles.name}>{providerName(game)}</span>
+    </span>
+    <TilePicture category={game.category} address={gamePicture(game)} className={styles.picture} />
+    <span className={styles.name}>{game.name}</span>
+  </GameButton>
+);
+
+export const TabTile = ({ game, icon }: TileProps & { icon: boolean }) => {
+  const [first, second] = icon ? [game.icon, game.image] : [game.image, game.icon];
+  return (
+    <GameButton game={game} className={styles.tab}>
+      <TilePicture category={game.category} address={iconIn("games", first ?? second)} />
+      <span className={styles.label}>
+        <span className={styles.name}>{game.name}</span>
+      </span>
+    </GameButton>
+  );
+};

@@ -1,0 +1,30 @@
+import { Carousel } from "~/controls/Carousel";
+import { localised } from "~/core/texts/texts";
+import type { LatestTransaction } from "../homeView";
+import { SectionHeading } from "../SectionHeading";
+import { Avatar } from "./Avatar";
+import styles from "./LastWinnerCards.module.css";
+import { transactionAmount } from "./transactionTexts";
+
+type Props = { heading: string; transactions: LatestTransaction[] };
+
+export function LastWinnerCards({ heading, transactions }: Props) {
+  return (
+    <>
+      <SectionHeading text={heading} />
+      <Carousel label={localised(heading)} share={0.65} every={2500} className={styles.cards}>
+        {transactions.map(({ id, holder, amount }) => (
+          <div key={id} className={styles.place}>
+            <div className={`edged ${styles.card}`}>
+              <Avatar />
+              <span className={styles.texts}>
+                {holder && <b className="one-line">{holder}</b>}
+                {amount !== undefined && <span>{transactionAmount(amount)}</span>}
+              </span>
+            </div>
+          </div>
+        ))}
+      </Carousel>
+    </>
+  );
+}

@@ -1,0 +1,62 @@
+import { useState } from "react";
+import { MdMilitaryTech } from "react-icons/md";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { Tabs } from "~/controls/Tabs";
+import { staticFile } from "~/core/staticFiles";
+import { t } from "~/core/texts/texts";
+import type { Moves } from "../homeLayouts";
+import type { HomeView } from "../homeView";
+import { Ticker } from "./Ticker";
+import styles from "./TopPlayerPanel.module.css";
+import { transactionAmount, transactionTime } from "./transactionTexts";
+
+const tabs = [
+  ["lastWithdrawals", "Last Winner"],
+  ["lastDeposits", "Last Deposit"],
+] as const;
+
+const picture = (file: string) => staticFile("/assets/imgs/corvun_imgs/", file);
+
+export function TopPlayerPanel({ view }: { view: HomeView }) {
+  const filled = tabs.filter(([moves]) => view[moves].length > 0);
+  const [wanted, setWanted] = useState<Moves>("lastWithdrawals");
+  const chosen = filled.find(([moves]) => moves === wanted) ?? filled[0];
+  if (!chosen) return null;
+  const [shown] = chosen;
+  return (
+    <section className={styles.panel}>
+      <h2 className={styles.heading}>
+        <NetworkPicture address={picture("trophy.png")} alt="" width={40} height={40} failed={<span />} />
+        <span>{t("Top Player")}</span>
+      </h2>
+      <Tabs
+        tabs={filled.map(([moves, name]) => [
+          moves,
+          <span key={moves} className={moves === shown ? "edged" : "readable"}>
+            {t(name)}
+          </span>,
+        ])}
+        chosen={shown}
+        onChoose={setWanted}
+        label={t("Top Player")}
+        className={styles.tabs}
+      >
+        {(moves) => (
+          <Ticker label={t("Top Player")} rows={4} rowHeight={69}>
+            {view[moves].map(({ id, holder, at, amount }) => (
+              <div key={id} className={styles.row}>
+                <MdMilitaryTech className={styles.medal} aria-hidden="true" />
+                <NetworkPicture className={styles.avatar} address={picture("profile.png")} alt="" />
+                <span className={styles.who}>
+                  {holder && <b className="one-line">{holder}</b>}
+                  {at && <time>{transactionTime(at)}</time>}
+                </span>
+                {amount !== undefined && <span className={styles.amount}>{transactionAmount(amount)}</span>}
+              </div>
+            ))}
+          </Ticker>
+        )}
+      </Tabs>
+    </section>
+  );
+}

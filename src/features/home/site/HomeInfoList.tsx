@@ -1,0 +1,39 @@
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { resolveAbsoluteUrl } from "~/controls/pictureAddress";
+import { staticBase } from "~/core/staticFiles";
+import { GradientTextView } from "../GradientTextView";
+import type { HomeInfo } from "../homeView";
+import { SectionHeading } from "../SectionHeading";
+import styles from "./HomeInfoList.module.css";
+
+type Props = { info: HomeInfo[]; look: "picture" | "titled" | "captioned"; heading?: string };
+
+/** The site's own cards: a picture each, some with a few words. */
+export function HomeInfoList({ info, look, heading }: Props) {
+  return (
+    <>
+      {heading && <SectionHeading text={heading} />}
+      <div className={`${styles.list} ${look === "titled" ? styles.square : ""}`}>
+        {info.map(({ image, title }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a card may stand there twice
+          <figure key={index}>
+            {look === "titled" && title && <figcaption>{title}</figcaption>}
+            {image && (
+              <NetworkPicture
+                className={styles.picture}
+                address={resolveAbsoluteUrl(`${staticBase()}/home_info/`, image)}
+                alt={(look === "picture" && title) || ""}
+                failed={<span className={styles.gone} />}
+              />
+            )}
+            {look === "captioned" && title && (
+              <figcaption className={styles.caption}>
+                <GradientTextView gradient="section-title-gradient">{title}</GradientTextView>
+              </figcaption>
+            )}
+          </figure>
+        ))}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,33 @@
+import { Loaded } from "~/controls/Loaded";
+import { NetworkPicture } from "~/controls/NetworkPicture";
+import { t } from "~/core/texts/texts";
+import { SectionHeading } from "../SectionHeading";
+import styles from "./LotteryResultsScreen.module.css";
+import { marketLogo, useLotteryResults } from "./lotteryResults";
+
+/** The lottery results of the day, market by market. */
+export function LotteryResultsScreen() {
+  const results = useLotteryResults();
+  return (
+    <div className={styles.page}>
+      <SectionHeading text="today togel results" />
+      <Loaded query={results} empty={t("No results yet today.")}>
+        {(list) => (
+          <ul className={styles.list}>
+            {list.map(({ market, code, number, date }, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a market may stand there twice
+              <li key={index}>
+                <NetworkPicture address={marketLogo(code)} alt="" width={50} height={50} failed={<span />} />
+                <span className={styles.texts}>
+                  <b>{market}</b>
+                  <b>{number}</b>
+                  <span>{date}</span>
+                </span>
+              </li>
+            ))}
+          </ul>
+        )}
+      </Loaded>
+    </div>
+  );
+}

@@ -1,0 +1,39 @@
+import type { IconType } from "react-icons";
+import { MdGroup, MdPaid } from "react-icons/md";
+import { type TextKey, t } from "~/core/texts/texts";
+import { GradientIcon } from "../GradientIcon";
+import type { HomeView } from "../homeView";
+import styles from "./SiteStatsStrip.module.css";
+
+export type StatsLook = "circles" | "framed" | "glyphs";
+
+/** Only what the site tells of itself. */
+export const siteStats = ({ totalUsers, totalBets }: HomeView) => {
+  const stats: { label: TextKey; figure?: string; Icon: IconType }[] = [
+    { label: "Users", figure: totalUsers, Icon: MdGroup },
+    { label: "Total bets", figure: totalBets, Icon: MdPaid },
+  ];
+  return stats.filter(({ figure }) => figure !== undefined);
+};
+
+export function SiteStatsStrip({ view, look }: { view: HomeView; look: StatsLook }) {
+  return (
+    <dl className={`${styles.strip} ${styles[look]}`}>
+      {siteStats(view).map(({ label, figure, Icon }) => (
+        <div key={label}>
+          <span className={styles.icon}>
+            {look === "glyphs" ? (
+              <Icon aria-hidden="true" />
+            ) : (
+              <GradientIcon>
+                <Icon />
+              </GradientIcon>
+            )}
+          </span>
+          <dt>{t(label)}</dt>
+          <dd>{figure}</dd>
+        </div>
+      ))}
+    </dl>
+  );
+}

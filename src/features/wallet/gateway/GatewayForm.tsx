@@ -1,0 +1,124 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { type FormEvent, useRef } from "react";
+import { Button } from "~/controls/Button";
+import { AmountInput } from "~/controls/fields/AmountInput";
+import { Select } from "~/controls/fields/Select";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
+import { requestPostJson } from "~/core/api/client";
+import { goToPageKey } from "~/core/goToPageKey";
+import { sessionNumber } from "~/core/session";
+import { t } from "~/core/texts/texts";
+import { openPayment } from "~/money/paymentPage";
+import { refreshMoney } from "~/money/refreshMoney";
+import { tellOutcome } from "~/money/tellOutcome";
+import { AmountLimits } from "../AmountLimits";
+import { DepositTerms } from "../DepositTerms";
+import { MoneyForm } from "../MoneyForm";
+import { PromotionChoice } from "../PromotionChoice";
+import { CryptoRates } from "./CryptoRates";
+import styles from "./GatewayForm.module.css";
+import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
+import { loadPayment, paymentIn } from "./gatewayOrder";
+import { SenderPhone } from "./SenderPhone";
+import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
+
+type Props = ChosenGateway & {
+  offer: GatewayOffer;
+  /** Another offer is on its way: each is good for one answer. */
+  renewing: boolean;
+  onBack: () => void;
+};
+
+/** An order for money: it is paid on a page of the gateway, which then opens. */
+export function GatewayForm({ offer, renewing, onBack, ...chosen }: Props) {
+  const { gateway, method } = chosen;
+  const order = useGatewayOrder(chosen, offer);
+  const { limits, promotion } = order;
+  const element = useRef<HTMLFormElement>(null);
+  const client = useQueryClient();
+  const [busy, submit] = useHeldSubmission("gateway");
+
+  const send = async () => {
+    const session = sessionNumber();
+    const answer = await answerTo(requestPostJson("gatewaystore", order.fields()), {
+      accepts: unlessCrashed(byStatus),
+      unexplained: "PaymentDepositError",
+    });
+    if (!answer) return;
+    const { outcome } = answer;
+    if (outcome === "refused" || outcome === "unsent") {
+      void tellOutcome(answer);
+      // What was typed stays.
+      return client.invalidateQueries(gatewayOfferQuery(gateway, method));
+    }
+    const payment = outcome === "accepted" ? paymentIn(answer.all, gateway) : undefined;
+    const page = payment && (await loadPayment(payment).catch(() => undefined));
+    if (sessionNumber() !== session) return;
+    // Whoever is elsewhere by now stays there, and no page opens over what he does.
+    const isHere = element.current !== null;
+    if (isHere) goToPageKey("Transfer");
+    if (page && isHere) void openPayment(page);
+    else {
+      // Nothing is paid yet, so this is no success.
+      const message = payment ? "paymentWaits" : (answer.message ?? "paymentWaits");
+      void tellOutcome({ ...answer, outcome: "unknown", message }, "Transfer");
+    }
+    void refreshMoney();
+  };
+
+  const deposit = (event: FormEvent) => {
+    event.preventDefault();
+    void submit(order.checks, send);
+  };
+
+  return (
+    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy || renewing}>
+      <h2 className={`readable ${styles.name}`}>{gatewayName(offer.name || gateway)}</h2>
+      {order.isCrypto ? (
+        <CryptoRates rates={offer.rates} />
+      ) : (
+        <>
+          <Select
+            {...order.bank.props}
+            onChange={order.chooseBank}
+            label={t("Bank")}
+            placeholder={t("PleaseSelectBank")}
+            entries={offer.channels.map(({ id, name }) => ({ value: id, label: name }))}
+          />
+          {order.phoneAsked && <SenderPhone {...order.phone.props} known={offer.phones} />}
+          <AmountInput
+            {...order.amount.props}
+            {...limits}
+            label={t("DepositAmount")}
+            hint="0"
+            note={<AmountLimits {...limits} />}
+          />
+        </>
+      )}
+      {order.promotionShown && (
+        <PromotionChoice
+          state={promotion}
+          offered={offer.promotions}
+          allowed={offer.promotionsAllowed}
+          running={offer.promotionRunning}
+        />
+      )}
+      <DepositTerms {...order.terms.props}>{t("pgTerm")}</DepositTerms>
+      <div className={styles.buttons}>
+        <Button className={styles.back} onClick={onBack}>
+          {t("BackPg")}
+        </Button>
+        <Button type="submit" className={styles.deposit} busy={busy} disabled={promotion.asking}>
+          {t("Deposit")}
+        </Button>
+      </div>
+    </MoneyForm>
+  );
+}
+
+/** Gateways go by a code, of which only the first letter is a capital. One has a name. */
+const gatewayName = (code: string) => {
+  const name = code.toLowerCase() === "qiangwei" ? "Bank VA" : code;
+  return name.charAt(0).toUpperCase() + name.slice(1).toLowerCase();
+};

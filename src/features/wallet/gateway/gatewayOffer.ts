@@ -1,0 +1,88 @@
+import { queryOptions } from "@tanstack/react-query";
+import { parseLimit } from "~/core/amounts";
+import { ask } from "~/core/api/ask";
+import { withQuery } from "~/core/api/paths";
+import { decimal, listOf, object, type Raw, text, texts } from "~/core/records/read";
+import { type PromotionOffer, readPromotionOffer } from "../depositPromotions";
+
+/** A bank, e-wallet or QR code of a gateway. */
+export type GatewayChannel = {
+  id: string;
+  name: string;
+  min?: number;
+  max?: number;
+  /** A virtual account: no promotion goes with it. */
+  virtual: boolean;
+  /** As it came: the deposit gives it back. */
+  given: Raw;
+};
+
+/** What a coin is worth. */
+export type CryptoRate = { token: string; network: string; price?: number; credit?: number };
+
+export type GatewayOffer = PromotionOffer & {
+  name: string;
+  method: string;
+  channels: GatewayChannel[];
+  rates: CryptoRate[];
+  /** The site's own limits, for all channels. */
+  min?: number;
+  max?: number;
+  phones: string[];
+};
+
+const readChannel = (raw: Raw): GatewayChannel | undefined => {
+  const name = text(raw.bank_name);
+  return name === undefined
+    ? undefined
+    : {
+        id: text(raw.id) ?? name,
+        name,
+        min: parseLimit(raw.min_amount),
+        max: parseLimit(raw.max_amount),
+        virtual: raw.payment_type === "VA",
+        given: raw,
+      };
+};
+
+const readRate = (raw: Raw): CryptoRate | undefined => {
+  const token = text(raw.Token);
+  return token === undefined
+    ? undefined
+    : {
+        token,
+        network: text(raw.Network) ?? "",
+        price: decimal(raw.Price_Deposit),
+        credit: decimal(raw.Estimate_Given_Credit),
+      };
+};
+
+export const readGatewayOffer = (value: unknown): GatewayOffer | undefined => {
+  const raw = object(value);
+  if (!raw) return undefined;
+  const limits = object(raw.bank_setting) ?? {};
+  return {
+    name: text(raw.gateway) ?? "",
+    method: text(raw.method) ?? "",
+    // Coins stand in the place of banks.
+    channels: listOf(raw.bank, readChannel),
+    rates: listOf(raw.bank, readRate),
+    min: parseLimit(limits.min),
+    max: parseLimit(limits.max),
+    ...readPromotionOffer(raw),
+    phones: texts(raw.user_hp ?? raw.userhp),
+  };
+};
+
+/** Asked for each time the form opens and after each answer: it is good for one deposit. */
+export const gatewayOfferQuery = (gateway: string, method: number) =>
+  queryOptions({
+    queryKey: ["account/load_deposit_form", gateway, method],
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+    queryFn: () =>
+      ask(
+        withQuery("account/load_deposit_form", { isgateway: gateway, method, provider: 0, pgmethod: 0 }),
+        readGatewayOffer,
+      ),
+  });

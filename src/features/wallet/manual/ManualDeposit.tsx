@@ -1,0 +1,40 @@
+import { Button } from "~/controls/Button";
+import { LoadFailure } from "~/controls/Loaded";
+import { t } from "~/core/texts/texts";
+import type { AccountOption, DepositChannel } from "~/money/depositInfo";
+import styles from "../DepositScreen.module.css";
+import { InsteadOfCards } from "../InsteadOfCards";
+import { StillSending, UnderWay } from "../UnderWay";
+import { depositChannels } from "./depositChannels";
+import { ManualForm } from "./ManualForm";
+import { useManualDeposit } from "./useManualDeposit";
+
+type Props = {
+  channel: DepositChannel;
+  first: AccountOption;
+  accounts: AccountOption[];
+  onBack: () => void;
+};
+
+/** A deposit to an account of the site, which its staff look for. Until it is ready the cards stay in sight. */
+export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
+  const { method } = depositChannels[channel];
+  const state = useManualDeposit({ method, first, accounts, onRefuse: onBack });
+  const { held, opened, error, busy, retry, form } = state;
+  if (opened && form.data)
+    return (
+      <InsteadOfCards>
+        {form.isError && <LoadFailure error={form.error} busy={busy} onRetry={retry} />}
+        <ManualForm channel={channel} accounts={accounts} state={state} form={form.data} onBack={onBack} />
+      </InsteadOfCards>
+    );
+  if (!error && !held) return <UnderWay />;
+  return (
+    <InsteadOfCards>
+      {held ? <StillSending /> : <LoadFailure error={error} busy={busy} onRetry={retry} />}
+      <Button className={styles.back} onClick={onBack}>
+        {t("Back")}
+      </Button>
+    </InsteadOfCards>
+  );
+}

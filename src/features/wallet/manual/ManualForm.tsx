@@ -1,0 +1,163 @@
+import { type FormEvent, useRef } from "react";
+import { MdCheckCircle } from "react-icons/md";
+import { Button } from "~/controls/Button";
+import { AmountInput } from "~/controls/fields/AmountInput";
+import { Select } from "~/controls/fields/Select";
+import { TextField } from "~/controls/fields/TextField";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import { Loaded } from "~/controls/Loaded";
+import { showToast } from "~/controls/toast";
+import { formatAmount, siteCurrency } from "~/core/amounts";
+import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
+import { requestMultipart } from "~/core/api/client";
+import { faultText } from "~/core/fieldRules";
+import { goToPageKey } from "~/core/goToPageKey";
+import { t } from "~/core/texts/texts";
+import { openAddAccount } from "~/money/AddAccountDialog";
+import { AddBankNotice } from "~/money/AddBankNotice";
+import { senderAccountLabel, siteAccountLabel } from "~/money/accountLabel";
+import type { AccountOption, DepositChannel } from "~/money/depositInfo";
+import { refreshMoney } from "~/money/refreshMoney";
+import { tellOutcome } from "~/money/tellOutcome";
+import { AmountLimits } from "../AmountLimits";
+import { DepositTerms } from "../DepositTerms";
+import { MoneyForm } from "../MoneyForm";
+import { PromotionChoice } from "../PromotionChoice";
+import { depositChannels } from "./depositChannels";
+import { longestReference, referenceDoubt, refusalText } from "./depositOrder";
+import type { ManualForm as Form } from "./depositRequests";
+import styles from "./ManualForm.module.css";
+import { ReceiptField } from "./ReceiptField";
+import { SiteAccountPanel } from "./SiteAccountPanel";
+import type { ManualDepositState } from "./useManualDeposit";
+import { useManualOrder } from "./useManualOrder";
+
+type Props = {
+  channel: DepositChannel;
+  /** All that the site has for this channel. */
+  accounts: AccountOption[];
+  form: Form;
+  state: ManualDepositState;
+  onBack: () => void;
+};
+
+/** A deposit by hand: the player has sent the money, or is about to. */
+export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
+  const { name, fromAccount, referenceNeeded } = depositChannels[channel];
+  const { account, details, promotion } = state;
+  const order = useManualOrder(channel, form, state);
+  const { siteAccount, sender, amount, reference, terms } = order;
+  const element = useRef<HTMLFormElement>(null);
+  const [busy, submit] = useHeldSubmission("deposit");
+
+  const send = async () => {
+    const paid = amount.value ?? 0;
+    const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
+      accepts: unlessCrashed((reply, status) => byStatus(reply, status) && reply.errors.length === 0),
+      unexplained: "PaymentDepositError",
+    });
+    if (!answer) return;
+    const { outcome, message = "" } = answer;
+    const done = t("Successfully deposit {amount}", { amount: `${siteCurrency()} ${formatAmount(paid)}` });
+    void tellOutcome(
+      { ...answer, message: outcome === "accepted" ? done : refusalText(message) },
+      outcome === "unknown" ? "Transfer" : undefined,
+    );
+    if (outcome === "unsent") return;
+    void refreshMoney();
+    // It leads on only from here: whoever is elsewhere by now stays there.
+    if (!element.current) return;
+    onBack();
+    if (outcome === "unknown") goToPageKey("Transfer");
+  };
+
+  const deposit = (event: FormEvent) => {
+    event.preventDefault();
+    void submit(order.checks, send, (_, fault) => showToast(faultText(fault) ?? ""));
+  };
+
+  return (
+    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
+      <h2 className={styles.method}>
+        <MdCheckCircle aria-hidden="true" /> <span>{t(name)}</span>
+        {channel === "bank" && <small>{t("manualApprove")}</small>}
+      </h2>
+      {fromAccount && (
+        <div className={styles.sender}>
+          <Select
+            {...sender.props}
+            value={order.senderId}
+            label={t("senderBank")}
+            note={t("amountHint")}
+            placeholder={t("PleaseSelectBank")}
+            entries={form.senders.map((own) => ({ value: own.id, label: senderAccountLabel(own) }))}
+          />
+          {form.senders.length === 0 ? (
+            <AddBankNotice />
+          ) : (
+            form.mayAddAccount && (
+              <Button className={`readable ${styles.add}`} onClick={() => openAddAccount()}>
+                {t("+ Add")}
+              </Button>
+            )
+          )}
+        </div>
+      )}
+      <Select
+        label={t("payTo")}
+        placeholder={t("PleaseSelectBank")}
+        entries={accounts.map((one) => ({ value: one.id, label: siteAccountLabel(one) }))}
+        value={state.accountId}
+        onChange={state.choose}
+        error={siteAccount.error}
+        inputRef={siteAccount.inputRef}
+      />
+      {state.accountId && (
+        <Loaded query={details}>
+          {() => account && <SiteAccountPanel channel={channel} account={account} />}
+        </Loaded>
+      )}
+      <PromotionChoice
+        state={promotion}
+        offered={state.offered}
+        allowed={form.promotionsAllowed}
+        running={form.promotionRunning}
+      />
+      <AmountInput
+        {...amount.props}
+        label={t("DepositAmount")}
+        hint="0"
+        enterKeyHint="done"
+        min={account?.min}
+        max={account?.max}
+        note={account && <AmountLimits min={account.min} max={account.max} />}
+      />
+      <TextField
+        {...reference.props}
+        label={`${t("ReferenceNumber")}${referenceNeeded ? " *" : ""}`}
+        hint={t("ReferenceNumber1")}
+        maxLength={longestReference}
+        autoComplete="off"
+        enterKeyHint="done"
+        mark={undefined}
+        error={reference.props.error || faultText(referenceDoubt(reference.value))}
+      />
+      <ReceiptField value={order.receipt} onChange={order.setReceipt} />
+      <DepositTerms {...terms.props}>{t("agreeTerm")}</DepositTerms>
+      <div className={styles.buttons}>
+        <Button className={styles.back} onClick={onBack}>
+          {t("Back")}
+        </Button>
+        <Button
+          type="submit"
+          className={styles.deposit}
+          busy={busy}
+          // Each form is good for one deposit: it waits for the new one.
+          disabled={promotion.asking || details.isFetching || state.form.isFetching || state.form.isError}
+        >
+          {t("Deposit")}
+        </Button>
+      </div>
+    </MoneyForm>
+  );
+}

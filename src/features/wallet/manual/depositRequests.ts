@@ -1,0 +1,94 @@
+import { queryOptions, skipToken } from "@tanstack/react-query";
+import { ask, askByPost, readReply } from "~/core/api/ask";
+import { requestMultipart } from "~/core/api/client";
+import { withQuery } from "~/core/api/paths";
+import { flag, id, listOf, object, type Raw, text, whole } from "~/core/records/read";
+import { type AccountOption, readAccount } from "~/money/depositInfo";
+import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
+
+/** One of the player's own accounts, which he pays from. */
+type SenderAccount = { id: string; name: string; number?: string };
+
+export type ManualForm = PromotionOffer & {
+  /** Good for one deposit. */
+  token: string;
+  senders: SenderAccount[];
+  mayAddAccount: boolean;
+};
+
+const readSender = (raw: Raw): SenderAccount | undefined => {
+  const accountId = id(raw._id);
+  return accountId && whole(raw.method)
+    ? { id: accountId, name: text(raw.provider_name) ?? "", number: text(raw.acc_no) }
+    : undefined;
+};
+
+export const readManualForm = (value: unknown): ManualForm | undefined => {
+  const data = object(value);
+  if (!data) return undefined;
+  const mayAdd = flag(data.user_bank_add_status, false) || flag(data.user_ewallet_add_status, false);
+  return {
+    token: text(data.deposit_token) ?? "",
+    senders: listOf(data.userBanks, readSender),
+    mayAddAccount: flag(data.is_allow_add_fundacc, false) && mayAdd,
+    ...readPromotionOffer(data),
+  };
+};
+
+/** An account as the site keeps it at this moment. Without details it is as the list had it. */
+export const readAccountDetails = (body: unknown, listed: AccountOption): AccountOption => {
+  const data = object(object(body)?.data);
+  const details = object(data?.detailsArray);
+  const setting = object(details?.setting);
+  if (!data || !details || !setting) return listed;
+  const isWallet = text(data.type) === "7";
+  const account = readAccount(setting);
+  return {
+    ...account,
+    id: id(setting.id) ?? listed.id,
+    name: text(isWallet ? details.provider_name : details.bank_name) ?? listed.name,
+    qrImage: listed.qrImage ?? account.qrImage,
+    logo: listed.logo,
+  };
+};
+
+/** Each choice asks anew: accounts close, and forms run out. */
+const afresh = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
+
+export const manualFormQuery = (method: number, accountId: string) =>
+  queryOptions({
+    ...afresh,
+    queryKey: ["account/load_deposit_form", "manual", method, accountId],
+    queryFn: () =>
+      ask(
+        withQuery("account/load_deposit_form", { isgateway: 0, method, provider: accountId }),
+        readManualForm,
+      ),
+  });
+
+export const accountDetailsQuery = (method: number, account: AccountOption | undefined) =>
+  queryOptions({
+    ...afresh,
+    queryKey: ["bank_details", method, account?.id],
+    queryFn: account
+      ? async () => {
+          const fields = { select_name: account.id, type: String(method) };
+          return readReply(await requestMultipart("bank_details", fields), (body) =>
+            readAccountDetails(body, account),
+          );
+        }
+      : skipToken,
+  });
+
+/** Some accounts have promotions of their own, which go before those for everybody. */
+export const ownPromotionsQuery = (method: number, accountId: string | undefined) =>
+  queryOptions({
+    ...afresh,
+    queryKey: ["deposit-promo-details", method, accountId],
+    queryFn: accountId
+      ? () =>
+          askByPost("deposit-promo-details", { bank_id: accountId, method: String(method) }, (data) =>
+            listOf(object(data)?.promotions, readPromotion),
+          )
+      : skipToken,
+  });

@@ -1,0 +1,147 @@
+import { type FormEvent, useState } from "react";
+import { Button } from "~/controls/Button";
+import { AmountInput } from "~/controls/fields/AmountInput";
+import { Choice } from "~/controls/fields/Choice";
+import { FieldFrame } from "~/controls/fields/FieldFrame";
+import { Select } from "~/controls/fields/Select";
+import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import { Loaded } from "~/controls/Loaded";
+import { showToast } from "~/controls/toast";
+import { faultText } from "~/core/fieldRules";
+import { type TextKey, t } from "~/core/texts/texts";
+import { AddBankNotice } from "~/money/AddBankNotice";
+import { registeredAccountLabel } from "~/money/accountLabel";
+import { useBalance, useReferralBalance } from "~/money/balance";
+import { ReceivingAccount } from "~/money/ReceivingAccount";
+import { refreshMoney } from "~/money/refreshMoney";
+import { tellOutcome } from "~/money/tellOutcome";
+import { AmountLimits } from "../AmountLimits";
+import { MoneyForm } from "../MoneyForm";
+import { MoneyNotice } from "../MoneyNotice";
+import { StillSending } from "../UnderWay";
+import { useMoneyUnderWay } from "../useMoneyUnderWay";
+import { CryptoWallet } from "./CryptoWallet";
+import { SourceWallets } from "./SourceWallets";
+import { useWithdrawal } from "./useWithdrawal";
+import styles from "./WithdrawScreen.module.css";
+import { type Destination, type SourceWallet, sendWithdrawal } from "./withdrawal";
+import { renewWithdrawForm, useWithdrawForm, type WithdrawForm } from "./withdrawForm";
+
+const wayNames = {
+  existing: "registed",
+  new: "newBank",
+  crypto: "Crypto Currency",
+} as const satisfies Record<Destination["to"], TextKey>;
+
+/** Takes money out of the site. */
+export function WithdrawScreen() {
+  const form = useWithdrawForm();
+  const [wallet, setWallet] = useState<SourceWallet>("game");
+  const underWay = useMoneyUnderWay();
+  if (underWay && !form.data) return <StillSending />;
+  return (
+    <div className={styles.page}>
+      <Loaded query={form}>
+        {(data) =>
+          // Its token may have been used up by now.
+          !form.isError && (
+            <Form
+              // Asked for after each answer; what was entered goes with the old one.
+              key={form.dataUpdatedAt}
+              form={data}
+              renewing={form.isFetching}
+              wallet={wallet}
+              onWallet={setWallet}
+            />
+          )
+        }
+      </Loaded>
+    </div>
+  );
+}
+
+type Props = {
+  form: WithdrawForm;
+  renewing: boolean;
+  wallet: SourceWallet;
+  onWallet: (wallet: SourceWallet) => void;
+};
+
+function Form({ form, renewing, wallet, onWallet }: Props) {
+  const balances = { game: useBalance(), referral: useReferralBalance() };
+  const { data, isError } = balances[wallet];
+  const withdrawal = useWithdrawal(form, wallet, isError ? undefined : data);
+  const { to, known } = withdrawal;
+  const [busy, submit] = useHeldSubmission("withdrawal");
+
+  const send = async () => {
+    const answer = await sendWithdrawal(withdrawal.fields());
+    if (!answer) return;
+    void tellOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
+    if (answer.outcome === "unsent") return;
+    void refreshMoney();
+    await renewWithdrawForm();
+  };
+
+  const withdraw = (event: FormEvent) => {
+    event.preventDefault();
+    void submit(withdrawal.checks, send, (_, fault) => {
+      // Of an empty amount the field itself tells.
+      if (fault !== "ValidWithdrawAmountError") showToast(faultText(fault) ?? "");
+    });
+  };
+
+  return (
+    <MoneyForm className={styles.form} onSubmit={withdraw} held={busy || renewing}>
+      <SourceWallets balances={balances} value={wallet} onChange={onWallet} />
+      {form.promotionRuns ? (
+        <p className={styles.blocked}>{t("WithdrawalPromoError")}</p>
+      ) : (
+        <AmountInput
+          {...withdrawal.amount}
+          label={t("Amount")}
+          hint="0"
+          min={form.min}
+          max={form.max}
+          enterKeyHint="done"
+          note={<AmountLimits min={form.min} max={form.max} />}
+        />
+      )}
+      <Choice
+        className={styles.ways}
+        label={t("Banktype")}
+        labelShown
+        options={withdrawal.ways.map((way) => [way, t(wayNames[way])])}
+        value={to}
+        onChange={withdrawal.choose}
+      />
+      {to === "existing" && form.accounts.length === 0 && <AddBankNotice />}
+      {to === "existing" && form.accounts.length > 0 && (
+        <Select
+          {...known.props}
+          label={t("BankTranscationName")}
+          placeholder={t("PleaseSelectBank")}
+          entries={form.accounts.map((account) => ({
+            value: account.id,
+            label: registeredAccountLabel(account),
+          }))}
+        />
+      )}
+      {to === "new" && <ReceivingAccount account={withdrawal.fresh} />}
+      {to === "crypto" && <CryptoWallet wallet={withdrawal.cryptoWallet} />}
+      {form.fullName && (
+        <FieldFrame label={t("FullNameMandatory")}>
+          {({ id }) => (
+            <output id={id} className={styles.name}>
+              {form.fullName}
+            </output>
+          )}
+        </FieldFrame>
+      )}
+      <Button type="submit" className={styles.withdraw} busy={busy} disabled={form.promotionRuns}>
+        {t("withdraw")}
+      </Button>
+      <MoneyNotice html={form.notice} />
+    </MoneyForm>
+  );
+}
