@@ -92,7 +92,8 @@ test("after a reload over a foreign page the back button works at once", async (
   });
   await page.waitForTimeout(500);
   await page.reload();
-  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  // The page stands beneath the splash for a while: from here on a finger reaches it.
+  await page.getByRole("button", { name: "Menu" }).tap({ trial: true });
   await page.waitForTimeout(500);
   await back();
   await page.getByText("Press again to exit").waitFor();
