@@ -123,6 +123,10 @@ function translate() {
   }).observe(document, { childList: true, subtree: true });
 }
 
+/** A browser without windows doesn't tell a tab that it is looked at again. */
+export const lookAgain = (page: Page) =>
+  page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+
 /** What the player saw when a journey failed. */
 export function keepPicture(picture: Buffer, journey: string) {
   const path = `shots/failed ${journey.replace(/[^\w ,-]+/g, "")}.png`;

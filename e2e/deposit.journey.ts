@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { openSite } from "./browser.ts";
+import { lookAgain, openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 const receipt = {
   name: "receipt.png",
@@ -35,7 +36,7 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
   await page.getByRole("checkbox").check();
   await page.getByRole("button", { name: "Deposit", exact: true }).tap();
 
-  await page.getByText("Successfully deposit IDR 250,000. Waiting for admin approval!").waitFor();
+  await page.getByText(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000")).waitFor();
   await page.getByRole("button", { name: "OK", exact: true }).tap();
   const pending = page.getByRole("region", { name: "We are checking your deposit" });
   await pending.getByText("IDR 250,000.00").waitFor();
@@ -57,11 +58,12 @@ test("an e-wallet deposit is paid on the gateway's page; back in the client the 
   const gateway = await opened;
   await gateway.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
   // Where it can be resumed.
-  expect(await page.getByRole("tab", { selected: true }).innerText()).toBe("Transfer");
+  expect(await page.getByRole("tab", { selected: true }).innerText()).toBe(texts.MenuDirectTransfer);
 
   await gateway.getByRole("button", { name: "Pay" }).click();
   await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
   await gateway.close();
+  await lookAgain(page);
   await page.getByText("IDR 1,300,000.50").waitFor();
 });
 
@@ -81,5 +83,5 @@ test("a payment page that comes whole can't reach the client; closed, it leaves 
   await page.getByRole("button", { name: "Close" }).tap();
   await page.getByRole("dialog").waitFor({ state: "detached" });
   await page.getByText("Rejected").first().waitFor();
-  expect(await page.getByRole("tab", { selected: true }).innerText()).toBe("Transfer");
+  expect(await page.getByRole("tab", { selected: true }).innerText()).toBe(texts.MenuDirectTransfer);
 });

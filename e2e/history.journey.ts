@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openSite } from "./browser.ts";
+import { lookAgain, openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 const openFunds = async (page: Page, tab: string) => {
   await page.getByRole("button", { name: "Funds" }).tap();
@@ -36,7 +37,8 @@ test("from a week's report to one bet, and back to the same report", async () =>
   await expect.poll(() => page.getByRole("button", { name: /Casino/ }).count()).toBe(0);
   await line.scrollIntoViewIfNeeded();
   const place = await scrolled(page);
-  await line.tap();
+  // A tap would land where the sheet has just been shut.
+  await line.press("Enter");
 
   await page.getByText("There may be more.").waitFor({ state: "attached" });
   await page.getByRole("button", { name: "Filter" }).tap();
@@ -57,7 +59,7 @@ test("from a week's report to one bet, and back to the same report", async () =>
 
 test("an open payment is paid, and the balance knows it", async () => {
   const { page } = await openSite({ player: "demo", translated: true });
-  await openFunds(page, "Transfer");
+  await openFunds(page, texts.MenuDirectTransfer);
   const open = page.getByRole("listitem").filter({ hasText: "QuickPay" });
   const [payment] = await Promise.all([
     page.waitForEvent("popup"),
@@ -66,8 +68,7 @@ test("an open payment is paid, and the balance knows it", async () => {
   await payment.getByRole("button", { name: "Pay", exact: true }).tap();
   await payment.getByText("Thank you").waitFor();
   await payment.close();
-  // A browser without windows doesn't tell a tab that it is looked at again.
-  await page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  await lookAgain(page);
   await open.getByText("Confirmed").waitFor();
   await page.getByText("IDR 1,400,000.50").waitFor();
 });

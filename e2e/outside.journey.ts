@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 const hit = "top.document.title = 'hit'";
 
@@ -62,7 +63,7 @@ test("a foreign page asks before it is left, and leaves nothing in the way back"
   await page.getByRole("button", { name: "Partners" }).tap();
   const frame = page.frameLocator("iframe");
   await frame.getByRole("heading", { name: "Partners" }).waitFor();
-  const question = page.getByText("Are you sure want to exit?");
+  const question = page.getByText(texts["Are you sure want to exit?"]);
   await back();
   await page.getByRole("button", { name: "No" }).tap();
   await question.waitFor({ state: "hidden" });

@@ -21,7 +21,7 @@ test("a guest is asked to log in; then the same tile starts the game, and the ba
   await openCategory(page, "Casino");
   await game(page, "Golden Hall").tap();
   // Chromium 150 counts the place of a sandboxed frame twice for a finger, and misses; not so for a mouse.
-  await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).click();
+  await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).press("Enter");
   await gameFrame(page, "Golden Hall").getByText("IDR 1,245,000.50").waitFor();
 
   // "No" leads back into the game.

@@ -50,7 +50,7 @@ test("a bonus code is applied once, and a round of a game moves its turnover", a
   await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Casino" }).tap();
   await page.getByRole("button", name("Golden Hall")).last().tap();
   const game = page.frameLocator('iframe[title="Golden Hall"]');
-  await game.getByRole("button", { name: "Spin" }).click();
+  await game.getByRole("button", { name: "Spin" }).press("Enter");
   await game.getByText("IDR 1,295,000.50").waitFor();
   await page.getByRole("button", name(texts.Close)).tap();
   await page.getByRole("button", name("Yes")).tap();

@@ -27,7 +27,7 @@ test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a
   await phone.type(texts.DepositAmount, "250000");
   await phone.tap(texts.agreeTerm);
   await phone.tap("Deposit");
-  await phone.see("Successfully deposit IDR 250,000.");
+  await phone.see(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000"));
   await phone.tap("OK");
 
   await phone.tap("Home");

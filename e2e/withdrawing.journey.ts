@@ -1,6 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 const tap = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap();
 
@@ -41,7 +42,7 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
   await balanceIs(page, "IDR 1,000,000.50");
   await change("decide");
   await balanceIs(page, "IDR 1,250,000.50");
-  await page.getByRole("tab", { name: "Transfer" }).tap();
+  await page.getByRole("tab", { name: texts.MenuDirectTransfer }).tap();
   const entry = page.getByRole("listitem").filter({ hasText: "Withdrawal" }).first();
   await entry.filter({ hasText: "IDR 250,000.00" }).getByText("Rejected").waitFor();
   expect(faults).toEqual([]);

@@ -21,6 +21,12 @@ test.each([
   expect(goBack()).toBe(stays);
 });
 
+test("a tap between two presses makes the second one a first", () => {
+  expect(goBack()).toBe(true);
+  document.body.click();
+  expect(goBack()).toBe(true);
+});
+
 test("back takes the sub-games away, then the page, then asks", () => {
   goToPageKey("slots");
   useNavigationState.setState({ gameListType: "subList" });

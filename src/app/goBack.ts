@@ -5,6 +5,14 @@ import { t } from "~/core/texts/texts";
 import { hasConnection } from "~/platform/connectivity";
 
 let lastHint = Number.NEGATIVE_INFINITY;
+// Two presses leave only when nothing was done between them.
+addEventListener(
+  "click",
+  () => {
+    lastHint = Number.NEGATIVE_INFINITY;
+  },
+  true,
+);
 
 /** The back key, when nothing lies over the page. False leaves the client. */
 export const goBack = (): boolean => {
