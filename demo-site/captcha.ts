@@ -35,9 +35,9 @@ export const useCaptcha = (session: Session, of: CaptchaOf, typed: unknown): boo
   return right;
 };
 
-export const addCaptchas = (backOffice: BackOffice, { settings }: Site) => {
+export const addCaptchas = (backOffice: BackOffice, site: Site) => {
   const offer = (of: CaptchaOf, picture: string, check: string, field: string) => {
-    backOffice.get(picture, (c) => c.json({ data: newCaptcha(c.var.session, of, settings.captcha) }));
+    backOffice.get(picture, (c) => c.json({ data: newCaptcha(c.var.session, of, site.settings.captcha) }));
     backOffice.post(check, async (c) => {
       const typed = (await jsonFields(c))[field];
       if (typed === "0000") return c.json({ message: "This captcha has run out." });

@@ -23,7 +23,8 @@ export function needChromium() {
 export const noChromium = "No Chromium or Chrome was found: install Chromium (Debian: apt install chromium).";
 
 /** How every script and journey starts it. As root it refuses its own sandbox. */
-export const launchOptions = () => ({
-  executablePath: findChromium(),
-  args: process.getuid?.() === 0 ? ["--no-sandbox"] : [],
-});
+export const launchOptions = () => {
+  const executablePath = findChromium();
+  if (!executablePath) throw new Error(noChromium);
+  return { executablePath, args: process.getuid?.() === 0 ? ["--no-sandbox"] : [] };
+};

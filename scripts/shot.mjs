@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
-import { launchOptions } from "./chromium.mjs";
+import { launchOptions, needChromium, noChromium } from "./chromium.mjs";
 import { openPhone } from "./phone.mjs";
 import { giveUp, prepare, project } from "./prepare.mjs";
 
@@ -27,6 +27,7 @@ if (!out)
   giveUp("Which file? node scripts/shot.mjs OUT.png [--template yurel --theme 7 --login demo --page Promo]");
 
 prepare();
+if (!needChromium()) giveUp(noChromium);
 const { chromium } = await import("playwright-core");
 
 let server;

@@ -1,8 +1,9 @@
 // npm run themes [TEMPLATE]: pictures of all themes in shots/, to look at side by side.
-import { launchOptions } from "./chromium.mjs";
+import { launchOptions, needChromium, noChromium } from "./chromium.mjs";
 import { giveUp, prepare, project } from "./prepare.mjs";
 
 prepare();
+if (!needChromium()) giveUp(noChromium);
 
 const { createServer, runnerImport } = await import("vite");
 const { chromium } = await import("playwright-core");

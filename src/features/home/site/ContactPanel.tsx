@@ -8,7 +8,7 @@ import {
 } from "~/controls/outside/contactLinks";
 import { homeContacts } from "~/controls/outside/offeredContacts";
 import { useSiteState } from "~/core/siteState";
-import { t } from "~/core/texts/texts";
+import { localised, t } from "~/core/texts/texts";
 import { chunkList } from "../chunkList";
 import { SectionHeading } from "../SectionHeading";
 import styles from "./ContactPanel.module.css";
@@ -44,7 +44,7 @@ function SupportCard({ channel }: { channel: ContactChannel }) {
         <ContactIcon channel={channel} />
       </span>
       <span className={styles.texts}>
-        <span className={`few-lines ${styles.label}`}>{contactLabel(channel)}</span>
+        <span className={`few-lines ${styles.label}`}>{localised(contactLabel(channel))}</span>
         <span className={`few-lines ${styles.value}`}>{shownValue(channel)}</span>
         <span className="few-lines">{t("24/7 Support")}</span>
       </span>
@@ -59,7 +59,7 @@ function CircularChannelTile({ channel }: { channel: ContactChannel }) {
       <span className={`${styles.circle} ${telegram ? `readable ${styles.telegram}` : ""}`}>
         <ContactIcon channel={channel} />
       </span>
-      <b className={`few-lines ${styles.label}`}>{contactLabel(channel)}</b>
+      <b className={`few-lines ${styles.label}`}>{localised(contactLabel(channel))}</b>
       <span className="few-lines">{shownValue(channel)}</span>
     </button>
   );
