@@ -44,7 +44,7 @@ export default defineConfig(({ mode }) => ({
             { name: "tabs", test: /tabbedSections/, priority: 5 },
             {
               name: "dialogs",
-              test: /SideMenu|AccountPanel|controls\/(dialogs|outside\/HtmlContent)/,
+              test: /SideMenu|AccountPanel|ContactChannels|controls\/(dialogs|outside\/HtmlContent)/,
               priority: 4,
             },
             { name: "fields", test: /controls\/fields/, priority: 3 },

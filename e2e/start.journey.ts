@@ -1,3 +1,4 @@
+import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { logOut, openPanel, password } from "./entering.ts";
@@ -165,14 +166,45 @@ test("a start without its files begins anew by itself, one without the site with
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
 });
 
-test("whoever opens a page that a new release took away gets that release", async () => {
-  const { page, address } = await openSite();
-  await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  await page.route(/PromotionsPage/, (route) => route.fulfill({ status: 404 }));
+const newRelease = async (page: Page, address: string) => {
+  await page.route(/Promotion.*Page-/, (route) => route.fulfill({ status: 404 }));
   await page.route(address, (route) =>
     route.fulfill({ contentType: "text/html", body: "<style>#splash {}</style><p>The new release" }),
   );
+};
+
+test("whoever opens a page that a new release took away gets that release", async () => {
+  const { page, address } = await openSite();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  await newRelease(page, address);
   await page.getByRole("button", { name: "Promos" }).tap();
+  await page.getByText("The new release").waitFor();
+});
+
+test("a new release waits until a deposit on its way has been answered", async () => {
+  const { page, address } = await openSite({ player: "demo" });
+  await page.getByRole("button", { name: "Funds" }).tap();
+  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: /^USDT - / }).tap();
+  await page.getByLabel("Deposit amount").fill("250000");
+  await page.getByRole("checkbox").check();
+  let send = () => {};
+  const held = new Promise<void>((resolve) => {
+    send = resolve;
+  });
+  await page.route("**/deposits_store", async (route) => {
+    await held;
+    await route.continue();
+  });
+  await newRelease(page, address);
+  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: "My Promo" }).tap();
+  const retry = page.getByRole("button", { name: "Retry" });
+  await retry.waitFor();
+  send();
+  await page.getByText(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000")).waitFor();
+  await page.getByRole("button", { name: "OK", exact: true }).tap();
+  await retry.tap();
   await page.getByText("The new release").waitFor();
 });
 

@@ -41,6 +41,8 @@ const useChanges = playerStore<Partial<Record<Change, object>>>({});
 export const useUnderWay = (...kinds: Change[]): boolean =>
   useChanges((s) => kinds.some((kind) => s[kind] !== undefined));
 
+export const isAnythingUnderWay = () => Object.values(useChanges.getState()).some(Boolean);
+
 /**
  * As `useSending`, for what changes something at the site: of each kind one request at a time, also when the form is
  * left meanwhile and opened again.

@@ -1,0 +1,20 @@
+import { expect, test, vi } from "vitest";
+import { followReleases } from "./newRelease";
+
+followReleases();
+const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
+
+test.each([
+  ["<input type=checkbox checked><input><textarea></textarea>", 1],
+  ["<input value=250000>", 0],
+  ["<input value=250000 style='display: none'>", 1],
+  ["<textarea>Hello</textarea>", 0],
+  ["<div role=alertdialog>Success</div>", 0],
+])("a file that a new release took away, beside %s: the client loads anew %i times", async (body, times) => {
+  document.body.innerHTML = body;
+  reload.mockClear();
+  vi.stubGlobal("fetch", async () => new Response("<style>#splash {}</style>"));
+  dispatchEvent(new Event("vite:preloadError"));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(reload).toHaveBeenCalledTimes(times);
+});
