@@ -46,14 +46,15 @@ test("on Android a payment has a window of its own, which closes at its end", as
   await expect.poll(() => device.asked("InAppBrowser", "openInWebView").length).toBe(1);
 
   const gateway = await page.context().newPage();
-  const tellPage = () =>
-    device.tell("InAppBrowser", "browserPageNavigationCompleted", { url: gateway.url() });
   await gateway.goto(String(device.asked("InAppBrowser", "openInWebView")[0]?.options.url));
-  await tellPage();
+  // Of the first page it tells no address.
+  await device.tell("InAppBrowser", "browserPageLoaded");
   expect(device.asked("InAppBrowser", "close")).toHaveLength(0);
   await gateway.getByRole("button", { name: "Pay" }).click();
   await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
-  await tellPage();
+  // The site's own page, which lies on another server than the gateway's.
+  const url = gateway.url().replace("127.0.0.1", "localhost");
+  await device.tell("InAppBrowser", "browserPageNavigationCompleted", { url });
   await expect.poll(() => device.asked("InAppBrowser", "close").length).toBe(1);
   await page.getByText("IDR 1,300,000.50").waitFor();
 });

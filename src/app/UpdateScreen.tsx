@@ -4,7 +4,7 @@ import { wholeAddress } from "~/core/settings";
 import { siteConfig } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
-import { downloadUpdate, installUpdate, isUpdateAddress } from "~/platform/appUpdate";
+import { downloadUpdate, installUpdate, isUpdateAddress, mayNotStore } from "~/platform/appUpdate";
 import { leaveClient } from "~/platform/backKey";
 import { writeText } from "~/platform/preferences";
 import { ProgressRing } from "./ProgressRing";
@@ -14,7 +14,7 @@ type Download =
   | { status: "notStarted" }
   | { status: "inProgress"; percent: number }
   | { status: "completed"; file: string }
-  | { status: "failed" };
+  | { status: "failed"; mayNotStore?: boolean };
 
 const titles: Record<Download["status"], TextKey> = {
   notStarted: "Update",
@@ -35,8 +35,8 @@ export function UpdateScreen() {
     try {
       const file = await downloadUpdate(address, (percent) => setDownload({ status: "inProgress", percent }));
       setDownload({ status: "completed", file });
-    } catch {
-      setDownload({ status: "failed" });
+    } catch (error) {
+      setDownload({ status: "failed", mayNotStore: mayNotStore(error) });
     }
   };
 
@@ -72,7 +72,11 @@ export function UpdateScreen() {
           <>
             <MdErrorOutline className={`${styles.disc} ${styles.wrong}`} aria-hidden="true" />
             <p className={styles.text}>
-              {t("Unable to download apk here! \nPlease retry or try to download and install from website")}
+              {t(
+                download.mayNotStore
+                  ? "updateNeedsStorage"
+                  : "Unable to download apk here! \nPlease retry or try to download and install from website",
+              )}
             </p>
           </>
         )}

@@ -36,6 +36,9 @@ export async function downloadUpdate(
   }
 }
 
+/** Up to Android 10 a download has to be allowed. */
+export const mayNotStore = (error: unknown) => String(error).includes("denied permission");
+
 /** Hands the package to the device's installer, which asks the player and checks the signature. */
 export async function installUpdate(path: string): Promise<void> {
   const { FileOpener } = await import("@capacitor-community/file-opener");

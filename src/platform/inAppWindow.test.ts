@@ -17,25 +17,51 @@ vi.mock("@capacitor/inappbrowser", () => ({
   },
 }));
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  vi.clearAllMocks();
+});
 
-test("closes by itself at its end: not at the first page, whatever its address, nor at a jump within one", async () => {
-  const onClosed = vi.fn();
-  const endsAt = (page: string) => page.includes("exit");
+const onClosed = vi.fn();
+const endsAt = (page: string) => page.includes("exit");
+/** The window tells that a page has come, but of the first one no address. */
+const come = (url: string) => heard.get("browserPageNavigationCompleted")?.({ url });
+
+test.each([
+  ["the site's page after the first one", ["https://site.example/?page=exit"]],
+  [
+    "the first one's own exit, once another page was told of",
+    ["https://game.example/?exit=site#/table/7", "https://game.example/play", "https://game.example/exit"],
+  ],
+  [
+    "not where a game's first page leads on to, whatever it is told there",
+    [
+      "https://play.example/?exit=https%3A%2F%2Fsite.example",
+      "https://play.example/?exit=https%3A%2F%2Fsite.example#/table/7",
+      "https://site.example/?page=exit",
+    ],
+  ],
+])("closes by itself at its end: %s", async (_, pages) => {
   await openInAppWindow("https://game.example/?exit=site", { endsAt, onClosed });
-  const come = (url: string) => heard.get("browserPageNavigationCompleted")?.({ url });
-  for (const url of [
-    "https://game.example/?exit=site",
-    "https://game.example/?exit=site",
-    "https://game.example/?exit=site#/table/7",
-    "https://game.example/play",
-  ])
-    come(url);
+  const end = pages.pop() ?? "";
+  for (const page of pages) come(page);
   expect(closed).not.toHaveBeenCalled();
-  come("https://game.example/exit");
+  come(end);
   await vi.waitFor(() => expect(onClosed).toHaveBeenCalledTimes(1));
   expect(closed).toHaveBeenCalledTimes(1);
   expect(heard.size).toBe(0);
+});
+
+test("counts as closed once the client is seen again, though the window says nothing", async () => {
+  await openInAppWindow("https://bank.example/pay", { onClosed });
+  const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
+  document.dispatchEvent(new Event("visibilitychange"));
+  expect(onClosed).not.toHaveBeenCalled();
+  hidden.mockReturnValue(false);
+  document.dispatchEvent(new Event("visibilitychange"));
+  document.dispatchEvent(new Event("visibilitychange"));
+  expect(onClosed).toHaveBeenCalledTimes(1);
 });
 
 test("a page that Android wouldn't show is left to the device's browser", async () => {

@@ -12,13 +12,16 @@ export type InAppWindowOptions = {
   /** Sent with the first request only. */
   headers?: Record<string, string>;
   closeText?: string;
-  /** Whether it closes by itself at this page. Never at the first one, whose address may name the place to return to. */
+  /** Whether it closes by itself at this page. */
   endsAt?: (address: string) => boolean;
   /** Called once, however the window was closed. */
   onClosed?: () => void;
 };
 
 let endCurrent: (() => void) | undefined;
+
+/** An address without the places that it names behind its "?". */
+const withoutPlaces = (address: string) => address.replace(/[?&][^?&=]*=(https?\b|\/|%2f).*/i, "");
 
 /** A package that speaks over safe lines only shows no page that comes over an open one; a browser does. */
 const isForbidden = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
@@ -30,12 +33,18 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   endCurrent?.();
   let open = false;
   let shown = "";
+  // Of the first page the window tells no address. What it tells next may still be that one, or where it leads on to,
+  // with the place to return to in its address: it is the end only if it lies on another server.
+  const isEnd = (page: string) =>
+    shown
+      ? options.endsAt?.(page)
+      : new URL(page).host !== new URL(address).host && options.endsAt?.(withoutPlaces(page));
   const listeners = await Promise.all([
     InAppBrowser.addListener("browserPageNavigationCompleted", ({ url = "" }) => {
       // The web view also tells of jumps within a page, and of some pages twice.
       const [page = ""] = url.split("#");
       if (!page || page === shown) return;
-      if (shown && options.endsAt?.(url)) void close();
+      if (isEnd(url)) void close();
       shown = page;
     }),
     InAppBrowser.addListener("browserClosed", () => {
@@ -43,7 +52,13 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
       if (open) end();
     }),
   ]);
+  // Whoever sees the client again has left the window, whether or not it tells.
+  const onSeen = () => {
+    if (open && !document.hidden) end();
+  };
+  document.addEventListener("visibilitychange", onSeen);
   const stopListening = () => {
+    document.removeEventListener("visibilitychange", onSeen);
     for (const listener of listeners) void listener.remove();
   };
   const end = () => {

@@ -26,8 +26,11 @@ async function load({ key, project, domain }: IdentityProject) {
   return import("@capacitor-firebase/authentication");
 }
 
-const changedHisMind = (error: unknown) =>
-  error instanceof Error && /cancel|popup-closed/i.test(`${error.message} ${"code" in error && error.code}`);
+/** After several refusals in a row Google refuses in its turn, "due to too many canceled sign-in prompts". */
+const changedHisMind = (error: unknown) => {
+  const words = error instanceof Error ? `${error.message} ${"code" in error && error.code}` : "";
+  return /cancel|popup-closed/i.test(words) && !/too many/i.test(words);
+};
 
 /** Lets the player choose an account. Nothing: he chose none. */
 export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
@@ -37,10 +40,11 @@ export async function signInWithGoogle(settings: IdentityProject): Promise<Ident
   // An earlier account would be taken again without asking.
   await FirebaseAuthentication.signOut();
   try {
-    const { user } = await FirebaseAuthentication.signInWithGoogle({ scopes: ["email"] });
+    const { user } = await FirebaseAuthentication.signInWithGoogle();
     if (!user) return undefined;
     const { token } = await FirebaseAuthentication.getIdToken();
-    const account = user.providerData[0] ?? user;
+    // Android names the identity service itself first, with an id of its own.
+    const account = user.providerData.find(({ providerId }) => providerId !== "firebase") ?? user;
     return { uid: user.uid, idToken: token, provider: { id: account.providerId, uid: account.uid } };
   } catch (error) {
     if (changedHisMind(error)) return undefined;

@@ -1,0 +1,39 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { signInWithGoogle } from "./socialSignIn";
+
+const answer = vi.fn();
+
+vi.mock("./device", () => ({ onAndroid: true }));
+vi.mock("@capacitor/core", () => ({ Capacitor: { isPluginAvailable: () => true } }));
+vi.mock("@capacitor-firebase/authentication", () => ({
+  Persistence: {},
+  FirebaseAuthentication: {
+    signOut: async () => {},
+    signInWithGoogle: () => answer(),
+    getIdToken: async () => ({ token: "token" }),
+  },
+}));
+
+const settings = { key: "", project: "", domain: "" };
+afterEach(() => answer.mockReset());
+
+test("the account is the one at Google, not the identity service's own", async () => {
+  const providerData = [
+    { providerId: "firebase", uid: "own" },
+    { providerId: "google.com", uid: "10769150350006150715113" },
+  ];
+  answer.mockResolvedValue({ user: { uid: "own", providerId: "firebase", providerData } });
+  expect(await signInWithGoogle(settings)).toEqual({
+    uid: "own",
+    idToken: "token",
+    provider: { id: "google.com", uid: "10769150350006150715113" },
+  });
+});
+
+test("who closes the choice hears nothing, who is refused for it does", async () => {
+  answer.mockRejectedValueOnce(new Error("activity is cancelled by the user."));
+  expect(await signInWithGoogle(settings)).toBeUndefined();
+  const blocked = new Error("Caller has been temporarily blocked due to too many canceled sign-in prompts.");
+  answer.mockRejectedValueOnce(blocked);
+  await expect(signInWithGoogle(settings)).rejects.toBe(blocked);
+});
