@@ -46,6 +46,11 @@ const goneNotice = {
   statusCode: 410,
 };
 
+const maintenanceNotice = {
+  exception: "HttpException",
+  message: "The site is under maintenance until 06:00",
+};
+
 /** Everything under /site/api/: one file a subject adds its paths. */
 export const backOffice = (site: Site): BackOffice => {
   const app: BackOffice = new Hono();
@@ -56,6 +61,7 @@ export const backOffice = (site: Site): BackOffice => {
     if (c.req.method === "HEAD") return c.body(null, 204);
     const known = c.req.header("d-key") === site.settings.site && c.req.header("x-api-key") === apiKey;
     if (!known) return c.json({ message: "Unknown site" }, 403);
+    if (site.settings.common === "maintenance") return c.json(maintenanceNotice, 503);
     return site.settings.gone === "1" ? c.json(goneNotice, 410) : next();
   });
   app.use(withSession(() => site.sessions));

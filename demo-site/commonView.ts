@@ -194,11 +194,6 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
 export const addCommonView = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/getCommonViewData", (c) => {
     const { common } = site.settings;
-    if (common === "maintenance")
-      return c.json(
-        { exception: "HttpException", message: "The site is under maintenance until 06:00" },
-        503,
-      );
     const reply = JSON.stringify(commonView(c, site, c.var.session.player));
     return c.body(common === "broken" ? reply.slice(0, reply.length / 2) : reply, 200, {
       "Content-Type": "application/json",

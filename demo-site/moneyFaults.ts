@@ -2,6 +2,28 @@ import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
 import type { Site } from "./site.ts";
 
+/** How sites say no. */
+const refusals: Record<string, (c: Context) => Response> = {
+  s: (c) => c.json({ s: "F" }),
+  status: (c) => c.json({ status: "f" }),
+  success: (c) => c.json({ success: false }),
+  errors: (c) => c.json({ errors: { amount: ["This amount isn't taken on Sundays."] } }),
+  html: (c) => c.json({ s: "f", m: "<p>Your bank <b>rests</b> until 06:00.<br>Please try again then.</p>" }),
+  firewall: (c) => c.html("<h1>403 Forbidden</h1>", 403),
+};
+
+const sending = [
+  "deposits_store",
+  "gatewaystore",
+  "withdraw-submit",
+  "add-user-bank",
+  "registerEwalletAccount",
+  "transfertoZUD",
+  "transferto/idn_p2p",
+  "transCMDWallet",
+  "ajaxZUDTran",
+];
+
 /** What `money=fails` breaks. */
 const paths = [
   "account/deposit",
@@ -24,6 +46,8 @@ const paths = [
 
 /** Before the paths themselves. */
 export const addMoneyFaults = (backOffice: BackOffice, site: Site) => {
+  for (const path of sending)
+    backOffice.use(`/${path}`, async (c, next) => refusals[site.settings.refusal]?.(c) ?? next());
   for (const path of paths)
     backOffice.use(`/${path}`, async (c, next) => {
       if (site.settings.money !== "fails") return next();

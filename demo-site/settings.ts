@@ -23,7 +23,7 @@ export const settingTable = {
   common: {
     start: "whole",
     try: ["whole", "broken", "maintenance"],
-    about: "the site's common data: half a reply, or the word that it is being worked on",
+    about: "the site's common data: half a reply, or the word with all replies that it is being worked on",
   },
   currency: { start: "IDR", try: ["IDR", "VND"], about: "in which it is paid" },
   categories: {
@@ -62,6 +62,11 @@ export const settingTable = {
   },
   depositPopup: { start: "none", try: ["none", "picture"], about: "a banner over the ways to pay in" },
   money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
+  refusal: {
+    start: "none",
+    try: ["none", "s", "status", "success", "errors", "html", "firewall"],
+    about: "nothing that moves money is taken: how the site says so",
+  },
   otpReferral: {
     start: "1",
     try: ["1", "0"],

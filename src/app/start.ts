@@ -5,6 +5,7 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import type { PageKey } from "~/core/pages";
+import { speaksOfMaintenance } from "~/core/records/answer";
 import type { CommonViewData } from "~/core/records/commonViewData";
 import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "~/core/site";
 import { applyLanguage } from "~/core/texts/language";
@@ -25,7 +26,7 @@ const reportUselessUpdate = () => {
 };
 
 const isClosed = ({ exception, message, settings }: CommonViewData) =>
-  exception ? /maintenance/i.test(message ?? "") : !settings.open;
+  exception ? speaksOfMaintenance(message) : !settings.open;
 
 /** Asks the site what it is and whether it is open to this client. Fails when it doesn't say. */
 export const whereTheStartLeads = async (): Promise<Outcome> => {

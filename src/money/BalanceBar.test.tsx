@@ -42,7 +42,8 @@ test.each([
   ["done", { amt: "75000.00" }, "Transfer Successfull"],
   ["refused", { message: "The ZUD wallet is closed." }, "The ZUD wallet is closed."],
   ["unreadable", webPage(), "transferOutcomeUnknown"],
-  ["no word of it", {}, "transferOutcomeUnknown"],
+  ["kept from the site", webPage("<html>Forbidden</html>", 403), "Something went wrong!"],
+  ["done without a word", {}, "Transfer Successfull"],
 ])("a game's wallet is emptied once for two quick taps: %s", async (_, reply, said) => {
   office.answers.ajaxZUDTran = reply;
   fireEvent.click(screen.getByText("Game Transfer"));

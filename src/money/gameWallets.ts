@@ -1,10 +1,9 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
-import { answerTo, type Outcome, unlessCrashed } from "~/core/api/answerTo";
+import { answerToMoney, ifTold } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { queryClient } from "~/core/api/queryClient";
-import { wordsIn } from "~/core/records/answer";
 import { useWhileLoggedIn } from "~/core/session";
 
 /** Some providers keep a wallet of their own: their games need money moved there first. */
@@ -27,21 +26,12 @@ export const isEnoughToTransfer = (wallet: GameWallet, amount: number) =>
   wallet === "ZUD" || amount >= leastOfOthers;
 
 /** Moves money from the main wallet. */
-export const transferToGame = async (
-  wallet: GameWallet,
-  amount: number,
-  balance: number,
-): Promise<Outcome | undefined> => {
+export const transferToGame = (wallet: GameWallet, amount: number, balance: number) => {
   const fields =
     wallet === "ZUD"
       ? { mainwallet_amount: balance, transfer_amount: amount }
       : { transfer_amount: amount.toFixed(1) };
-  const answer = await answerTo(requestPostJson(paths[wallet], fields), {
-    accepts: unlessCrashed(({ accepted, all }) => accepted && !wordsIn(all)),
-    unknown: "transferOutcomeUnknown",
-  });
-  const refusal = wordsIn(answer?.all);
-  return answer && refusal ? { ...answer, message: refusal } : answer;
+  return answerToMoney(requestPostJson(paths[wallet], fields), { unknown: "transferOutcomeUnknown" });
 };
 
 /** Kept as it was written: the way back wants the same sum. */
@@ -59,8 +49,9 @@ export const refreshZudBalance = () => queryClient.invalidateQueries(zudWallet);
 /** Moves all that the ZUD wallet was last said to hold back to the main wallet. */
 export const transferFromZud = () => {
   const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
-  return answerTo(requestPostJson("ajaxZUDTran", { amt }), {
-    accepts: unlessCrashed(({ message, all }) => (message ? false : all.amt != null || undefined)),
+  return answerToMoney(requestPostJson("ajaxZUDTran", { amt }), {
+    // Here a bare answer is a yes.
+    accepts: (answer, status) => ifTold(answer, status) ?? status === 200,
     unknown: "transferOutcomeUnknown",
   });
 };

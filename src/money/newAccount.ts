@@ -1,16 +1,15 @@
-import { answerTo, unlessCrashed } from "~/core/api/answerTo";
+import { answerTo, answerToMoney } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountKind, accountMethods } from "~/core/availability";
-import { text } from "~/core/records/read";
 import type { DepositInfo } from "./depositInfo";
 import { tellOutcome } from "./tellOutcome";
 
 export type NewAccount = { kind: AccountKind; provider: string; holder: string; number: string };
 
 const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
-  answerTo(
+  answerToMoney(
     requestPostJson("add-user-bank", {
       method: accountMethods[kind],
       acc_no: number,
@@ -19,10 +18,7 @@ const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
     }),
     {
       // A yes lists the accounts that there are now.
-      accepts: unlessCrashed(({ all }) => {
-        if (text(all.message)) return false;
-        return text(all.m) ? !!all.data : undefined;
-      }),
+      accepts: ({ accepted, message, all }) => accepted ?? (message ? !!all.data : undefined),
       unknown: "accountOutcomeUnknown",
     },
   );
@@ -37,7 +33,7 @@ const addWallet = ({ provider, holder, number }: NewAccount) =>
       acc_type: Number(accountMethods.wallet),
     }),
     {
-      accepts: ({ message, all }, status) => status === 200 && !message && !!all.data,
+      accepts: ({ accepted, message, all }, status) => accepted ?? (status === 200 && !message && !!all.data),
       unexplained: "Bank Registration failed!",
       unknown: "accountOutcomeUnknown",
     },

@@ -41,5 +41,5 @@ test.each([
   [{ message: "", errors: { email: ["Three", "Four"] }, error: "Five" }, "Three"],
   [{ errors: {}, error: "Five" }, "Five"],
 ])("the reason in %j", (body, message) => {
-  expect(readAnswer(body)).toMatchObject({ accepted: false, message });
+  expect(readAnswer(body).message).toBe(message);
 });

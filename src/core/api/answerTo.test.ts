@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { answerTo, byStatus, unlessCrashed } from "./answerTo";
+import { answerTo, answerToMoney, byStatus, unlessCrashed } from "./answerTo";
 
 test.each([
   [500, { exception: "ErrorException", message: "Undefined index" }, "unknown"],
@@ -8,9 +8,43 @@ test.each([
   [200, { exception: "ErrorException", message: "Undefined index" }, "unknown"],
   [500, { message: "Banks rest at night" }, "refused"],
   [422, { exception: "ValidationException" }, "refused"],
+  [503, { exception: "HttpException", message: "Under maintenance until 6" }, "refused"],
   [404, {}, "refused"],
   [200, {}, "accepted"],
+  [200, { message: "Thank you" }, "accepted"],
 ])("status %i with %j: %s", async (status, body, outcome) => {
   const answer = await answerTo(Promise.resolve({ status, body }), { accepts: unlessCrashed(byStatus) });
   expect(answer?.outcome).toBe(outcome);
+});
+
+const errors = { amount: ["Too much"] };
+
+test.each([
+  [{ s: "S" }, "accepted"],
+  [{ status: "success" }, "accepted"],
+  [{ success: true, errors: [] }, "accepted"],
+  [{ s: "F" }, "refused"],
+  [{ status: "f" }, "refused"],
+  [{ status: false }, "refused"],
+  [{ success: false }, "refused"],
+  [{ errors }, "refused"],
+  [{ error: "Too much" }, "refused"],
+])("%j says the same of a deposit as of other money", async (body, outcome) => {
+  const request = Promise.resolve({ status: 200, body });
+  expect((await answerTo(request, { accepts: unlessCrashed(byStatus) }))?.outcome).toBe(outcome);
+  expect((await answerToMoney(request))?.outcome).toBe(outcome);
+});
+
+test.each([
+  [200, {}, "unknown", "We don't know whether this went through"],
+  [403, undefined, "refused", "Something went wrong!"],
+  [
+    503,
+    { exception: "HttpException", message: "Under maintenance until 6" },
+    "refused",
+    "Under maintenance until 6",
+  ],
+  [200, { s: "f", m: "Error 12", message: "Your bank rests" }, "refused", "Your bank rests"],
+])("money that is answered by status %i with %j: %s", async (status, body, outcome, message) => {
+  expect(await answerToMoney(Promise.resolve({ status, body }))).toMatchObject({ outcome, message });
 });

@@ -1,7 +1,8 @@
-import { type Answer, readAnswer } from "../records/answer";
+import { type Answer, readAnswer, wordsIn } from "../records/answer";
+import { text } from "../records/read";
 import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
-import { OutcomeUnknown, SessionChanged, siteGone } from "./failures";
+import { isRefusal, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 
 /** Whether the site agreed. Nothing: its reply doesn't tell. */
 type Judge = (answer: Answer, status: number) => boolean | undefined;
@@ -17,10 +18,10 @@ type Options = {
 /** "unsent": the site never got it, so nothing has happened. */
 export type Outcome = Answer & { outcome: "accepted" | "refused" | "unsent" | "unknown" };
 
-const bySign: Judge = ({ accepted }) => accepted;
+const bySign: Judge = ({ accepted = false }) => accepted;
 
 /** For requests that are answered by the status alone: 200 is a yes, unless the reply says otherwise. */
-export const byStatus: Judge = ({ all }, status) => status === 200 && all.s !== "f";
+export const byStatus: Judge = ({ accepted }, status) => status === 200 && accepted !== false;
 
 /** Then the site may have done what it was sent or not, and has no words for the player: what it refuses, it says. */
 export const crashed = ({ all, message }: Answer, status: number) =>
@@ -32,8 +33,8 @@ export const unlessCrashed =
   (answer, status) =>
     crashed(answer, status) ? undefined : judge(answer, status);
 
-/** Without a status or a word nobody can tell. */
-export const ifTold: Judge = ({ accepted, message, all }) => ("s" in all || message ? accepted : undefined);
+/** Without a yes, a no or a word nobody can tell. */
+export const ifTold: Judge = ({ accepted, message }) => accepted ?? (message ? false : undefined);
 
 const noConnection = "Please check your network connectivity and try again";
 
@@ -57,7 +58,7 @@ export const answerTo = async (
     const { status, body } = await request;
     if (status === siteGone) return undefined;
     const answer = readAnswer(body);
-    const accepted = accepts(answer, status);
+    const accepted = accepts(answer, status) ?? (isRefusal(status) ? false : undefined);
     if (accepted === undefined) return { ...answer, accepted: false, outcome: "unknown", message: unknown };
     if (accepted) return { ...answer, accepted, outcome: "accepted" };
     return { ...answer, accepted, outcome: "refused", message: answer.message ?? unexplained };
@@ -66,4 +67,20 @@ export const answerTo = async (
     if (error instanceof OutcomeUnknown) return { ...none, outcome: "unknown", message: unknown };
     return { ...none, outcome: "unsent", message: noConnection };
   }
+};
+
+/**
+ * The same for money that is moved, and for accounts that get some. There words under "message" are a refusal,
+ * whatever stands beside them.
+ */
+export const answerToMoney = async (
+  request: Promise<Reply>,
+  { accepts = ifTold, ...options }: Options = {},
+): Promise<Outcome | undefined> => {
+  const answer = await answerTo(request, {
+    ...options,
+    accepts: unlessCrashed((reply, status) => (text(reply.all.message) ? false : accepts(reply, status))),
+  });
+  const refusal = answer?.outcome === "refused" && wordsIn(answer.all);
+  return refusal ? { ...answer, message: refusal } : answer;
 };

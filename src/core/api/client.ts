@@ -5,7 +5,7 @@ import { useNavigationState } from "../navigationState";
 import { object, text } from "../records/read";
 import { endSession, isLoggedIn, sessionNumber } from "../session";
 import { csrfToken, forgetCsrfToken } from "./csrfToken";
-import { NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
+import { isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
 import { withJson } from "./siteHeaders";
@@ -44,9 +44,6 @@ const watch = ({ status, body }: Reply, { method, address }: HttpRequest) => {
     else forgetCsrfToken();
   }
 };
-
-/** Such a status does nothing with a request but refuse it, and its page may be no JSON: a receipt is too large, say. */
-const isRefusal = (status: number) => status >= 400 && status < 500;
 
 const send = async (request: HttpRequest): Promise<Reply> => {
   const startedIn = sessionNumber();

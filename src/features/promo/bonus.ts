@@ -38,9 +38,9 @@ const send = async (
   { unknown }: { unknown?: TextKey },
 ) => {
   const answer = await answerTo(post(path, fields), {
-    accepts: ({ data, message }) => {
+    accepts: ({ accepted, data, message }) => {
       const words = text(data.message) ?? message;
-      return words ? isSuccess(words) : undefined;
+      return accepted ?? (words ? isSuccess(words) : undefined);
     },
     unknown,
   });

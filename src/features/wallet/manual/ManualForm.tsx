@@ -53,7 +53,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const send = async () => {
     const paid = amount.value ?? 0;
     const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
-      accepts: unlessCrashed((reply, status) => byStatus(reply, status) && reply.errors.length === 0),
+      accepts: unlessCrashed(byStatus),
       unexplained: "PaymentDepositError",
     });
     if (!answer) return;

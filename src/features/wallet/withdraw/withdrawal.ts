@@ -1,9 +1,8 @@
 import { formatMoney } from "~/core/amounts";
-import { answerTo, unlessCrashed } from "~/core/api/answerTo";
+import { answerToMoney } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { type AccountKind, accountMethods } from "~/core/availability";
 import type { Fault } from "~/core/fieldRules";
-import { text } from "~/core/records/read";
 import { type TextKey, t } from "~/core/texts/texts";
 import type { WithdrawForm } from "./withdrawForm";
 
@@ -76,10 +75,6 @@ export const withdrawalFields = (
 });
 
 export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
-  answerTo(requestPostJson("withdraw-submit", fields), {
-    accepts: unlessCrashed(({ all }) => {
-      if (text(all.message) || all.s === "f") return false;
-      return all.s === "s" || undefined;
-    }),
+  answerToMoney(requestPostJson("withdraw-submit", fields), {
     unexplained: "Unable to Withdraw Payment.Contact Administrator...",
   });
