@@ -3,24 +3,21 @@ import type { Outcome } from "~/core/api/answerTo";
 import { goToPageKey } from "~/core/goToPageKey";
 import { money, useStatementType } from "./statementType";
 
-/** Where it can be seen what has become of money. */
-const truths = { Transfer: "MenuDirectTransfer", History: "MenuHistory" } as const;
-
 /**
  * Tells what came of a request for money, wherever the player is by then: each by itself, with all that the site says
- * of single fields. If nobody knows, the button leads to the page that will tell.
+ * of single fields. If nobody knows, the button leads to the page that will tell, whatever he last searched for there.
  */
 export const tellOutcome = async (
   { outcome, message = "", errors }: Outcome,
-  truth?: keyof typeof truths,
+  truth?: "Transfer" | "History",
 ): Promise<void> => {
   const apart = { apart: true };
   if (outcome === "accepted") await showDialog({ kind: "success", message }, apart);
   else if (outcome === "unknown" && truth) {
-    const goes = await showDialog({ kind: "message", title: "Alert", message, button: truths[truth] }, apart);
+    const goes = await showDialog({ kind: "message", title: "Alert", message, button: "Memeriksa" }, apart);
     if (!goes) return;
     if (truth === "History") useStatementType.setState({ type: money });
-    goToPageKey(truth);
+    goToPageKey(truth, { afresh: true });
   } else {
     const rows = errors.filter((error) => error !== message);
     await showDialog({ kind: rows.length > 0 ? "list" : "message", title: "Alert", message, rows }, apart);

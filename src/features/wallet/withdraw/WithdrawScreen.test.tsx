@@ -84,7 +84,7 @@ test.each([
     await withdraw("100");
     expect(await screen.findByText("We don't know whether this went through")).toBeTruthy();
     await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
-    fireEvent.click(screen.getByText("MENUHISTORY"));
+    fireEvent.click(screen.getByText("MEMERIKSA"));
     await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
     expect(useStatementType.getState().type).toBe(money);
   },
