@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
 import { ask } from "~/core/api/ask";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
-import { flag, id, list, listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
+import { flag, idOf, list, listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 
 /** What the site takes or adds: a share of the amount, or a sum as it was written. */
@@ -72,14 +72,14 @@ export const readAccount = (raw: Raw) => ({
 
 const readSiteBank = (raw: Raw): AccountOption | undefined => {
   const setting = object(raw.setting) ?? {};
-  const accountId = id(setting.id);
+  const accountId = idOf(setting);
   return accountId
     ? { ...readAccount(setting), id: accountId, name: text(raw.bank_name) ?? "", logo: text(raw.bank_image) }
     : undefined;
 };
 
 const readFund = (raw: Raw): AccountOption | undefined => {
-  const accountId = id(raw.id);
+  const accountId = idOf(raw);
   return accountId
     ? { ...readAccount(raw), id: accountId, name: text(raw.bank_name) ?? "", logo: text(raw.img) }
     : undefined;

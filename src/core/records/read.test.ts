@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { readCommonViewData } from "./commonViewData";
 import { readProviderSettings } from "./providerSettings";
-import { date, decimal, flag, id, list, text, whole } from "./read";
+import { date, decimal, flag, idOf, list, text, whole } from "./read";
 
 test.each([
   [text, 12, "12"],
@@ -17,8 +17,10 @@ test.each([
   [flag, "true", true],
   [flag, 0, false],
   [flag, "yes", undefined],
-  [id, { $oid: "a1" }, "a1"],
-  [id, "a1", "a1"],
+  [idOf, { id: 7 }, "7"],
+  [idOf, { id: { $oid: "a1" } }, "a1"],
+  [idOf, { _id: { $oid: "a1" } }, "a1"],
+  [idOf, { id: null, _id: "a1" }, "a1"],
   [list, { a: 1, b: 2 }, [1, 2]],
   [list, null, []],
 ])("%o reads %j", (read, value, expected) => {

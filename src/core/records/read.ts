@@ -55,8 +55,10 @@ export const texts = (value: unknown): string[] =>
     return found === undefined ? [] : [found];
   });
 
-/** An id as plain text or as {"$oid": "…"}. */
-export const id = (value: unknown): string | undefined => text(isObject(value) ? value.$oid : value);
+const plainId = (value: unknown) => text(isObject(value) ? value.$oid : value);
+
+/** A record's id: under "id" or "_id", plain or as {"$oid": "…"}. */
+export const idOf = (raw: Raw): string | undefined => plainId(raw.id) ?? plainId(raw._id);
 
 /** A moment as a date text, as milliseconds, or as {"$date": {"$numberLong": "…"}}. */
 export const date = (value: unknown): Date | undefined => {

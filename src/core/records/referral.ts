@@ -1,5 +1,5 @@
 import { type Country, readCountries } from "./commonViewData";
-import { flag, listOf, object, text, whole } from "./read";
+import { flag, idOf, listOf, object, text, whole } from "./read";
 
 /** A member whom the player has won. Times are the site's own, as they come. */
 export type DownlineMember = {
@@ -67,7 +67,7 @@ export const readReferralApplication = (value: unknown): ReferralApplication | u
   return {
     countries: readCountries(data.countryList),
     accounts: listOf(data.userBanks, (raw) => {
-      const [id, number] = [text(raw.id), text(raw.acc_no)];
+      const [id, number] = [idOf(raw), text(raw.acc_no)];
       return id && number ? { id, number, provider: text(raw.provider_name) ?? "" } : undefined;
     }),
     mayAddBank: flag(data.user_bank_add_status, false),

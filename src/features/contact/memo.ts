@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from "@tanstack/react-query";
 import { plainText } from "~/controls/outside/plainText";
 import { ask } from "~/core/api/ask";
 import { queryClient } from "~/core/api/queryClient";
-import { listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
+import { idOf, listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { refreshUnreadMessages } from "~/core/unreadMessages";
 
@@ -54,7 +54,7 @@ const readTexts = (raw: Raw) => ({
 const kinds: Record<string, InboxMessage["kind"]> = { 2: "toAllPlayers", 3: "withdrawn" };
 
 const readMessage = (raw: Raw): InboxMessage | undefined => {
-  const id = text(raw.id);
+  const id = idOf(raw);
   const texts = readTexts(raw);
   return id === undefined
     ? undefined
@@ -68,7 +68,7 @@ const readMessage = (raw: Raw): InboxMessage | undefined => {
 };
 
 const readAnnouncement = (raw: Raw): AnnouncementItem | undefined => {
-  const id = text(raw.id);
+  const id = idOf(raw);
   return id === undefined ? undefined : { ...readTexts(raw), id, read: whole(raw.read_status) === 2 };
 };
 

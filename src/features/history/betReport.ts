@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { parseAmount, siteCurrency } from "~/core/amounts";
 import { askByPost } from "~/core/api/ask";
 import { playerCode } from "~/core/profile";
-import { listOf, object, type Raw, text, whole } from "~/core/records/read";
+import { idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
 import { playerStore } from "~/core/session";
 import type { TextKey } from "~/core/texts/texts";
 import { historyReply } from "./historyReply";
@@ -60,7 +60,7 @@ export type Bet = {
 const readBet =
   (categories: Raw | undefined) =>
   (raw: Raw): Bet => ({
-    id: text(raw.id),
+    id: idOf(raw),
     ticket: text(raw.game_id),
     status: text(raw.status),
     provider: text(raw.game),

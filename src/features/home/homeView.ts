@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { ask } from "~/core/api/ask";
 import { forEverybody } from "~/core/api/queryClient";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
-import { decimal, flag, id, listOf, object, type Raw, text } from "~/core/records/read";
+import { decimal, flag, idOf, listOf, object, type Raw, text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import { hasTabs } from "./homeLayouts";
 
@@ -77,7 +77,7 @@ const readTransactions = (value: unknown): LatestTransaction[] =>
       const amount = decimal(raw.amount);
       const [holder, at] = [text(raw.user_fund_accname), text(raw.created_at)];
       return {
-        id: id(raw._id) ?? `${holder} ${at} ${amount}`,
+        id: idOf(raw) ?? `${holder} ${at} ${amount}`,
         amount: amount === undefined ? undefined : Math.trunc(amount),
         holder,
         at,

@@ -2,7 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import { ask, askByPost, readReply } from "~/core/api/ask";
 import { requestMultipart } from "~/core/api/client";
 import { withQuery } from "~/core/api/paths";
-import { flag, id, listOf, object, type Raw, text, whole } from "~/core/records/read";
+import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
 import { type AccountOption, readAccount } from "~/money/depositInfo";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
 
@@ -17,7 +17,7 @@ export type ManualForm = PromotionOffer & {
 };
 
 const readSender = (raw: Raw): SenderAccount | undefined => {
-  const accountId = id(raw._id);
+  const accountId = idOf(raw);
   return accountId && whole(raw.method)
     ? { id: accountId, name: text(raw.provider_name) ?? "", number: text(raw.acc_no) }
     : undefined;
@@ -45,7 +45,7 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
   const account = readAccount(setting);
   return {
     ...account,
-    id: id(setting.id) ?? listed.id,
+    id: idOf(setting) ?? listed.id,
     name: text(isWallet ? details.provider_name : details.bank_name) ?? listed.name,
     qrImage: listed.qrImage ?? account.qrImage,
     logo: listed.logo,

@@ -3,7 +3,7 @@ import { parseLimit } from "~/core/amounts";
 import { ask } from "~/core/api/ask";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
-import { flag, listOf, object, type Raw, text, ungrouped } from "~/core/records/read";
+import { flag, idOf, listOf, object, type Raw, text, ungrouped } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { useMoneyUnderWay } from "../useMoneyUnderWay";
 
@@ -30,7 +30,7 @@ export type WithdrawForm = AccountChoices & {
 };
 
 const readAccount = (raw: Raw): KnownAccount | undefined => {
-  const id = text(raw.id);
+  const id = idOf(raw);
   return id && flag(raw.status)
     ? { id, name: text(raw.provider_name) ?? "", number: text(raw.acc_no) }
     : undefined;
