@@ -3,9 +3,13 @@ import { siteCommon } from "./siteState";
 /** Beyond it a number no longer holds every unit. */
 const most = Number.MAX_SAFE_INTEGER;
 
-const writtenAmount = /^\s*(-?)\s*(?:[^\d\s.,-]+\.?)?\s*(-?)\s*(\d[\d,]*(?:\.\d+)?|\.\d+)\s*[^\d\s.,-]*\s*$/;
+const writtenAmount =
+  /^\s*(-?)\s*(?:[^\d\s.,-]+\.?)?\s*(-?)\s*(\d[\d,]*(?:\.\d+)?(?:e-?\d+)?|\.\d+)\s*[^\d\s.,-]*\s*$/;
 
-/** Reads "1,234,567.89", with or without currency and sign. What can't be read is absent, never 0. */
+/**
+ * Reads "1,234,567.89", with or without currency and sign, and "-2.8e-15", which sums of a site leave in place of 0.
+ * What can't be read is absent, never 0.
+ */
 export const parseAmount = (value: unknown): number | undefined => {
   if (typeof value === "number") return Math.abs(value) <= most ? value : undefined;
   if (typeof value !== "string") return undefined;

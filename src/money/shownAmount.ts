@@ -6,10 +6,11 @@ export const shownAmount = (sent: string | undefined, currency?: string): string
   return amount === undefined ? (sent ?? "-") : formatMoney(amount, currency);
 };
 
-export const isLoss = (sent: string | undefined): boolean => (parseAmount(sent) ?? 0) < 0;
+/** As it is shown: less than half a cent is nothing. */
+export const isLoss = (sent: string | undefined): boolean => Number(parseAmount(sent)?.toFixed(2) ?? 0) < 0;
 
 /** Absent as soon as one of them is. */
 export const sumOf = (...sent: (string | undefined)[]): string | undefined => {
   const sum = sent.reduce<number>((all, one) => all + (parseAmount(one) ?? Number.NaN), 0);
-  return Number.isNaN(sum) ? undefined : String(sum);
+  return Number.isNaN(sum) ? undefined : sum.toFixed(2);
 };

@@ -79,6 +79,7 @@ test.each([
   ["0", "0.00"],
   ["0.5", "0.50"],
   ["-1234.567", "-1,234.57"],
+  ["-2.8421709430404e-14", "0.00"],
   ["soon", "soon"],
 ])("%s is shown as %s", (sent, shown) => {
   expect(shownAmount(sent, "")).toBe(shown);
@@ -87,7 +88,8 @@ test.each([
 test("there is no sum of what never came", () => {
   expect(sumOf("-330,033.00", "302530.25")).toBe("-27502.75");
   expect(sumOf("5", undefined)).toBeUndefined();
-  expect([isLoss("-0.01"), isLoss("0"), isLoss(undefined)]).toEqual([true, false, false]);
+  expect(shownAmount(sumOf("0.3", "-0.1", "-0.2"), "")).toBe("0.00");
+  expect(["-0.01", "0", "-2.8e-15", undefined].map(isLoss)).toEqual([true, false, false, false]);
 });
 
 test("a line is found by its dates and amounts as sent and as shown", () => {
