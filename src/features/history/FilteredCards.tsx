@@ -1,21 +1,25 @@
-import { type ReactElement, useState } from "react";
+import type { ReactElement } from "react";
 import { TextField } from "~/controls/fields/TextField";
 import { matching } from "~/core/matching";
 import { t } from "~/core/texts/texts";
 import { CardList } from "./CardList";
 import styles from "./FilteredCards.module.css";
 
+/** What was typed, as `useState` gives it: it lies with the page, whose lists come and go. */
+export type TypedFilter = readonly [typed: string, setTyped: (typed: string) => void];
+
 type Props<T> = {
   rows: T[];
   /** What the filter looks through. */
   words: (row: T) => (string | undefined)[];
+  filter: TypedFilter;
   label: string;
   children: (row: T, place: number) => ReactElement;
 };
 
 /** A list that narrows down while the player types. */
-export function FilteredCards<T>({ rows, words, label, children }: Props<T>) {
-  const [typed, setTyped] = useState("");
+export function FilteredCards<T>({ rows, words, filter, label, children }: Props<T>) {
+  const [typed, setTyped] = filter;
   const shown = matching(rows, typed, words);
   return (
     <>

@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
 import { Loaded, Nothing } from "~/controls/Loaded";
 import { ask } from "~/core/api/ask";
 import { listOf, text } from "~/core/records/read";
@@ -31,6 +32,7 @@ const words = transactionWords("createdAt");
 /** The player's latest deposits, withdrawals and transfers. What still waits for his payment can be paid here. */
 export function LastTransfers() {
   const transfers = useLastTransfers();
+  const filter = useState("");
   return (
     <Loaded query={transfers} isEmpty={({ rows }) => rows.length === 0}>
       {({ total, rows }) => (
@@ -42,7 +44,7 @@ export function LastTransfers() {
           {rows.length === 0 ? (
             <Nothing>{t("No data found")}</Nothing>
           ) : (
-            <FilteredCards rows={rows} words={words} label={t("MenuDirectTransfer")}>
+            <FilteredCards rows={rows} words={words} filter={filter} label={t("MenuDirectTransfer")}>
               {(transfer, place) => <Transfer transfer={transfer} place={place} />}
             </FilteredCards>
           )}

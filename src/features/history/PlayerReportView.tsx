@@ -4,7 +4,7 @@ import { localMoment } from "~/core/moments";
 import { localised, t } from "~/core/texts/texts";
 import { isLoss, shownAmount } from "~/money/shownAmount";
 import { useReportRowState } from "./betReport";
-import { FilteredCards } from "./FilteredCards";
+import { FilteredCards, type TypedFilter } from "./FilteredCards";
 import styles from "./PlayerReportView.module.css";
 import { lineWords, type ReportLine } from "./statement";
 
@@ -14,9 +14,9 @@ const openBets = (row: ReportLine) => {
 };
 
 /** A card for each kind of game and day; a tap shows its bets. */
-export function PlayerReportView({ rows }: { rows: ReportLine[] }) {
+export function PlayerReportView({ rows, filter }: { rows: ReportLine[]; filter: TypedFilter }) {
   return (
-    <FilteredCards rows={rows} words={lineWords} label={t("GameStatement")}>
+    <FilteredCards rows={rows} words={lineWords} filter={filter} label={t("GameStatement")}>
       {(line, place) => <Line line={line} even={place % 2 === 0} />}
     </FilteredCards>
   );

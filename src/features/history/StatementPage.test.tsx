@@ -1,7 +1,9 @@
-import { fireEvent, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
+import { readSiteConfig } from "~/core/records/siteConfig";
 import { useLoginState } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice } from "~/fakeBackOffice";
 import { useStatementType } from "~/money/statementType";
 import { show } from "~/show";
@@ -32,9 +34,25 @@ test("a refusal shows its words and can be tried again; what came belongs to its
   fireEvent.click(screen.getByText("Retry"));
   await screen.findByText("1,150.50");
 
+  // Another period brings another list, and leaves what was typed.
+  const filter = () => screen.getByLabelText<HTMLInputElement>("Filter");
+  fireEvent.change(filter(), { target: { value: "7" } });
+  fireEvent.click(screen.getByLabelText("DateRange"));
+  fireEvent.click(await screen.findByText("yesterdayHint"));
+  find();
+  await waitFor(() => expect(filter().value).toBe("7"));
+
   // The same period is asked for anew.
   office.answers.getStatement = { data: { total_credit: 0, transactions: [] } };
   find();
   await screen.findByText("statementError");
-  expect(office.requests("getStatement")).toHaveLength(3);
+  expect(office.requests("getStatement")).toHaveLength(4);
+});
+
+test("where there is one kind of statement nobody has to choose it", async () => {
+  const config = readSiteConfig({ merchant: "tarvel" }, "https://office.example/");
+  act(() => useSiteState.setState({ config }));
+  office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
+  find();
+  await screen.findByText("1,150.50");
 });

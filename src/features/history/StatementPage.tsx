@@ -18,17 +18,20 @@ const names = { 0: "--Please Select--", [bets]: "GameStatement", [money]: "Trans
 
 /** What happened with the player's money, or with his bets, in a period that he chooses. */
 export function StatementPage() {
-  const types: StatementType[] = useTemplate() === "tarvel" ? [0, money] : [0, bets, money];
+  // What is the only one needn't be chosen.
+  const types: StatementType[] = useTemplate() === "tarvel" ? [money] : [0, bets, money];
   const stored = useStatementType((s) => s.type);
-  const type = types.includes(stored) ? stored : 0;
+  const type = types.find((one) => one === stored) ?? types[0] ?? 0;
   const [range, setRange] = useState(() => firstRange(type));
   // Results belong to what was asked for: any other choice takes them away.
   const [asked, setAsked] = useState(false);
+  const filter = useState("");
   const statement = useStatement(type, range);
 
   const chooseType = (chosen: string) => {
     const next = types.find((one) => String(one) === chosen) ?? 0;
     useStatementType.setState({ type: next });
+    filter[1]("");
     chooseRange(firstRange(next));
   };
   const chooseRange = (chosen: DateRange) => {
@@ -66,9 +69,9 @@ export function StatementPage() {
         >
           {(found) =>
             found.type === bets ? (
-              <PlayerReportView rows={found.rows} />
+              <PlayerReportView rows={found.rows} filter={filter} />
             ) : (
-              <StatementTransactionsView rows={found.rows} />
+              <StatementTransactionsView rows={found.rows} filter={filter} />
             )
           }
         </Loaded>

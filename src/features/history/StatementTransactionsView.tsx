@@ -1,13 +1,13 @@
 import { t } from "~/core/texts/texts";
-import { FilteredCards } from "./FilteredCards";
+import { FilteredCards, type TypedFilter } from "./FilteredCards";
 import { TransactionCard } from "./TransactionCard";
 import { type Transaction, transactionWords } from "./transaction";
 
 const words = transactionWords("updatedAt");
 
-export function StatementTransactionsView({ rows }: { rows: Transaction[] }) {
+export function StatementTransactionsView({ rows, filter }: { rows: Transaction[]; filter: TypedFilter }) {
   return (
-    <FilteredCards rows={rows} words={words} label={t("Transactions")}>
+    <FilteredCards rows={rows} words={words} filter={filter} label={t("Transactions")}>
       {(transaction, place) => (
         <TransactionCard
           transaction={transaction}
