@@ -38,7 +38,7 @@ export function Bonus() {
 const sum = (credit: unknown, times: string | undefined, target: string | false | undefined) =>
   credit && times && target ? `${credit} x ${times} = ${siteCurrency()} ${target}` : target;
 
-const inCurrency = (figure: string | false | undefined) => `${siteCurrency()} ${figure || "-"}`;
+const inCurrency = (figure: string | false | undefined) => figure && `${siteCurrency()} ${figure}`;
 
 function Progress({ bonus }: { bonus: RunningBonus }) {
   const { credit, winning } = bonus;
@@ -52,7 +52,7 @@ function Progress({ bonus }: { bonus: RunningBonus }) {
       </Figure>
       <Figure name={t("Jenis Bonus:")}>{bonus.kind}</Figure>
       <Figure name={t("Jumlah Bonus:")}>{inCurrency(credit)}</Figure>
-      <Figure name={t("Turnover Target:")}>{turnoverTarget && inCurrency(turnoverTarget)}</Figure>
+      <Figure name={t("Turnover Target:")}>{inCurrency(turnoverTarget)}</Figure>
       <Figure name={t("Turnover saat ini:")}>{inCurrency(bonus.reachedTurnover)}</Figure>
       <Figure name={t("Bonus Turnover Perputaran:")} below>
         {bonus.progress !== undefined && <ProgressBar percent={bonus.progress} />}

@@ -43,7 +43,11 @@ export function CommissionPage() {
 
 const headings = ["Value00", "Value10", "Value20", "Value30", "Value40"] as const;
 
-function Commissions({ programme: { levels, commissions } }: { programme: ReferralProgramme }) {
+function Commissions({
+  programme: { levels, commissions, terms, details },
+}: {
+  programme: ReferralProgramme;
+}) {
   return (
     <WideTable name={t("MenuReferral")}>
       <thead>
@@ -62,7 +66,7 @@ function Commissions({ programme: { levels, commissions } }: { programme: Referr
             <th scope="row" className={styles.game}>
               {title ? localised(title) : "-"}
             </th>
-            <td className={styles.how}>{t("Value11")}</td>
+            <td className={styles.how}>{terms || details ? t("Value11") : "-"}</td>
             {rates.map((rate, level) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: its place is its level
               <td key={level}>{rate ?? "-"}</td>

@@ -5,7 +5,7 @@ import { BalanceFigure } from "~/money/BalanceFigure";
 import styles from "./SourceWallets.module.css";
 import type { SourceWallet } from "./withdrawal";
 
-const names = { game: "Game", referral: "Referral" } as const;
+const names = { game: "Game", referral: "ReferralWallet" } as const;
 
 type Props = {
   balances: Record<SourceWallet, UseQueryResult<number>>;
