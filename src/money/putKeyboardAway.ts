@@ -1,9 +1,10 @@
 import type { KeyboardEvent } from "react";
 import { isEnter } from "~/controls/fields/useComposition";
 
-/** "Done" on the keyboard would send the money: only the button does. */
+/** "Done" on the keyboard would send the money, or begin a new line: only the button sends. */
 export const putKeyboardAway = (event: KeyboardEvent) => {
-  if (!isEnter(event) || !(event.target instanceof HTMLInputElement)) return;
+  const field = event.target as HTMLElement;
+  if (!isEnter(event) || !field.matches("input, textarea")) return;
   event.preventDefault();
-  event.target.blur();
+  field.blur();
 };

@@ -26,6 +26,7 @@ export function CryptoWallet({ wallet }: { wallet: Withdrawal["cryptoWallet"] })
       <TextField
         {...address.props}
         label={t("Wallet Address")}
+        lines={2}
         autoComplete="off"
         autoCapitalize="none"
         spellCheck={false}

@@ -4,15 +4,10 @@ import { useField, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { requestPostJson } from "~/core/api/client";
 import { afterTyping } from "~/core/availability";
-import { type Fault, faultText, refusalIn, withoutBlanks } from "~/core/fieldRules";
+import { type Fault, faultText, refusalIn } from "~/core/fieldRules";
 import { useReceivingAccount } from "~/money/useReceivingAccount";
-import {
-  type Destination,
-  type SourceWallet,
-  walletAddressFault,
-  withdrawAmountFault,
-  withdrawalFields,
-} from "./withdrawal";
+import { isMistyped, noAddressOf, walletAddressFault } from "./walletAddress";
+import { type Destination, type SourceWallet, withdrawAmountFault, withdrawalFields } from "./withdrawal";
 import type { WithdrawForm } from "./withdrawForm";
 
 /** What the site has against an amount. Without any answer, nothing: it checks again once the form is sent. */
@@ -55,10 +50,13 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const amountIsFine = !withdrawAmountFault(wanted, { ...form, balance });
   const refusal = useAmountRefusal(amountIsFine ? wanted : undefined, wallet);
 
-  const known = useField<string | undefined, HTMLButtonElement>(
-    accounts.length === 1 ? accounts[0]?.id : undefined,
-    { rule: (id) => (accounts.some((account) => account.id === id) ? undefined : "ValidWithdrawBankError") },
-  );
+  /** Whoever has one account needn't choose it, also when he has only just added it. */
+  const only = accounts.length === 1 ? accounts[0]?.id : undefined;
+  const known = useField<string | undefined, HTMLButtonElement>(undefined, {
+    rule: (id = only) =>
+      accounts.some((account) => account.id === id) ? undefined : "ValidWithdrawBankError",
+  });
+  const knownId = known.value ?? only;
   const fresh = useReceivingAccount(form);
   /** The player's own accounts first, also when he has none yet. */
   const ways = [
@@ -66,14 +64,31 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     ...(fresh.kinds.length > 0 ? ["new" as const] : []),
     ...(crypto ? ["crypto" as const] : []),
   ];
-  const [to, choose] = useState<Destination["to"]>((accounts.length === 0 && ways[1]) || "existing");
+  const [chosen, choose] = useState<Destination["to"]>();
+  const to = ways.find((way) => way === chosen) ?? ((accounts.length === 0 && ways[1]) || "existing");
 
   const token = useField<string | undefined, HTMLButtonElement>(undefined, picked("Please select Token"));
   const network = useField<string | undefined, HTMLButtonElement>(
     undefined,
     picked("Please select Token network"),
   );
-  const address = useTextField({ rule: walletAddressFault, tidy: withoutBlanks });
+  const [mistyped, setMistyped] = useState<string>();
+  const address = useTextField({
+    rule: (typed) =>
+      walletAddressFault(typed, network.value) ??
+      (typed === mistyped ? noAddressOf(network.value ?? "") : undefined),
+    // Within it a blank parts the address from something else.
+    tidy: (typed) => typed.trim(),
+  });
+  const wholeAddress: CheckedField = {
+    inputRef: address.inputRef,
+    findFault: async () => {
+      const fault = await address.findFault();
+      if (fault || !(await isMistyped(address.value, network.value))) return fault;
+      setMistyped(address.value);
+      return noAddressOf(network.value ?? "");
+    },
+  };
 
   const number = fresh.number.value;
   const enough = check(
@@ -88,11 +103,11 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
       check(fresh.provider, !fresh.provider.value && "ValidWithdrawBankError"),
       check(fresh.number, number === "0" && "AccountNumberValidToast"),
     ],
-    crypto: [enough, token, network, address],
+    crypto: [enough, token, network, wholeAddress],
   };
 
   const destinations: Record<Destination["to"], Destination> = {
-    existing: { to: "existing", accountId: known.value ?? "" },
+    existing: { to: "existing", accountId: knownId ?? "" },
     new: { to: "new", ...fresh.entered },
     crypto: {
       to: "crypto",
@@ -107,6 +122,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     ways,
     amount: { ...amount.props, error: amount.props.error || faultText(refusal) },
     known,
+    knownId,
     fresh,
     cryptoWallet: {
       token,

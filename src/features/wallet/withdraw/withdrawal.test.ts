@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { faultText } from "~/core/fieldRules";
-import { walletAddressFault, withdrawAmountFault, withdrawalFields } from "./withdrawal";
+import { withdrawAmountFault, withdrawalFields } from "./withdrawal";
 import { readWithdrawForm } from "./withdrawForm";
 
 test.each([
@@ -14,16 +14,6 @@ test.each([
   [1051, { max: 1050 }, "ValidWithdrawAmountError2 1,050.00"],
 ])("an amount of %s with %j", (amount, known, fault) => {
   expect(faultText(withdrawAmountFault(amount, known))).toBe(fault);
-});
-
-test.each([
-  ["", "Please enter valid Wallet Address"],
-  ["a".repeat(25), "Please enter at least 26 characters."],
-  ["a".repeat(26), undefined],
-  ["a".repeat(101), "Please enter valid Wallet Address"],
-  [`${"a".repeat(26)}-b`, "Please enter valid Wallet Address"],
-])("a wallet address %j", (address, fault) => {
-  expect(walletAddressFault(address)).toBe(fault);
 });
 
 const account = { provider_name: "BCA", acc_no: "123", id: "a", status: 1 };

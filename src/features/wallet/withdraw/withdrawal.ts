@@ -28,17 +28,11 @@ export const withdrawAmountFault = (
   return amount > max ? overLimit("ValidWithdrawAmountError2", max) : undefined;
 };
 
-const shortestAddress = 26;
-const longestAddress = 100;
-
-/** Not a letter of an address may be lost, so nothing is left out while it is typed. */
-export const walletAddressFault = (address: string): TextKey | undefined => {
-  if (!/^[a-z\d]+$/i.test(address) || address.length > longestAddress)
-    return "Please enter valid Wallet Address";
-  return address.length < shortestAddress ? "Please enter at least 26 characters." : undefined;
-};
-
-const destinationFields = (destination: Destination, { fullName, crypto }: WithdrawForm) => {
+/** Its type makes a new kind of destination that stays without fields a mistake for the compiler. */
+const destinationFields = (
+  destination: Destination,
+  { fullName, crypto }: WithdrawForm,
+): Record<string, string | undefined> => {
   switch (destination.to) {
     case "existing":
       return { withdrawType: "existing", user_acc_id: destination.accountId, acc_name: fullName };

@@ -1,0 +1,68 @@
+import type { Fault } from "~/core/fieldRules";
+import { t } from "~/core/texts/texts";
+
+const shortest = 26;
+const longest = 100;
+
+const hex = /^0x[\da-f]{40}$/i;
+/** How addresses look. Of other networks nobody here knows it. */
+const forms: Partial<Record<string, RegExp>> = {
+  TRC20: /^T[1-9A-Za-z]{33}$/,
+  ERC20: hex,
+  BEP20: hex,
+  BTC: /^(?:[13][1-9A-Za-z]{25,33}|bc1(?:[a-z\d]{39}|[a-z\d]{59}))$/,
+};
+
+export const noAddressOf = (network: string): Fault => ({
+  said: t("This isn't a valid {network} address", { network }),
+});
+
+/** Nobody can call coins back, so nothing is left out or put right while an address is typed. */
+export const walletAddressFault = (address: string, network = ""): Fault | undefined => {
+  const isDoubled = /^(.+)\1$/.test(address);
+  if (!/^[a-z\d]+$/i.test(address) || address.length > longest || isDoubled)
+    return "Please enter valid Wallet Address";
+  if (address.length < shortest) return "Please enter at least 26 characters.";
+  return forms[network]?.test(address) === false ? noAddressOf(network) : undefined;
+};
+
+const base58 = "123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz";
+const bech32 = "qpzry9x8gf2tvdw0s3jn54khce6mua7l";
+
+const sha256 = async (bytes: Uint8Array<ArrayBuffer>) =>
+  new Uint8Array(await crypto.subtle.digest("SHA-256", bytes));
+
+/** 25 bytes, of which the last four are the start of a sum over the others. */
+const isBase58Whole = async (address: string) => {
+  const places = [...address].map((letter) => base58.indexOf(letter));
+  const number = places.reduce((sum, place) => sum * 58n + BigInt(place), 0n);
+  const bytes = Uint8Array.from(number.toString(16).padStart(50, "0").match(/../g) ?? [], (byte) =>
+    Number.parseInt(byte, 16),
+  );
+  const sum = await sha256(await sha256(bytes.slice(0, 21)));
+  return !places.includes(-1) && bytes.length === 25 && bytes.slice(21).every((byte, i) => byte === sum[i]);
+};
+
+const bech32Steps = [0x3b6a57b2, 0x26508e6d, 0x1ea119fa, 0x3d4233dd, 0x2a1462b3];
+
+/** The last six letters make the remainder one of two numbers. */
+const isBech32Whole = (address: string) => {
+  const places = [...address.slice(3)].map((letter) => bech32.indexOf(letter));
+  const remainder = [3, 3, 0, 2, 3, ...places].reduce(
+    (sum, place) =>
+      bech32Steps.reduce(
+        (next, step, bit) => ((sum >> (25 + bit)) & 1 ? next ^ step : next),
+        ((sum & 0x1ffffff) << 5) ^ place,
+      ),
+    1,
+  );
+  return !places.includes(-1) && (remainder === 1 || remainder === 0x2bc830a3);
+};
+
+/** Whether a letter is missing or another one, where addresses tell. */
+export const isMistyped = async (address: string, network = ""): Promise<boolean> => {
+  if (address.startsWith("bc1")) return !isBech32Whole(address);
+  // Browsers lend their sums to safe pages only.
+  const tells = ["TRC20", "BTC"].includes(network) && globalThis.crypto?.subtle;
+  return !!tells && !(await isBase58Whole(address));
+};
