@@ -68,5 +68,6 @@ export const registerAccount = async (
       (info) => info && { ...info, accountMissing: false },
     );
   onSent(added);
-  await Promise.all(lists.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
+  // Nobody waits for them: on a bad line they take a minute.
+  for (const path of lists) void queryClient.invalidateQueries({ queryKey: [path] });
 };

@@ -1,9 +1,10 @@
-import { fireEvent, screen, waitFor } from "@testing-library/react";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
+import { registerAccount } from "~/money/newAccount";
 import { money, useStatementType } from "~/money/statementType";
 import { show } from "~/show";
 import { WithdrawScreen } from "./WithdrawScreen";
@@ -105,6 +106,27 @@ test("a refusal tells everything that the site has against it; what is too much 
   for (const text of ["Refused", "Not on Sundays", "Not this much", "Closed"])
     expect(await screen.findByText(text)).toBeTruthy();
   await waitFor(() => expect(screen.getByLabelText("Amount")).toMatchObject({ value: "" }));
+});
+
+test("the amount stays while the account is added that was lacking; then it is the one that is paid out to", async () => {
+  office.answers["account/withdrawal"] = { data: { withdraw_token: "old", user_bank_add_status: 1 } };
+  office.answers["add-user-bank"] = { m: "Added", data: [] };
+  open();
+  fireEvent.change(await screen.findByLabelText("Amount"), { target: { value: "100" } });
+  let answer = (_: unknown) => {};
+  office.answers["account/withdrawal"] = () => new Promise((resolve) => (answer = resolve));
+  // Whoever adds it doesn't wait for the lists.
+  await act(() =>
+    registerAccount({ kind: "bank", provider: "BCA", holder: "Budi", number: "123" }, { onSent: () => {} }),
+  );
+  answer({ data: { withdraw_token: "new", user_banks: [account] } });
+  fireEvent.click(await screen.findByText("OK"));
+  await screen.findByText("BCA (123)");
+  await waitFor(() => expect(form()?.inert).toBe(false));
+  fireEvent.click(screen.getByText("withdraw"));
+  await waitFor(() =>
+    expect(sent()).toMatchObject([{ amount: "100", user_acc_id: "a", withdraw_token: "new" }]),
+  );
 });
 
 test("after a payout to a new account nobody has chosen where the next one goes", async () => {

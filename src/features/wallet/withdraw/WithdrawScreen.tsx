@@ -37,6 +37,7 @@ const wayNames = {
 export function WithdrawScreen() {
   const form = useWithdrawForm();
   const [wallet, setWallet] = useState<SourceWallet>("game");
+  const [answers, setAnswers] = useState(0);
   const underWay = useMoneyUnderWay();
   if (underWay && !form.data) return <StillSending />;
   return (
@@ -46,12 +47,13 @@ export function WithdrawScreen() {
           // Its token may have been used up by now.
           !form.isError && (
             <Form
-              // Asked for after each answer; what was entered goes with the old one.
-              key={form.dataUpdatedAt}
+              // What was entered goes with the withdrawal, but stays when an account has been added.
+              key={answers}
               form={data}
               renewing={form.isFetching}
               wallet={wallet}
               onWallet={setWallet}
+              onAnswered={() => setAnswers(answers + 1)}
             />
           )
         }
@@ -65,9 +67,11 @@ type Props = {
   renewing: boolean;
   wallet: SourceWallet;
   onWallet: (wallet: SourceWallet) => void;
+  /** The site has taken or refused it, and the form for the next one is there. */
+  onAnswered: () => void;
 };
 
-function Form({ form, renewing, wallet, onWallet }: Props) {
+function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
   const balances = { game: useBalance(), referral: useReferralBalance() };
   const { data, isError } = balances[wallet];
   const withdrawal = useWithdrawal(form, wallet, isError ? undefined : data);
@@ -81,6 +85,7 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
     if (answer.outcome === "unsent") return;
     void refreshMoney();
     await renewWithdrawForm();
+    onAnswered();
   };
 
   const withdraw = (event: FormEvent) => {
@@ -119,6 +124,7 @@ function Form({ form, renewing, wallet, onWallet }: Props) {
       {to === "existing" && form.accounts.length > 0 && (
         <Select
           {...known.props}
+          value={withdrawal.knownId}
           label={t("BankTranscationName")}
           placeholder={t("PleaseSelectBank")}
           entries={form.accounts.map((account) => ({
