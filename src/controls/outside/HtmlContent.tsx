@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
+import { plainText } from "~/core/records/plainText";
 import styles from "./HtmlContent.module.css";
 import { openExternal } from "./openExternal";
-import { plainText } from "./plainText";
 import { siteFile, siteSheetAddress } from "./siteHtml";
 
 type Props = {

@@ -1,4 +1,5 @@
 import { parseAmount } from "../amounts";
+import { title } from "./plainText";
 import { decimal, listOf, object, text, whole } from "./read";
 
 /** What a bonus code stands for. */
@@ -51,7 +52,7 @@ export const readBonusCodeEvent = (value: unknown): BonusCodeEvent | undefined =
   return (
     raw && {
       id: text(raw.bonus_id),
-      title: text(raw.event_title),
+      title: title(raw.event_title),
       kind: text(raw.bonus_type),
       turnovers: text(raw.turnovers),
       mostCredit: parseAmount(raw.max_bonus_credit),
@@ -68,7 +69,7 @@ export const readMyBonus = (value: unknown): MyBonus | undefined => {
   return {
     mayApply: false,
     running: {
-      title: text(raw.event_title),
+      title: title(raw.event_title),
       kind: text(raw.bonus_freq_type),
       credit: text(raw.bonus_credit),
       turnoverTimes: text(raw.turnover_multiply),
@@ -89,7 +90,7 @@ export const readMyBonus = (value: unknown): MyBonus | undefined => {
 
 export const readBonusHistory = (value: unknown): BonusRecord[] =>
   listOf(value, (raw) => ({
-    event: text(raw.bonus_event) ?? text(raw.event_title),
+    event: title(raw.bonus_event) ?? title(raw.event_title),
     credit: parseAmount(raw.bonus_credit_amount),
     turnoverTimes: text(raw.turnover_multiply),
     turnoverTarget: parseAmount(raw.turnover_target),

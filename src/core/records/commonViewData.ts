@@ -1,4 +1,5 @@
 import { type ContactChannels, readContacts } from "./contacts";
+import { title } from "./plainText";
 import { flag, listOf, object, type Raw, text, texts } from "./read";
 import { readWebSettings, type WebSettings } from "./webSettings";
 
@@ -67,7 +68,7 @@ const readCustomMenus = (value: unknown): CustomMenus => {
   return {
     content: text(raw.custom_menu_mobile),
     logo: text(raw.custom_menu_logo),
-    title2: text(raw.custom_menu2_title),
+    title2: title(raw.custom_menu2_title),
     url2: text(raw.custom_menu2_url),
     logo2: text(raw.custom_menu2_logo),
   };
@@ -83,7 +84,7 @@ export const readCommonViewData = (value: unknown): CommonViewData => {
   return {
     exception,
     message: exception && text(reply.message),
-    announcement: text(raw.annoucement),
+    announcement: title(raw.annoucement),
     agentObjectId: text(raw.agent_ob_id),
     playerObjectId: text(raw.player_object_id),
     baseFileUrl: text(raw.base_file_url),

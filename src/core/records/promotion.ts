@@ -1,3 +1,4 @@
+import { title } from "./plainText";
 import { decimal, flag, listOf, object, text, whole } from "./read";
 
 export type RemainingTime = { years?: number; days?: number; hours?: number };
@@ -21,7 +22,7 @@ export const readPromotions = (value: unknown): Promotion[] | undefined => {
     data &&
     listOf(data.banners, (raw) => ({
       id: text(raw.rowId) ?? text(raw.id),
-      name: text(raw.name),
+      name: title(raw.name),
       image: text(raw.image),
       description: text(raw.description),
       filterTypes: text(raw.filterTypes) ?? "",
@@ -62,7 +63,7 @@ export const readMyPromotion = (value: unknown): MyPromotion | null => {
   if (!event && !own) return null;
   const total = text(own?.reached_total);
   return {
-    title: text(event?.event_title),
+    title: title(event?.event_title),
     kind: kindOf(decimal(own?.given_type), text(own?.promo_type)),
     bonus: text(own?.total),
     reachedTurnover: text(own?.reached_turnover),

@@ -1,5 +1,6 @@
 import { type AccountChoices, readBanks, readWallets } from "./accountProvider";
 import { type FieldRequirement, readFieldRequirement } from "./fieldRequirement";
+import { title } from "./plainText";
 import { flag, listOf, object, text } from "./read";
 
 /** What a site wants to know of a new player, and what it offers him. */
@@ -29,7 +30,7 @@ export const readRegisterOptions = (value: unknown): RegisterOptions | undefined
       passwordRequirement: readFieldRequirement(raw.pwd_requirement),
       holderPattern: text(raw.accname_regex),
       holderRequirement: readFieldRequirement(raw.accname_requirement),
-      benefits: listOf(raw.promoTitles, (entry) => text(entry.name) ?? text(entry.name_lang_2)),
+      benefits: listOf(raw.promoTitles, (entry) => title(entry.name) ?? title(entry.name_lang_2)),
     }
   );
 };

@@ -1,4 +1,5 @@
 import { readContact } from "./contacts";
+import { title } from "./plainText";
 import { flag, object, text, whole } from "./read";
 
 export type WebSettings = {
@@ -30,7 +31,7 @@ export type WebSettings = {
 export const readWebSettings = (value: unknown): WebSettings => {
   const raw = object(value) ?? {};
   return {
-    webTitle: text(raw.webTitle),
+    webTitle: title(raw.webTitle),
     logo: text(raw.websiteLogo_mobile),
     open: whole(raw.websiteStatus) === 1,
     currencyCode: text(raw.currencyCode),
@@ -41,7 +42,7 @@ export const readWebSettings = (value: unknown): WebSettings => {
     jackpotPicture: text(raw.progressive_img_mobile),
     mobileBottomBar: flag(raw.isMobileBottomBar, false),
     customMenu: flag(raw.isOnCustomMenu, false),
-    customMenuTitle: text(raw.custom_menu_title),
+    customMenuTitle: title(raw.custom_menu_title),
     customMenu2: flag(raw.isOnCustomMenu2, false),
     referralMenuOff: raw.isOffReferralMenu == null ? undefined : flag(raw.isOffReferralMenu, false),
     emailSubscription: flag(raw.is_email_subscription, false),

@@ -1,5 +1,5 @@
 import { HtmlContent } from "~/controls/outside/HtmlContent";
-import { isHtml } from "~/controls/outside/plainText";
+import { isHtml } from "~/core/records/plainText";
 import styles from "./MessageContent.module.css";
 
 /** A text of the back office: HTML, or words in lines of their own. */

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { isHtml, plainText } from "~/controls/outside/plainText";
 import { pagerSteps } from "~/controls/pagerSteps";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
@@ -36,16 +35,6 @@ test("an announcement is read when it says so, in whatever form", () => {
     sys_topics: ["2", 2, 1, null].map((read_status, id) => ({ id, read_status })),
   });
   expect(announcements?.announcements.map(({ read }) => read)).toEqual([true, true, false, false]);
-});
-
-test.each([
-  ["a<b and c>d", "a<b and c>d"],
-  ["write to <help@demo.example>", "write to <help@demo.example>"],
-  ["one<br>two", "one two"],
-  ["<p class='x'>One</p><table><tr><td>1</td><td>2</td></tr></table><script>run()</script>", "One 1 2"],
-])("the words of %j are %j", (content, words) => {
-  expect(plainText(content)).toBe(words);
-  expect(isHtml(content)).toBe(content !== words);
 });
 
 test.each([

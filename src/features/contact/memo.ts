@@ -1,7 +1,7 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
-import { plainText } from "~/controls/outside/plainText";
 import { ask } from "~/core/api/ask";
 import { queryClient } from "~/core/api/queryClient";
+import { plainText, title } from "~/core/records/plainText";
 import { idOf, listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { refreshUnreadMessages } from "~/core/unreadMessages";
@@ -44,8 +44,8 @@ const readAttachments = (value: unknown): string[] => {
 };
 
 const readTexts = (raw: Raw) => ({
-  subject: text(raw.subject) ?? "",
-  topic: text(raw.topic) ?? "",
+  subject: title(raw.subject) ?? "",
+  topic: title(raw.topic) ?? "",
   content: text(raw.content) ?? "",
   attachments: readAttachments(raw.attachments),
   createdAt: text(raw.created_at) ?? "",

@@ -1,4 +1,5 @@
-import { object, text, whole } from "~/core/records/read";
+import { title } from "~/core/records/plainText";
+import { object, whole } from "~/core/records/read";
 import { playerStore } from "~/core/session";
 
 /** Something has happened to the player's account, or to the whole site. */
@@ -22,7 +23,7 @@ const decoded = (data: unknown): unknown => {
 /** The data of an event, as text or as it is. */
 export const readNotice = (data: unknown): Notice | undefined => {
   const raw = object(decoded(data));
-  const message = text(raw?.message);
+  const message = title(raw?.message);
   return message === undefined ? undefined : { message, status: whole(raw?.notification_status) };
 };
 

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { ask } from "~/core/api/ask";
 import { forEverybody } from "~/core/api/queryClient";
+import { title } from "~/core/records/plainText";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
 import { decimal, flag, idOf, listOf, object, type Raw, text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
@@ -91,7 +92,7 @@ export const readHomeView = (data: Raw): HomeView => ({
   recommendedGames: readGames(data.recommended_games),
   hotRecommendedGames: readGames(data.hot_recomend_games),
   info: listOf(data.homeInfoList, (raw) => {
-    const info = { image: text(raw.image), title: text(raw.title) };
+    const info = { image: text(raw.image), title: title(raw.title) };
     return info.image || info.title ? info : undefined;
   }),
   lastDeposits: readTransactions(data.last_deposits),

@@ -2,6 +2,7 @@ import { parseLimit } from "~/core/amounts";
 import { readReply } from "~/core/api/ask";
 import { requestMultipart } from "~/core/api/client";
 import { wordsIn } from "~/core/records/answer";
+import { title } from "~/core/records/plainText";
 import { flag, listOf, object, type Raw, text } from "~/core/records/read";
 
 /** What a deposit may take part in. */
@@ -25,11 +26,11 @@ export const readPromotion = (raw: Raw): DepositPromotion | undefined => {
   return {
     id,
     code: code ?? id ?? "",
-    title: text(raw.title) ?? code ?? "",
+    title: title(raw.title) ?? code ?? "",
     min: parseLimit(raw.min ?? raw.min_deposit),
     max: parseLimit(raw.max ?? raw.max_deposit),
     afterTurnover: flag(raw.IsAfterTO) ?? (text(raw.given_after_turnover) ?? "0") !== "0",
-    notes: text(raw.promo_subsidy_notes),
+    notes: title(raw.promo_subsidy_notes),
   };
 };
 

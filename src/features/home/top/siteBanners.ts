@@ -1,4 +1,5 @@
 import type { CommonViewData } from "~/core/records/commonViewData";
+import { title } from "~/core/records/plainText";
 import { listOf, text, whole } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
@@ -21,7 +22,7 @@ export const readBanners = ({ banners }: Pick<CommonViewData, "banners">): Banne
     .sort((a, b) => a.place - b.place)
     .map(({ raw, image }, index) => ({
       id: text(raw.id) ?? `${index}`,
-      title: text(raw.bannerTitle) ?? "",
+      title: title(raw.bannerTitle) ?? "",
       image: staticFile("/banners/", image),
       link: text(raw.bannerUrl),
       promotionRowId: text(raw.promo_redirect_banner_rowId),

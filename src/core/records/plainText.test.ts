@@ -1,0 +1,20 @@
+import { expect, test } from "vitest";
+import { isHtml, plainText, title, unescaped } from "./plainText";
+
+test.each([
+  ["a<b and c>d", "a<b and c>d"],
+  ["write to <help@demo.example>", "write to <help@demo.example>"],
+  ["Slots &amp; tables: 5&nbsp;times, if a<b", "Slots & tables: 5 times, if a<b"],
+  ["Fish & chips, R&D", "Fish & chips, R&D"],
+  ["one<br>two", "one two"],
+  ["<p class='x'>One</p><table><tr><td>1</td><td>2</td></tr></table><script>run()</script>", "One 1 2"],
+])("the words of %j are %j", (content, words) => {
+  expect(plainText(content)).toBe(words);
+  expect(isHtml(content)).toBe(/<(br|p)\b/.test(content));
+});
+
+test("a text without tags keeps its lines, and a title without words is none", () => {
+  expect(unescaped("1. a &lt; b\n2. c<d")).toBe("1. a < b\n2. c<d");
+  expect(title("<p>&nbsp;</p>")).toBeUndefined();
+  expect(title(7)).toBe("7");
+});
