@@ -33,6 +33,11 @@ test.each([
   },
   { case: "no status", common: { website_settings: {} }, outcome: { route: "/maintenance" } },
   { case: "status as text", common: { website_settings: { websiteStatus: "1" } }, outcome: leadsTo("Home") },
+  {
+    case: "status as a flag",
+    common: { website_settings: { websiteStatus: true } },
+    outcome: leadsTo("Home"),
+  },
   { case: "half a reply", common: webPage('{"theme_number": "7", "webs'), outcome: "Failed to load data!" },
   { case: "another refusal", common: { exception: "E", message: "No such site" }, outcome: "No such site" },
   { case: "player", player: "demo", common: open, outcome: leadsTo("Home") },

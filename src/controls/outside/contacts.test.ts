@@ -53,6 +53,7 @@ test.each([
   ["WeChat without its address", "wechat,email", chat, "email"],
   ["live chat without a licence", "LiveChatUrl,email", { chatUrl: "chat.example" }, "email"],
   ["live chat", "email,LiveChatUrl", chat, "email,LiveChatUrl"],
+  ["names that come one by one", ["email", "Zalo"], chat, "email,Zalo"],
 ])("the home page reads a list with %s", (_, DisplayedColumns2, settings, offered) => {
   expect(homeContacts(site({ ...all, DisplayedColumns2 }, settings)).join()).toBe(offered);
 });

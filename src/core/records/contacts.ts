@@ -1,4 +1,4 @@
-import { object, text } from "./read";
+import { object, text, texts } from "./read";
 
 /** The back office's own names of the contact channels, with two lists of those that panels show. */
 const contactKeys = [
@@ -38,7 +38,8 @@ export const readContacts = (value: unknown): ContactChannels => {
   const raw = object(value) ?? {};
   return Object.fromEntries(
     contactKeys.flatMap((key) => {
-      const found = readContact(raw[key]);
+      const isList = key.startsWith("DisplayedColumns") && typeof raw[key] === "object";
+      const found = readContact(isList ? texts(raw[key]).join() : raw[key]);
       return found ? [[key, found]] : [];
     }),
   );

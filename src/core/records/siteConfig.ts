@@ -1,5 +1,8 @@
 import { flag, object, type Raw, text, whole } from "./read";
 
+/** People write this record by hand, and leave blanks behind. */
+const written = (value: unknown) => text(text(value)?.trim());
+
 /** What the configuration database tells of the site that this client serves. */
 export type SiteConfig = {
   baseUrl: string;
@@ -33,14 +36,14 @@ export const readSiteConfig = (value: unknown, baseUrl: string | undefined): Sit
   if (!raw || !baseUrl) return undefined;
   return {
     baseUrl,
-    siteCode: text(raw["d-key"]),
-    apiKey: text(raw["x-api-key"]),
-    siteTemplateName: text(raw.merchant)?.toLowerCase(),
-    theme: text(raw.theme),
-    version: text(raw.version),
-    apkUrl: text(raw.apkUrl),
-    cssBaseUrl: text(raw.cssBaseUrl),
-    globalConfigPath: text(raw.globalConfigPath),
+    siteCode: written(raw["d-key"]),
+    apiKey: written(raw["x-api-key"]),
+    siteTemplateName: written(raw.merchant)?.toLowerCase(),
+    theme: written(raw.theme),
+    version: written(raw.version),
+    apkUrl: written(raw.apkUrl),
+    cssBaseUrl: written(raw.cssBaseUrl),
+    globalConfigPath: written(raw.globalConfigPath),
     errorReportingEnabled: flag(raw.analytics, false),
     paymentGatewayShown: flag(raw.isPaymentGatewayShown, false),
     passwordSymbols: flag(raw["pass-characters"], false),

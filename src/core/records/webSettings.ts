@@ -1,6 +1,6 @@
 import { readContact } from "./contacts";
 import { title } from "./plainText";
-import { flag, object, text, whole } from "./read";
+import { flag, object, text } from "./read";
 
 export type WebSettings = {
   webTitle?: string;
@@ -33,7 +33,7 @@ export const readWebSettings = (value: unknown): WebSettings => {
   return {
     webTitle: title(raw.webTitle),
     logo: text(raw.websiteLogo_mobile),
-    open: whole(raw.websiteStatus) === 1,
+    open: flag(raw.websiteStatus, false),
     currencyCode: text(raw.currencyCode),
     agentId: text(raw.agent_id),
     webUrl: text(text(raw.webUrl)?.split(",")[0]?.trim()),
