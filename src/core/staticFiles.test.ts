@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from "vitest";
 import { readCommonViewData } from "./records/commonViewData";
+import { settings } from "./settings";
 import { useSiteState } from "./siteState";
 import { staticFile } from "./staticFiles";
 
@@ -10,5 +11,13 @@ test("a static file follows the base that the site names later, and stays under 
   useSiteState.setState({ common: readCommonViewData({ base_file_url: "https://files.example/" }) });
   expect(staticFile("/ImageFile/", "logo.png")).toBe("https://files.example/ImageFile/logo.png");
   expect(before).not.toContain("files.example");
-  expect(staticFile("/bank/", "../a b#1.png")).toBe("https://files.example/bank/a%20b%231.png");
+});
+
+test.each([
+  ["../a b#1.png", "a%20b%231.png"],
+  ["%2e%2e/a%20b.png", "a%20b.png"],
+  ["50% off.png", "50%25%20off.png"],
+  ["new/logo.png?v=3", "new/logo.png?v=3"],
+])("the file %j is asked for as %s", (name, asked) => {
+  expect(staticFile("/bank/", name)).toBe(`${settings.staticUrl}/bank/${asked}`);
 });

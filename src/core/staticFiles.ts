@@ -10,10 +10,21 @@ export const staticBase = () =>
     settings.staticUrl
   ).replace(/\/+$/, "");
 
+/** Some names come escaped; "50% off.png" doesn't. */
+const unescaped = (name: string) => {
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+};
+
 /** The address of a file that the back office names. Joined anew each time: the site may name its server later. */
 export const staticFile = (fragment: string, name: string) => {
-  const parts = name.split("/").filter((part) => part && part !== "." && part !== "..");
-  return `${staticBase()}${fragment}${parts.map(encodeURIComponent).join("/")}`;
+  const [path = "", version] = name.split("?", 2);
+  const parts = path.split("/").map(unescaped);
+  const safe = parts.filter((part) => part && part !== "." && part !== "..").map(encodeURIComponent);
+  return `${staticBase()}${fragment}${safe.join("/")}${version ? `?${version}` : ""}`;
 };
 
 const logos: Record<string, string> = {
