@@ -66,6 +66,12 @@ export class Notices {
       if (channels.has(channel)) this.#send(listener, "player-notification", notice, channel);
   }
 
+  #pass(from: WebSocket, { event, data, channel }: Record<string, unknown>) {
+    for (const [listener, channels] of this.#channels)
+      if (listener !== from && channels.has(String(channel)))
+        listener.send(JSON.stringify({ event, data, channel }));
+  }
+
   disconnectAll() {
     for (const listener of this.#channels.keys()) listener.terminate();
     this.#channels.clear();
@@ -91,6 +97,8 @@ export class Notices {
     const channel = String(data?.channel ?? "");
     if (message.event === "pusher:ping") this.#send(listener, "pusher:pong", {});
     if (message.event === "pusher:unsubscribe") channels.delete(channel);
+    // Some servers pass on what listeners tell each other, whoever they are.
+    if (String(message.event).startsWith("client-")) this.#pass(listener, message);
     if (message.event !== "pusher:subscribe" || !channel) return;
     if (channel.startsWith("private-") && data.auth !== signature(socketId, channel)) {
       const refusal = { type: "AuthError", error: "Invalid signature", status: 401 };

@@ -16,7 +16,7 @@ export type Listener = {
 
 const ownServer = (address: string) => {
   const { hostname, port, pathname, protocol } = new URL(address);
-  const secure = protocol === "https:";
+  const secure = protocol === "https:" || protocol === "wss:";
   const place = Number(port) || (secure ? 443 : 80);
   return {
     wsHost: hostname,
@@ -57,10 +57,18 @@ export const listenTo = ({
     if (stood) onReturn();
     stood = true;
   });
+  // By the library's own clock all players would come back at the same moment after a restart of the server.
+  let returning: ReturnType<typeof setTimeout> | undefined;
+  service.connection.bind("connecting_in", () => {
+    // That clock is set right after this event.
+    queueMicrotask(() => service.disconnect());
+    returning = setTimeout(() => service.connect(), Math.random() * 10_000);
+  });
   for (const channel of channels) {
     const line = service.subscribe(channel);
     line.bind_global((event: string, data: unknown) => {
-      if (!event.startsWith("pusher:")) onEvent(data, channel);
+      // The others' "client-..." events are no notices of the site.
+      if (!/^(pusher:|client-)/.test(event)) onEvent(data, channel);
     });
     // A permit may get lost in a bad network, and the library never asks for it again.
     let wait = 5000;
@@ -69,18 +77,25 @@ export const listenTo = ({
       wait *= 2;
     });
   }
-  // A phone freezes what lies in the background: the line dies there, and for minutes nobody would notice.
+  // A phone freezes what lies in the background: the line dies there, and for minutes nobody would notice. An iPhone,
+  // the only one with this mark, cuts it within seconds.
+  const lifetime = "standalone" in navigator ? 5_000 : 60_000;
   let left = Date.now();
-  const callAnew = () => {
+  const callAnew = (event: Event) => {
+    const wasKept = (event as PageTransitionEvent).persisted;
     if (document.hidden) left = Date.now();
-    else if (Date.now() - left > 60_000) {
+    else if (wasKept || Date.now() - left > lifetime) {
+      clearTimeout(returning);
       service.disconnect();
       service.connect();
     }
   };
   document.addEventListener("visibilitychange", callAnew);
+  addEventListener("pageshow", callAnew);
   return () => {
     document.removeEventListener("visibilitychange", callAnew);
+    removeEventListener("pageshow", callAnew);
+    clearTimeout(returning);
     service.disconnect();
   };
 };
