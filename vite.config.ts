@@ -1,5 +1,6 @@
 import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
+import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
 import { demoSite } from "./demo-site/plugin.ts";
 import { anotherSite } from "./demo-site/proxy.ts";
@@ -15,6 +16,14 @@ const site = process.env.SITE;
 const aheadFiles =
   /index\.html|vite\/(preload|modulepreload)|src\/(ahead|core\/(settings|siteNode|api\/siteHeaders|records\/(read|siteConfig))|platform\/(http|device))\.ts$/;
 
+/** Vite opens any file on this machine in its editor, for everybody in the network who asks. */
+const keepEditorShut: Plugin = {
+  name: "keep-editor-shut",
+  configureServer: ({ middlewares }) => {
+    middlewares.use("/__open-in-editor", (_, response) => void response.writeHead(404).end());
+  },
+};
+
 export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
@@ -23,6 +32,7 @@ export default defineConfig(({ mode }) => ({
     singleIcons(),
     orderClient(),
     steadyImports(),
+    keepEditorShut,
     mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
   ],
   define: { __APP_VERSION__: JSON.stringify(project.version) },
@@ -67,8 +77,12 @@ export default defineConfig(({ mode }) => ({
         ".yarnrc.yml",
         "**/.git/**",
         "google-services.json",
+        // Signing passwords stand there.
+        "*.gradle",
       ],
     },
+    // Who has opened the client in a tab can't lead that tab elsewhere. A sign-in's window still answers the client.
+    headers: { "Cross-Origin-Opener-Policy": "same-origin-allow-popups" },
   },
   // Its "Vary: Origin" would keep browsers from using a file again that was fetched before it was imported.
   preview: { cors: false },

@@ -1,6 +1,6 @@
 import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
-import { Hono } from "hono";
+import { Hono, type MiddlewareHandler } from "hono";
 import { type Account, accountsAtStart } from "./accounts.ts";
 import { backOffice } from "./backOffice.ts";
 import type { Bet } from "./bets.ts";
@@ -48,6 +48,12 @@ const start = ({ template, theme }: SiteOptions) => {
   };
 };
 
+/** What others wrote has no part in the player's session, not even in a window of its own. */
+const keepApart: MiddlewareHandler = async (c, next) => {
+  await next();
+  c.header("Content-Security-Policy", "sandbox allow-scripts allow-forms allow-popups");
+};
+
 /** A whole site of its own: each server that asks gets another. */
 export const createSite = (options: SiteOptions = {}) => {
   const notices = new Notices();
@@ -62,6 +68,7 @@ export const createSite = (options: SiteOptions = {}) => {
   };
 
   const app = new Hono();
+  for (const place of ["game", "pay", "partners", "static"]) app.use(`/site/${place}/*`, keepApart);
   addConfiguration(app, site);
   addPictures(app, site);
   addSitePages(app);

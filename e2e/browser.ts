@@ -55,7 +55,10 @@ export async function serveSite(settings?: SiteOptions["settings"]) {
       host: "127.0.0.1",
       port: 0,
       cors: false,
-      headers: { "Content-Security-Policy": "frame-ancestors 'self'; object-src 'none'" },
+      headers: {
+        "Content-Security-Policy": "frame-ancestors 'self'; object-src 'none'",
+        "Cross-Origin-Opener-Policy": "same-origin-allow-popups",
+      },
     },
   });
   onTestFinished(() => server.close());
