@@ -47,6 +47,9 @@ const keyboards: Record<Keyboard, ComponentProps<"input">> = {
   search: { type: "search", enterKeyHint: "search", onKeyDown: leaveOnEnter },
 };
 
+/** With words between them they are several numbers: nobody could tell which is meant. */
+const digitsIn = (typed: string) => (/\d.*[\p{L}\p{M}]{2}.*\d/su.test(typed) ? "" : typed.replace(/\D/g, ""));
+
 export function TextField({
   label,
   labelHidden,
@@ -69,7 +72,7 @@ export function TextField({
 
   const change = (event: ChangeEvent<HTMLInputElement>) => {
     const input = event.currentTarget;
-    const text = keyboard === "digits" ? input.value.replace(/\D/g, "") : input.value;
+    const text = keyboard === "digits" ? digitsIn(input.value) : input.value;
     composition.follow(event);
     if (!isComposing(event)) placeText(input, text);
     // Browsers cut only what is no longer being composed.

@@ -1,0 +1,16 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { TextField } from "./TextField";
+
+test.each([
+  ["BCA 123-456-7001 a.n. Budi", "1234567001"],
+  ["0812 5556 66", "0812555666"],
+  ["08125x55666", "0812555666"],
+  ["0812555666 a/n Sri, 2", ""],
+  ["0812555666 ที่ 2", ""],
+])("a field for digits takes %j as %j", (pasted, digits) => {
+  const onChange = vi.fn();
+  render(<TextField label="Number" keyboard="digits" value="1" onChange={onChange} />);
+  fireEvent.change(screen.getByLabelText("Number"), { target: { value: pasted } });
+  expect(onChange).toHaveBeenCalledWith(digits, expect.anything());
+});
