@@ -125,7 +125,8 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       />
       <AmountInput
         {...amount.props}
-        label={t("DepositAmount")}
+        // Whoever sends coins thinks in those.
+        label={channel === "crypto" ? `${t("DepositAmount")} (${siteCurrency()})` : t("DepositAmount")}
         hint="0"
         enterKeyHint="done"
         min={account?.min}
