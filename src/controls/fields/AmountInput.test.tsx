@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from "@testing-library/react";
+import { cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test } from "vitest";
 import { formatAmount } from "~/core/amounts";
@@ -53,6 +53,56 @@ test.each([
   expect(amount).toBe(held);
 });
 
+const type = (field: HTMLInputElement, keys: string) => {
+  for (const key of keys) {
+    const caret = field.selectionEnd ?? 0;
+    edit(field, `${field.value.slice(0, caret)}${key}|${field.value.slice(caret)}`, "insertText", key);
+  }
+};
+
+test.each([
+  ["125.50", "125.50|", 125],
+  ["125,5", "125.5|", 125],
+  ["50.000", "50,000|", 50000],
+  ["50,0000", "500,000|", 500000],
+  ["1.250.000,50", "1,250,000.50|", 1250000],
+  ["0.00234567", "0.00234567|", 0],
+  [".5", "0.5|", 0],
+  ["007", "7|", 7],
+  ["２５０", "250|", 250],
+])(
+  "typed %s stands as %s and counts as %s; cents are gone once the field is left",
+  (keys, stands, counts) => {
+    const field = start();
+    type(field, keys);
+    expect(content(field)).toBe(stands);
+    expect(amount).toBe(counts);
+    fireEvent.blur(field);
+    expect(field.value).toBe(formatAmount(counts));
+    expect(amount).toBe(counts);
+  },
+);
+
+test("a point typed into an amount cuts it, until it is taken back", () => {
+  const field = start(12500);
+  field.setSelectionRange(4, 4);
+  type(field, ".");
+  expect(content(field)).toBe("125.|00");
+  edit(field, "125|00", "deleteContentBackward");
+  expect(content(field)).toBe("12,5|00");
+  expect(amount).toBe(12500);
+});
+
+test("a 0 that was there gives way, whichever side of it is typed on", () => {
+  for (const place of [0, 1]) {
+    const field = start(0);
+    field.setSelectionRange(place, place);
+    type(field, "50");
+    expect(content(field)).toBe("50|");
+    cleanup();
+  }
+});
+
 /** "Rp 250.000" came in as a whole: pasted, offered by the keyboard or filled in by the browser. */
 const insert = (field: HTMLInputElement, text: string) => {
   const head = field.value.slice(0, field.selectionStart ?? 0);
@@ -74,6 +124,8 @@ test.each([
   ["２５０，０００", 250000],
   ["12.5", 12],
   ["0,5", 0],
+  [".50", 0],
+  ["Rp.50.000", 50000],
   ["0.00012345 BTC", 0],
   ["none", undefined],
   ["250k", undefined],

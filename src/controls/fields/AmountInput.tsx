@@ -1,8 +1,9 @@
-import { useState } from "react";
-import { formatAmount } from "~/core/amounts";
+import { useRef, useState } from "react";
+import styles from "./AmountInput.module.css";
 import { numberIn } from "./numberIn";
 import { placeText } from "./placeText";
 import { TextField, type TextFieldProps } from "./TextField";
+import { splitAmount, type TypedAmount, withoutGroups, withPoint, writeAmount } from "./typedAmount";
 
 type Props = Omit<TextFieldProps, "value" | "onChange" | "keyboard" | "min" | "max"> & {
   value: number | undefined;
@@ -13,18 +14,23 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "keyboard" | "min" | "m
 };
 
 const mostDigits = 15;
-const digitsOf = (text: string) => text.replace(/\D/g, "");
 
-/** Holds a whole number or none; the groups are only shown. */
+/** Holds a whole number or none. Groups are only shown, and cents until the field is left. */
 export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_INFINITY, ...field }: Props) {
   const [typing, setTyping] = useState(false);
-  const shown = value === undefined ? "" : formatAmount(value);
+  const [typed, setTyped] = useState<TypedAmount>({});
+  const cents = typed.amount === value ? typed.cents : undefined;
+  const shown = writeAmount({ amount: value, cents });
+  const beforeComposition = useRef("");
   const outside = value !== undefined && (value < min || value > max);
 
   const change = (input: HTMLInputElement, { inputType, data, isComposing }: InputEvent) => {
     const caret = input.selectionEnd ?? input.value.length;
-    let before = input.value.slice(0, caret);
-    let behind = digitsOf(input.value.slice(caret));
+    const stood = isComposing ? beforeComposition.current : shown;
+    const text = withPoint(input.value, stood);
+    let before = text.slice(0, caret);
+    // A 0 gives way to digits, on whichever side of it they come.
+    let behind = stood === "0" ? "" : withoutGroups(text.slice(caret));
 
     // Pasted, or offered by the keyboard. What fills in the whole field doesn't say how.
     const inserted = inputType ? data : input.value;
@@ -33,16 +39,17 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       if (number === undefined) return placeText(input, shown);
       before = before.slice(0, -inserted.length) + number;
     }
-    before = digitsOf(before);
+    before = withoutGroups(before);
 
     // Only a comma is gone: the digit beyond it was meant.
-    if (!isComposing && inputType?.startsWith("delete") && before + behind === digitsOf(shown)) {
+    if (!isComposing && inputType?.startsWith("delete") && before + behind === withoutGroups(shown)) {
       if (inputType === "deleteContentForward") behind = behind.slice(1);
       else before = before.slice(0, -1);
     }
-    const digits = (before + behind).replace(/^0+(?=\d)/, "");
+    const { digits, cents } = splitAmount((before + behind).replace(/^0+(?=\d)/, ""));
     const amount = digits.length > mostDigits ? value : digits ? Number(digits) : undefined;
-    if (!isComposing) placeText(input, amount === undefined ? "" : formatAmount(amount), behind.length);
+    if (!isComposing) placeText(input, writeAmount({ amount, cents }), behind.length);
+    setTyped({ amount, cents });
     if (amount !== value) onChange(amount);
   };
 
@@ -53,13 +60,24 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       {...field}
       inputMode="numeric"
       value={shown}
+      {...(cents && { mark: undefined })}
+      after={
+        <>
+          {cents && <output className={styles.counts}>{`= ${writeAmount({ amount: value })}`}</output>}
+          {field.after}
+        </>
+      }
       onChange={(_, { currentTarget, nativeEvent }) => change(currentTarget, nativeEvent as InputEvent)}
+      onCompositionStart={({ currentTarget }) => {
+        beforeComposition.current = currentTarget.value;
+      }}
       onFocus={(event) => {
         setTyping(true);
         field.onFocus?.(event);
       }}
       onBlur={(event) => {
         setTyping(false);
+        setTyped({});
         field.onBlur?.(event);
       }}
     />

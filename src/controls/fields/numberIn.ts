@@ -9,8 +9,8 @@ const shortened = /\d\s?(?:(?:k|rb|ribu|jt|juta|tr|triệu|nghìn|ngàn)(?!\p{L}
  * one, a date perhaps: nobody could tell which is meant.
  */
 export const numberIn = (text: string): string | undefined => {
-  // Full-width digits, and blanks that don't break the line.
-  const plain = text.normalize("NFKC");
+  // Full-width digits, and blanks that don't break the line. ".50" is half a unit.
+  const plain = text.normalize("NFKC").replace(/(?<![\p{L}\p{N}.,])(?=[.,]\d)/u, "0");
   const [found, ...others] = plain.matchAll(numbers);
   return others.length > 0 || shortened.test(plain) ? undefined : found?.[1]?.replace(/\D/g, "");
 };

@@ -52,11 +52,16 @@ test.each([
   ["Name", ["lannguyenthi|"], "lannguye|", "lannguye 1234"],
   ["Amount", ["1,29|34", "1,298|34"], "129,8|34", " 129834"],
   ["Amount", ["123|4", "12|4", "1|4"], "1|4", " 14"],
+  ["Amount", ["1,23|", "1,2|"], "12|", " 12"],
+  ["Amount", ["500000.|", "500000.00|"], "500,000.00|", " 500000"],
+  ["Amount", ["50,0|", "50,00|"], "50.00|", " 50"],
+  ["Amount", ["50.00|", "50.000|"], "50,000|", " 50000"],
   ["Amount", ["1,234,567,890,123,45600|"], "1,234|", " 1234"],
 ])("%s composed as %s ends as %s", async (label, steps, shown, kept) => {
   render(<Fields />);
   const field = screen.getByLabelText<HTMLInputElement>(label);
   field.focus();
+  fireEvent.compositionStart(field);
   for (const step of steps) compose(field, step);
   // Also before the end: a form can be sent at any time.
   expect(held).toBe(kept);
