@@ -9,6 +9,7 @@ const withSum: [network: string, address: string][] = [
   ["BTC", "1A1zP1eP5QGefi2DMPTfTL5SLmv7DivfNa"],
   ["BTC", "3J98t1WpEZ73CNmQviecrnyiWrnqRhWNLy"],
   ["BTC", "bc1qw508d6qejxtdg4y5r3zarvary0c5xw7kv8f3t4"],
+  ["BTC", "BC1QW508D6QEJXTDG4Y5R3ZARVARY0C5XW7KV8F3T4"],
   ["BTC", "bc1p0xlxvlhemja6c4dqv22uapctqupfhlxm9h8z3k2e72q4k9hcz7vqzk5jj0"],
 ];
 const unknown = "Please enter valid Wallet Address";

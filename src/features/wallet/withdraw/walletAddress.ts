@@ -10,7 +10,8 @@ const forms: Partial<Record<string, RegExp>> = {
   TRC20: /^T[1-9A-Za-z]{33}$/,
   ERC20: hex,
   BEP20: hex,
-  BTC: /^(?:[13][1-9A-Za-z]{25,33}|bc1(?:[a-z\d]{39}|[a-z\d]{59}))$/,
+  // QR codes hold those that begin with "bc1" in capitals.
+  BTC: /^(?:[13][1-9A-Za-z]{25,33}|bc1(?:[a-z\d]{39}|[a-z\d]{59})|BC1(?:[A-Z\d]{39}|[A-Z\d]{59}))$/,
 };
 
 export const noAddressOf = (network: string): Fault => ({
@@ -47,7 +48,7 @@ const bech32Steps = [0x3b6a57b2, 0x26508e6d, 0x1ea119fa, 0x3d4233dd, 0x2a1462b3]
 
 /** The last six letters make the remainder one of two numbers. */
 const isBech32Whole = (address: string) => {
-  const places = [...address.slice(3)].map((letter) => bech32.indexOf(letter));
+  const places = [...address.slice(3).toLowerCase()].map((letter) => bech32.indexOf(letter));
   const remainder = [3, 3, 0, 2, 3, ...places].reduce(
     (sum, place) =>
       bech32Steps.reduce(
@@ -61,7 +62,7 @@ const isBech32Whole = (address: string) => {
 
 /** Whether a letter is missing or another one, where addresses tell. */
 export const isMistyped = async (address: string, network = ""): Promise<boolean> => {
-  if (address.startsWith("bc1")) return !isBech32Whole(address);
+  if (/^bc1/i.test(address)) return !isBech32Whole(address);
   // Browsers lend their sums to safe pages only.
   const tells = ["TRC20", "BTC"].includes(network) && globalThis.crypto?.subtle;
   return !!tells && !(await isBase58Whole(address));
