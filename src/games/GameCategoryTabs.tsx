@@ -11,7 +11,6 @@ const looks: Record<string, string | undefined> = {
   bramo: styles.roomy,
   quendo: styles.roomy,
   tarvel: styles.pictures,
-  garvo: styles.pictures,
 };
 
 /** A strip of all kinds of games that the site offers. Nothing, when it names none. */

@@ -1,4 +1,6 @@
 import type { PageKey } from "~/core/pages";
+import { categorySlug } from "~/core/records/commonViewData";
+import { list, object } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import type { TextKey } from "~/core/texts/texts";
 
@@ -23,12 +25,24 @@ const gameCategoryList: GameCategoryEntry[] = [
 
 const noSlugs: string[] = [];
 
+/** Slugs of what holds games: without reading them all, for the first page waits for it. */
+const filledSlugs = (games: unknown) =>
+  Object.entries(object(games) ?? {}).flatMap(([name, value]) =>
+    list(value).length > 0 ? [categorySlug(name)] : [],
+  );
+
 /** Those that we know, in the site's own order. */
 export const gameCategoriesOf = (slugs: string[]): GameCategoryEntry[] =>
   slugs.flatMap((slug) => gameCategoryList.find((entry) => entry.slug === slug) ?? []);
 
-export const useSiteGameCategories = (): GameCategoryEntry[] =>
-  gameCategoriesOf(useSiteState((s) => s.common?.categories ?? noSlugs));
+/** Nothing is hot or new where there are no games. */
+export const useSiteGameCategories = (): GameCategoryEntry[] => {
+  const { categories = noSlugs, games } = useSiteState((s) => s.common) ?? {};
+  const filled = filledSlugs(games);
+  return gameCategoriesOf(categories).map((entry) =>
+    filled.includes(entry.slug) ? entry : { ...entry, badge: undefined },
+  );
+};
 
 /** The page that lists a category of the catalogue. */
 export const categoryPageKey = (slug: string): string =>

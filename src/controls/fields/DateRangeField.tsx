@@ -19,7 +19,7 @@ export function DateRangeField({ value, onChange, ...frame }: Props) {
           <button
             type="button"
             id={id}
-            className={styles.field}
+            className={`readable ${styles.field}`}
             aria-haspopup="dialog"
             aria-describedby={`${textId} ${describedBy}`}
             onClick={() => setOpen(true)}

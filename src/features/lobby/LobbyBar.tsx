@@ -33,6 +33,8 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
         tabs={lobbyTabs.map((tab) => [tab, tabName(tabTexts[tab])])}
         chosen={lobbyTabs.find((tab) => tab === filter)}
         onChoose={onFilter}
+        // The chosen one again shows all of it, whatever was searched for.
+        onTap={() => onSearch("")}
       />
       <IconButton
         icon={MdSearch}

@@ -68,8 +68,8 @@ function Card({ transaction: { holder, amount, at }, kind }: CardProps) {
       {holder && <span className={styles.holder}>{holder}</span>}
       {amount !== undefined && <CardAmount text={transactionAmount(amount)} />}
       <span className={styles.kind}>
-        <span>{kind}</span>
-        {at && <time>{`, ${transactionTime(at)}`}</time>}
+        <span>{at ? `${kind}, ` : kind}</span>
+        {at && <time>{transactionTime(at)}</time>}
       </span>
     </div>
   );

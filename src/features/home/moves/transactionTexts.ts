@@ -7,10 +7,10 @@ export const compactAmount = (amount: number): string => {
 };
 
 export const transactionAmount = (amount: number): string =>
-  `${siteCurrency() || "IDR"} ${compactAmount(amount)}`;
+  `${siteCurrency()} ${compactAmount(amount)}`.trim();
 
-/** "2024-05-01T13:45:10.000000Z" is "2024-05-01 13:45:10"; any other text stays as it is. */
+/** "2024-05-01T13:45:10.000000Z" and "2024-05-01T13:45:10+07:00" are "2024-05-01 13:45:10"; any other text stays. */
 export const transactionTime = (at: string): string => {
-  const [, date, time] = /^([\d-]+)T([^.]+)/.exec(at) ?? [];
+  const [, date, time] = /^([\d-]+)T([\d:]+)/.exec(at) ?? [];
   return date ? `${date} ${time}` : at;
 };

@@ -1,5 +1,6 @@
 import type { IconType } from "react-icons";
 import { MdGroup, MdPaid } from "react-icons/md";
+import { parseAmount } from "~/core/amounts";
 import { type TextKey, t } from "~/core/texts/texts";
 import { GradientIcon } from "../GradientIcon";
 import type { HomeView } from "../homeView";
@@ -7,13 +8,13 @@ import styles from "./SiteStatsStrip.module.css";
 
 export type StatsLook = "circles" | "framed" | "glyphs";
 
-/** Only what the site tells of itself. */
+/** Only what the site tells of itself, and not while that is nothing. */
 export const siteStats = ({ totalUsers, totalBets }: HomeView) => {
   const stats: { label: TextKey; figure?: string; Icon: IconType }[] = [
     { label: "Users", figure: totalUsers, Icon: MdGroup },
     { label: "Total bets", figure: totalBets, Icon: MdPaid },
   ];
-  return stats.filter(({ figure }) => figure !== undefined);
+  return stats.filter(({ figure }) => parseAmount(figure) !== 0 && figure !== undefined);
 };
 
 export function SiteStatsStrip({ view, look }: { view: HomeView; look: StatsLook }) {
