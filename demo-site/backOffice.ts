@@ -1,4 +1,5 @@
-import { Hono } from "hono";
+import { type Context, Hono } from "hono";
+import { bodyLimit } from "hono/body-limit";
 import { HTTPException } from "hono/http-exception";
 import { addAccountChanges } from "./accountChanges.ts";
 import { addAvailability } from "./availability.ts";
@@ -64,6 +65,9 @@ export const backOffice = (site: Site): BackOffice => {
     if (site.settings.common === "maintenance") return c.json(maintenanceNotice, 503);
     return site.settings.gone === "1" ? c.json(goneNotice, 410) : next();
   });
+  // As web servers do it unless told otherwise.
+  const tooLarge = (c: Context) => c.html("<h1>413 Request Entity Too Large</h1>", 413);
+  app.use(bodyLimit({ maxSize: 2 ** 20, onError: tooLarge }));
   app.use(withSession(() => site.sessions));
   addLogin(app, site);
   addSecondFactor(app);

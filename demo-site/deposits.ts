@@ -38,7 +38,7 @@ const underWay = (site: Site, player: Account) =>
 type Sent = Awaited<ReturnType<typeof formParts>>;
 
 /** What the site has against a deposit, by the field that it concerns. */
-const objections = (player: Account, { fields, files }: Sent): Record<string, string[]> => {
+const objections = (player: Account, { fields }: Sent): Record<string, string[]> => {
   const { deposite_method, deposit_type, bank_name, bank_user_id, ref_no = "", promo_event } = fields;
   const account = findSiteAccount(bank_name, deposite_method);
   const amount = Number(fields.deposite_amount);
@@ -56,7 +56,6 @@ const objections = (player: Account, { fields, files }: Sent): Record<string, st
     ],
     ["promo_event", promo_event !== undefined && !promotionTitle(promo_event), "This promotion is over."],
     ["termcondition", fields.termcondition !== "on", "Please accept the terms."],
-    ["receipt", (files.receipt?.size ?? 0) > 2_000_000, "The picture is too large."],
   ];
   const wrong = found.filter(([, isWrong]) => isWrong);
   return Object.fromEntries(wrong.map(([field, , message]) => [field, [message]]));

@@ -1,15 +1,21 @@
+import { randomBytes } from "node:crypto";
 import { expect, test } from "vitest";
 import { lookAgain, openSite } from "./browser.ts";
 import { texts } from "./texts.ts";
 
-const receipt = {
-  name: "receipt.png",
-  mimeType: "image/png",
-  buffer: Buffer.from(
-    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
-    "base64",
-  ),
+/** A picture in which no dot is like the next: a photo has no more in it. */
+const noise = (width: number, height: number) => {
+  const head = Buffer.alloc(54);
+  head.write("BM");
+  head.writeUInt32LE(54, 10);
+  head.writeUInt32LE(40, 14);
+  head.writeInt32LE(width, 18);
+  head.writeInt32LE(height, 22);
+  head.writeUInt32LE(0x180001, 26);
+  return Buffer.concat([head, randomBytes(width * height * 3)]);
 };
+
+const receipt = { name: "receipt.bmp", mimeType: "image/bmp", buffer: noise(1600, 1200) };
 
 test("a bank deposit with code and receipt waits to be checked, and then the balance has risen", async () => {
   const { page, change } = await openSite({

@@ -6,13 +6,15 @@ export type PictureSource = "camera" | "gallery";
 /** Sharp enough to read a receipt, small enough for a bad network. */
 const widest = 1600;
 
+/** A web server takes a megabyte unless told otherwise, with the rest of the form. */
+const mostBytes = 900_000;
+
 /** What was picked can't be shown: no picture at all, or of a kind that this browser doesn't know. */
 export class NoPicture extends Error {}
 
 /** Nothing when the player changes their mind. Fails without a camera or the right to use it, and with `NoPicture`. */
 export async function pickPicture(source: PictureSource): Promise<File | undefined> {
-  if (onAndroid) return pickNatively(source);
-  const picked = await pickByInput(source);
+  const picked = await (onAndroid ? pickNatively(source) : pickByInput(source));
   return picked && narrowed(picked);
 }
 
@@ -21,14 +23,21 @@ function pickByInput(source: PictureSource): Promise<File | undefined> {
     const input = document.createElement("input");
     input.type = "file";
     input.accept = "image/jpeg,image/png";
+    input.hidden = true;
     if (source === "camera") input.capture = "environment";
-    input.onchange = () => resolve(input.files?.[0]);
-    input.oncancel = () => resolve(undefined);
+    const leave = () => {
+      input.remove();
+      resolve(input.files?.[0]);
+    };
+    input.onchange = leave;
+    input.oncancel = leave;
+    // WebKit forgets one that isn't in the page, and the picture with it.
+    document.body.append(input);
     input.click();
     // Older browsers don't tell: then whoever touches the page again has left the picker, once that had time to open.
     // A large picture may still be on its way.
-    const leave = () => setTimeout(resolve, 1000);
-    setTimeout(() => addEventListener("touchstart", leave, { once: true, capture: true }), 2000);
+    const leaveSoon = () => setTimeout(leave, 15_000);
+    setTimeout(() => addEventListener("touchstart", leaveSoon, { once: true, capture: true }), 2000);
   });
 }
 
@@ -56,6 +65,9 @@ type Size = { naturalWidth: number; naturalHeight: number };
 /** An iPhone draws nothing larger, a long screenshot say. */
 const mostDots = 2 ** 24;
 
+/** In this order, before a picture that is still too large gets narrower. */
+const qualities = [0.85, 0.7, 0.55];
+
 /** The picture anew, no larger than it was. Nothing when the browser can't show the file. */
 async function redraw(
   picture: Blob,
@@ -67,18 +79,24 @@ async function redraw(
   try {
     await image.decode();
     const { naturalWidth, naturalHeight } = image;
-    const scale = Math.min(1, scaleOf(image), Math.sqrt(mostDots / (naturalWidth * naturalHeight)));
     const canvas = document.createElement("canvas");
-    canvas.width = Math.max(1, Math.round(naturalWidth * scale));
-    canvas.height = Math.max(1, Math.round(naturalHeight * scale));
     const context = canvas.getContext("2d");
     if (!context) return undefined;
-    context.imageSmoothingQuality = "high";
-    // A JPEG would show black where nothing is.
-    context.fillStyle = "white";
-    context.fillRect(0, 0, canvas.width, canvas.height);
-    context.drawImage(image, 0, 0, canvas.width, canvas.height);
-    return await new Promise((resolve) => canvas.toBlob((drawn) => resolve(drawn ?? undefined), type, 0.85));
+    let scale = Math.min(1, scaleOf(image), Math.sqrt(mostDots / (naturalWidth * naturalHeight)));
+    for (; ; scale *= 0.8) {
+      canvas.width = Math.max(1, Math.round(naturalWidth * scale));
+      canvas.height = Math.max(1, Math.round(naturalHeight * scale));
+      context.imageSmoothingQuality = "high";
+      // A JPEG would show black where nothing is.
+      context.fillStyle = "white";
+      context.fillRect(0, 0, canvas.width, canvas.height);
+      context.drawImage(image, 0, 0, canvas.width, canvas.height);
+      for (const quality of qualities) {
+        const drawn = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality));
+        if (!drawn) return undefined;
+        if (drawn.size <= mostBytes) return drawn;
+      }
+    }
   } catch {
     return undefined;
   } finally {
@@ -93,7 +111,7 @@ async function narrowed(picture: File): Promise<File> {
   return new File([drawn], `${picture.name.replace(/\.\w+$/, "")}.jpg`, { type: drawn.type });
 }
 
-/** Whatever the player picked, as a PNG of a megabyte or so. Nothing when it is no picture. */
+/** Whatever the player picked, as a small PNG. Nothing when it is no picture. */
 export async function smallPng(picture: File): Promise<File | undefined> {
   const drawn = await redraw(
     picture,

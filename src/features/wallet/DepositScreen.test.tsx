@@ -1,13 +1,16 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
+import { pickPicture } from "~/platform/pictures";
 import { show } from "~/show";
 import { DepositScreen } from "./DepositScreen";
+
+vi.mock("~/platform/pictures", { spy: true });
 
 const account = (id: string) => ({
   bank_name: id,
@@ -92,6 +95,20 @@ test("while a deposit is under way no form asks for another token; the next one 
   deposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(2));
   expect(office.requests("deposits_store")[1]?.form).toMatchObject({ deposit_token: "T2" });
+});
+
+test("a deposit waits until the receipt that was picked is there", async () => {
+  let finish = (_: File) => {};
+  vi.mocked(pickPicture).mockReturnValue(new Promise((resolve) => (finish = resolve)));
+  open();
+  await fillIn();
+  fireEvent.click(screen.getByText("Gallery"));
+  deposit();
+  finish(new File(["paid"], "receipt.jpg"));
+  await screen.findByAltText("receipt.jpg");
+  deposit();
+  await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
+  expect(office.requests("deposits_store")[0]?.form).toHaveProperty("receipt.name", "receipt.jpg");
 });
 
 test.each([

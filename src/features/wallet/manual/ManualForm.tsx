@@ -7,6 +7,7 @@ import { TextField } from "~/controls/fields/TextField";
 import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { Loaded } from "~/controls/Loaded";
 import { showToast } from "~/controls/toast";
+import { useSending } from "~/controls/useSending";
 import { formatAmount, siteCurrency } from "~/core/amounts";
 import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { requestMultipart } from "~/core/api/client";
@@ -49,6 +50,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const { siteAccount, sender, amount, reference, terms } = order;
   const element = useRef<HTMLFormElement>(null);
   const [busy, submit] = useHeldSubmission("deposit");
+  const picking = useSending();
 
   const send = async () => {
     const paid = amount.value ?? 0;
@@ -143,7 +145,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         mark={undefined}
         error={reference.props.error || faultText(referenceDoubt(reference.value))}
       />
-      <ReceiptField value={order.receipt} onChange={order.setReceipt} />
+      <ReceiptField value={order.receipt} onChange={order.setReceipt} picking={picking} />
       <DepositTerms {...terms.props}>{t("agreeTerm")}</DepositTerms>
       <div className={styles.buttons}>
         <Button className={styles.back} onClick={onBack}>
@@ -154,7 +156,13 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
           className={styles.deposit}
           busy={busy}
           // Each form is good for one deposit: it waits for the new one.
-          disabled={promotion.asking || details.isFetching || state.form.isFetching || state.form.isError}
+          disabled={
+            picking[0] ||
+            promotion.asking ||
+            details.isFetching ||
+            state.form.isFetching ||
+            state.form.isError
+          }
         >
           {t("Deposit")}
         </Button>

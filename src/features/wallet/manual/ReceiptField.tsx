@@ -3,16 +3,20 @@ import { MdClose, MdPhotoCamera, MdPhotoLibrary } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { IconButton } from "~/controls/IconButton";
 import { showToast } from "~/controls/toast";
-import { useSending } from "~/controls/useSending";
+import type { useSending } from "~/controls/useSending";
 import { t } from "~/core/texts/texts";
 import { NoPicture, type PictureSource, pickPicture } from "~/platform/pictures";
 import styles from "./ReceiptField.module.css";
 
-type Props = { value: File | undefined; onChange: (receipt: File | undefined) => void };
+type Props = {
+  value: File | undefined;
+  onChange: (receipt: File | undefined) => void;
+  /** Busy until the picked picture is there: without it the form mustn't go out. */
+  picking: ReturnType<typeof useSending>;
+};
 
 /** One picture that shows the payment. */
-export function ReceiptField({ value, onChange }: Props) {
-  const [busy, work] = useSending();
+export function ReceiptField({ value, onChange, picking: [busy, work] }: Props) {
   const [refused, setRefused] = useState(false);
   const pick = (source: PictureSource) =>
     work(async () => {
