@@ -1,5 +1,5 @@
 import { create, type StoreApi, type UseBoundStore } from "zustand";
-import { writeText } from "~/platform/preferences";
+import { readText, writeText } from "~/platform/preferences";
 import { startOfNavigation, useNavigationState } from "./navigationState";
 
 type LoginState = {
@@ -35,7 +35,14 @@ export const playerStore = <T extends object>(initial: T): UseBoundStore<StoreAp
   return store;
 };
 
-const playerPreferences = ["isLoggedIn", "loginUserName", "loginReferral", "passwordChange", "rememberLogin"];
+const playerPreferences = [
+  "isLoggedIn",
+  "loginUserName",
+  "loginReferral",
+  "passwordChange",
+  "rememberLogin",
+  "playerObjectId",
+];
 
 export const startSession = () =>
   useLoginState.setState(({ sessionNumber: number }) => ({
@@ -62,4 +69,15 @@ export const endSession = (message: string) => {
   if (!isLoggedIn()) return;
   clearPlayer();
   useNavigationState.setState({ sessionNotice: message });
+};
+
+/**
+ * The site says whose session it is. When it is another's, a page on a sibling address has put a foreign cookie in the
+ * place of the player's: his money would go there.
+ */
+export const recognisePlayer = (id: string) => {
+  if (!isLoggedIn()) return;
+  const known = readText("playerObjectId");
+  if (!known) writeText("playerObjectId", id);
+  else if (known !== id) endSession("Silahkan masuk terlebih dahulu");
 };

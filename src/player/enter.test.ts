@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { requestMultipart } from "~/core/api/client";
 import { useNavigationState } from "~/core/navigationState";
 import { knownProfile, reloadProfile } from "~/core/profile";
+import { readCommonViewData } from "~/core/records/commonViewData";
 import { clearPlayer, isLoggedIn, startSession, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
@@ -166,4 +167,20 @@ test("without Remember Me a reload keeps the login; the next starts end it until
     expect(asked().filter((path) => path === "logout")).toHaveLength(asks);
     expect([isLoggedIn(), readText("loginUserName")]).toEqual([false, undefined]);
   }
+});
+
+test("a start in another player's session ends it; who logs in next isn't taken for the last one", async () => {
+  const view = (player_object_id: string) => common({ player_object_id });
+  const start = async (player: string) => {
+    useLoginState.setState({ loggedIn: false });
+    useSiteState.setState({ common: readCommonViewData(view(player)) });
+    await restoreLogin();
+    return isLoggedIn();
+  };
+  await login({ profile: profile("Anna"), getCommonViewData: view("anna") });
+  expect(await start("anna")).toBe(true);
+  expect(await start("stranger")).toBe(false);
+  expect(useNavigationState.getState().sessionNotice).toBeDefined();
+  await login({ profile: profile("Bela"), getCommonViewData: view("bela") });
+  expect(await start("bela")).toBe(true);
 });

@@ -34,11 +34,12 @@ export type Arrival = {
 /** The player is in: what the client knows is his from here on, and the page where he belongs opens. */
 const completeLogin = async ({ userName, remember = true, subscribe, passwordChange = false }: Arrival) => {
   // The last player's answers must not decide for this one; a failure costs only what it would have told.
-  await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
+  const [common] = await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
   const profile = knownProfile();
   writeText("isLoggedIn", "yes");
   writeText("loginUserName", profile?.userName ?? userName);
   writeText("loginReferral", profile?.referralCode);
+  writeText("playerObjectId", common.status === "fulfilled" ? common.value.playerObjectId : undefined);
   writeFlag("passwordChange", passwordChange);
   rememberLogin(remember);
   startSession();

@@ -1,5 +1,7 @@
 import { requestLogout } from "~/core/api/client";
-import { clearPlayer, isLoggedIn, startSession } from "~/core/session";
+import { csrfToken } from "~/core/api/csrfToken";
+import { clearPlayer, isLoggedIn, recognisePlayer, startSession } from "~/core/session";
+import { siteCommon } from "~/core/siteState";
 import { onChangeElsewhere, readFlag, readText, writeFlag, writeText } from "~/platform/preferences";
 import { isSameRun, markRun } from "~/platform/run";
 
@@ -27,6 +29,10 @@ export const restoreLogin = async () => {
     markRun();
   }
   startSession();
+  const player = siteCommon()?.playerObjectId;
+  if (player) recognisePlayer(player);
+  // Taken now, it belongs to the session that has just been looked at.
+  csrfToken().catch(() => {});
 };
 
 // All tabs share the cookies: who comes in or leaves in another tab does so in this one.

@@ -5,11 +5,11 @@ import { readText, writeText } from "~/platform/preferences";
 import { useNavigationState } from "../navigationState";
 import { text } from "../records/read";
 import { readSiteConfig } from "../records/siteConfig";
-import { isLoggedIn, playerStore, startSession, useLoginState } from "../session";
+import { clearPlayer, isLoggedIn, playerStore, recognisePlayer, startSession } from "../session";
 import { useSiteState } from "../siteState";
 import { ask } from "./ask";
 import { requestGetParsed, requestMultipart, requestPostJson } from "./client";
-import { OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
+import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
 import { forEverybody, queryClient } from "./queryClient";
 
 const office = fakeBackOffice({ "": {} });
@@ -22,7 +22,7 @@ beforeEach(() => {
   useSiteState.setState({
     config: readSiteConfig({ "d-key": "D", "x-api-key": "K" }, "https://office.example/"),
   });
-  useLoginState.setState({ loggedIn: false });
+  clearPlayer();
   useNavigationState.setState({ sessionNotice: undefined, goneNotice: undefined });
 });
 
@@ -50,6 +50,24 @@ test("a refused token is replaced, and the post goes out once more", async () =>
   office.forget();
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
   expect(office.requests().map(tokenOf)).toEqual(["token2", undefined, "token3"]);
+});
+
+test.each([
+  ["the same player", { player_object_id: "anna" }, 200, 2],
+  ["another player", { player_object_id: "stranger" }, SessionChanged, 1],
+  ["nobody who can be asked", withStatus(500), NoConnection, 1],
+])("money whose token was refused goes out again for %s", async (_, common, outcome, sent) => {
+  startSession();
+  recognisePlayer("anna");
+  office.answers.getCommonViewData = common;
+  answer(({ headers }: HttpRequest) =>
+    headers?.["X-CSRF-TOKEN"] === "token1" ? withStatus(419, undefined) : { s: "s" },
+  );
+  const reply = requestMultipart("deposits_store", {});
+  if (typeof outcome === "number") await expect(reply).resolves.toMatchObject({ status: outcome });
+  else await expect(reply).rejects.toBeInstanceOf(outcome);
+  expect(office.requests("deposits_store")).toHaveLength(sent);
+  expect(isLoggedIn()).toBe(outcome !== SessionChanged);
 });
 
 test("a post that still waits for its token isn't sent in the name of the next player", async () => {

@@ -3,7 +3,7 @@ import { type HttpRequest, sendRequest } from "~/platform/http";
 import { reportAppError } from "../crashReport";
 import { useNavigationState } from "../navigationState";
 import { object, text } from "../records/read";
-import { endSession, isLoggedIn, sessionNumber } from "../session";
+import { endSession, isLoggedIn, onSessionEnd, recognisePlayer, sessionNumber } from "../session";
 import { csrfToken, forgetCsrfToken } from "./csrfToken";
 import { isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
@@ -29,20 +29,31 @@ const decode = (body: string): unknown => {
 /** Then it is no news that the session is over, whichever reply says so. */
 let loggingOut = false;
 
-/** What every reply may say, whoever asked: the site has gone, or the session is over. */
+/** After a refused token nobody knows whose session the next one belongs to. */
+let sessionInDoubt = false;
+onSessionEnd(() => {
+  sessionInDoubt = false;
+});
+
+/** What every reply may say, whoever asked: the site has gone, or the session is over, or another player's. */
 const watch = ({ status, body }: Reply, { method, address }: HttpRequest) => {
   const reply = object(body);
   const message = text(reply?.message);
   if (status === siteGone) {
     useNavigationState.setState({ goneNotice: { title: "410", message } });
   }
-  if (status === 419) forgetCsrfToken();
+  if (status === 419) {
+    forgetCsrfToken();
+    sessionInDoubt = isLoggedIn();
+  }
   if (method === "POST" && reply?.exception != null && message)
     reportAppError(String(status), address, message);
   if (message && saysSessionOver(message)) {
     if (isLoggedIn() && !loggingOut) endSession(message);
     else forgetCsrfToken();
   }
+  const player = text(reply?.player_object_id);
+  if (player) recognisePlayer(player);
 };
 
 const send = async (request: HttpRequest): Promise<Reply> => {
@@ -83,6 +94,12 @@ export const requestLogout = async (): Promise<boolean> => {
   }
 };
 
+/** `watch` ends the session that isn't the player's. Without an answer nothing may go out in his name. */
+const askWhoseSession = async () => {
+  if ((await requestGetParsed("getCommonViewData")).status !== 200) throw new NoConnection();
+  sessionInDoubt = false;
+};
+
 const sendWithToken = async (
   path: ApiPath,
   headers: Record<string, string>,
@@ -94,6 +111,7 @@ const sendWithToken = async (
     // Nothing has been sent yet, so nothing can have happened.
     throw new NoConnection();
   });
+  if (sessionInDoubt) await askWhoseSession();
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   return send({
     method: "POST",
