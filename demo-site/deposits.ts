@@ -20,7 +20,7 @@ const ways = (site: Site) => ({
   online: "1",
   sequence: { bank_manual: 4, ewallet_manual: 2, pulsa: 3, crypto: 1, colours: { a: 1 } },
   is_auto_approved_on_top: site.settings.gateways === "first",
-  ...accountLists(),
+  ...accountLists(site.settings),
   gateways_lists: gatewayLists(),
   pg_logos: channelLogos(),
   deposit_notice: notice,
@@ -38,9 +38,9 @@ const underWay = (site: Site, player: Account) =>
 type Sent = Awaited<ReturnType<typeof formParts>>;
 
 /** What the site has against a deposit, by the field that it concerns. */
-const objections = (player: Account, { fields }: Sent): Record<string, string[]> => {
+const objections = (site: Site, player: Account, { fields }: Sent): Record<string, string[]> => {
   const { deposite_method, deposit_type, bank_name, bank_user_id, ref_no = "", promo_event } = fields;
-  const account = findSiteAccount(bank_name, deposite_method);
+  const account = findSiteAccount(site.settings, bank_name, deposite_method);
   const amount = Number(fields.deposite_amount);
   const [least, most] = account?.limits ?? [1, Number.POSITIVE_INFINITY];
   const sender = player.receivingAccounts.some(({ id }) => id === bank_user_id);
@@ -101,7 +101,7 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
     "/bank_details",
     forPlayer(async (c) => {
       const { select_name, type } = await formFields(c);
-      const account = findSiteAccount(select_name, type);
+      const account = findSiteAccount(site.settings, select_name, type);
       return c.json(account ? { data: accountDetails(account) } : {});
     }),
   );
@@ -115,12 +115,12 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
       if (underWay(site, player))
         return c.json({ message: "Transaksi Anda sebelumnya masih dalam proses. Mohon tunggu!" }, 422);
       const amount = Number(sent.fields.deposite_amount);
-      const errors = objections(player, sent);
+      const errors = objections(site, player, sent);
       if (amount === refusedAmount) errors.deposite_amount = ["Nobody pays in this amount."];
       if (Object.keys(errors).length > 0)
         return c.json({ message: "The given data was invalid.", errors }, 422);
-      const method = findSiteAccount(sent.fields.bank_name, sent.fields.deposite_method)?.name ?? "";
-      const { ref_no: remark, promo_event } = sent.fields;
+      const { bank_name, deposite_method, ref_no: remark, promo_event } = sent.fields;
+      const method = findSiteAccount(site.settings, bank_name, deposite_method)?.name ?? "";
       const promotion = promo_event && promotionTitle(promo_event);
       decideSoon(site, enter(site, player, { amount, to: "main", method, remark, promotion }));
       return takenMoney(c, amount, { data: "Your deposit has been received." });

@@ -124,7 +124,8 @@ export const gatewayLists = () =>
           status: 1,
           currency: "IDR",
           maintenance: gateway.maintenance ? 1 : 0,
-          method: kind,
+          // This one is older than the word for it.
+          method: gateway.code === "zenpay88" ? undefined : kind,
           banklist: { [kind]: codesOf(gateway) },
         })),
     ]),

@@ -60,6 +60,11 @@ export const settingTable = {
     try: ["offered", "running", "none"],
     about: "with a deposit: to choose, one that still runs, or not for this player",
   },
+  accounts: {
+    start: "open",
+    try: ["open", "changed", "offline", "closed"],
+    about: "the first of each kind that players pay to by hand; changed: another number",
+  },
   depositPopup: { start: "none", try: ["none", "picture"], about: "a banner over the ways to pay in" },
   money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
   refusal: {

@@ -1,3 +1,5 @@
+import type { Settings } from "./settings.ts";
+
 /** An account of the site that players pay into, as the lists of the back office have it. */
 type SiteAccount = {
   method: "5" | "6" | "7" | "8";
@@ -7,6 +9,10 @@ type SiteAccount = {
   logo: string;
   /** What the figures below mean. */
   limits?: [least: number, most: number];
+  /** Crypto only: over which the coin is sent. */
+  network?: string;
+  /** Only the list of wallets has the whole number then. */
+  masked?: string;
   setting: {
     id: string;
     acc_name?: string;
@@ -108,6 +114,18 @@ const siteAccounts: SiteAccount[] = [
   },
   {
     method: "7",
+    name: "Pocket",
+    logo: "pocket",
+    setting: {
+      id: "64f1ba0000000000000000b3",
+      acc_name: "RATNA",
+      acc_no: "081200000703",
+      status: 1,
+      ...plain,
+    },
+  },
+  {
+    method: "7",
     name: "Dana Kita",
     logo: "",
     setting: {
@@ -154,6 +172,7 @@ const siteAccounts: SiteAccount[] = [
     name: "USDT",
     logo: "usdt",
     limits: [150_000, 100_000_000],
+    network: "TRC20",
     setting: {
       id: "64f1ba0000000000000000d1",
       acc_name: "Demo Treasury",
@@ -163,6 +182,25 @@ const siteAccounts: SiteAccount[] = [
       max_deposit: "100,000,000",
       ...plain,
       account_image: "usdt-qr-300x300.png",
+    },
+  },
+  {
+    method: "8",
+    name: "USDT",
+    logo: "usdt",
+    network: "ERC20",
+    masked: "0x52****9EE7",
+    // Written in the coin itself.
+    setting: {
+      id: "64f1ba0000000000000000d3",
+      acc_name: "Demo Treasury",
+      acc_no: "0x52908400098527886E0F7030069857D2E4169EE7",
+      status: 1,
+      min_deposit: "10 USDT",
+      max_deposit: "5.000 USDT",
+      admin_fee: "1 USDT",
+      subsidi: "2.5%",
+      ...plain,
     },
   },
   {
@@ -182,59 +220,89 @@ const siteAccounts: SiteAccount[] = [
   },
 ];
 
-export const findSiteAccount = (id: unknown, method: unknown) =>
-  siteAccounts.find((account) => account.setting.id === id && account.method === String(method));
+/** What `accounts` makes of the first account of each kind. */
+const changes: Record<string, (setting: SiteAccount["setting"]) => Partial<SiteAccount["setting"]>> = {
+  changed: ({ acc_no, account_image }) => ({
+    acc_no: `${acc_no?.slice(0, -4)}4711`,
+    account_image: account_image && `new-${account_image}`,
+  }),
+  offline: () => ({ status: 2 }),
+};
 
-const byMethod = (method: SiteAccount["method"], depositType?: SiteAccount["depositType"]) =>
-  siteAccounts.filter((account) => account.method === method && account.depositType === depositType);
+const openAccounts = ({ accounts }: Settings): SiteAccount[] =>
+  siteAccounts.flatMap((account, place) => {
+    if (siteAccounts.findIndex(({ method }) => method === account.method) !== place) return account;
+    const { setting } = account;
+    return accounts === "closed"
+      ? []
+      : { ...account, setting: { ...setting, ...changes[accounts]?.(setting) } };
+  });
+
+export const findSiteAccount = (settings: Settings, id: unknown, method: unknown) =>
+  openAccounts(settings).find((account) => account.setting.id === id && account.method === String(method));
 
 /** E-wallets, pulsa and crypto: flat, their pictures in a list apart. */
-const fund = ({ name, logo, setting: { id, account_image: _, ...setting } }: SiteAccount) => ({
+const fund = ({
+  name,
+  logo,
+  network,
+  masked,
+  setting: { id, account_image: _, ...setting },
+}: SiteAccount) => ({
   ...setting,
   id: { $oid: id },
+  acc_no: masked ?? setting.acc_no,
   o_acc_no: setting.acc_no,
   bank_name: name,
+  network,
   img: logo,
 });
 
-export const accountLists = () => ({
-  site_bank_list: Object.fromEntries(
-    byMethod("5").map(({ name, logo, setting }, place) => [
-      `bank${place}`,
-      {
-        bank_name: name,
-        bank_image: logo,
-        bank_code: logo.toUpperCase(),
-        setting: { ...setting, id: { $oid: setting.id } },
-      },
-    ]),
-  ),
-  has_ewallet: true,
-  ewallet_fundmethod_list: Object.fromEntries(byMethod("7").map((account, place) => [place, fund(account)])),
-  has_pulsa: true,
-  pulsa_fundmethod_list_group: [
-    byMethod("6", "0").map(fund),
-    { 0: fund(byMethod("6", "1")[0] as SiteAccount) },
-  ],
-  has_crypto: true,
-  crypto_fundmethod_list: byMethod("8").map(fund),
-  newFundMethodList: siteAccounts
-    .filter(({ method }) => method === "7" || method === "8")
-    .map(({ name, method, setting }) => ({
-      provider_name: name,
-      method: Number(method),
-      setting: { account_image: setting.account_image },
-    })),
-});
+export const accountLists = (settings: Settings) => {
+  const accounts = openAccounts(settings);
+  const byMethod = (method: SiteAccount["method"], depositType?: SiteAccount["depositType"]) =>
+    accounts.filter((account) => account.method === method && account.depositType === depositType);
+  const ewallets = byMethod("7").map(fund);
+  return {
+    site_bank_list: Object.fromEntries(
+      byMethod("5").map(({ name, logo, setting }, place) => [
+        `bank${place}`,
+        {
+          bank_name: name,
+          bank_image: logo,
+          bank_code: logo.toUpperCase(),
+          setting: { ...setting, id: { $oid: setting.id } },
+        },
+      ]),
+    ),
+    has_ewallet: true,
+    // The first one stands there twice.
+    ewallet_fundmethod_list: Object.fromEntries([...ewallets, ewallets[0]].entries()),
+    has_pulsa: true,
+    pulsa_fundmethod_list_group: [
+      byMethod("6", "0").map(fund),
+      { 0: fund(byMethod("6", "1")[0] as SiteAccount) },
+    ],
+    has_crypto: true,
+    crypto_fundmethod_list: byMethod("8").map(fund),
+    newFundMethodList: accounts
+      .filter(({ method }) => method === "7" || method === "8")
+      .map(({ name, method, setting }) => ({
+        provider_name: name,
+        method: Number(method),
+        setting: { account_image: setting.account_image },
+      })),
+  };
+};
 
 /** All about one of them, as it is at this moment. */
-export const accountDetails = ({ method, name, logo, setting }: SiteAccount) => ({
+export const accountDetails = ({ method, name, logo, masked, setting }: SiteAccount) => ({
   type: method,
   detailsArray: {
     [method === "7" ? "provider_name" : "bank_name"]: name,
     url: "https://bank.example",
     img_src: logo,
     bank_code: logo.toUpperCase(),
-    setting,
+    setting: { ...setting, acc_no: masked ?? setting.acc_no },
   },
 });
