@@ -201,6 +201,7 @@ const siteAccounts: SiteAccount[] = [
       admin_fee: "1 USDT",
       subsidi: "2.5%",
       ...plain,
+      account_image: "usdt-erc20-qr-300x300.png",
     },
   },
   {
@@ -286,7 +287,7 @@ export const accountLists = (settings: Settings) => {
     has_crypto: true,
     crypto_fundmethod_list: byMethod("8").map(fund),
     newFundMethodList: accounts
-      .filter(({ method }) => method === "7" || method === "8")
+      .filter(({ method, setting }) => (method === "7" || method === "8") && setting.account_image)
       .map(({ name, method, setting }) => ({
         provider_name: name,
         method: Number(method),
