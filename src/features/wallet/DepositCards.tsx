@@ -1,3 +1,4 @@
+import type { ComponentProps } from "react";
 import { Button } from "~/controls/Button";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -77,11 +78,10 @@ function AccountTile({ channel, account, onTap }: AccountTileProps) {
     >
       <BankStatusDot status={status} />
       {account.logo ? (
-        <NetworkPicture
+        <Logo
           className={styles.logo}
           address={staticFile(`/sprites/bank_logos/${folder}/`, `${account.logo}_col.jpg`)}
-          alt=""
-          failed={<Name>{name}</Name>}
+          name={name}
         />
       ) : (
         <Name>{name}</Name>
@@ -96,6 +96,14 @@ function AccountTile({ channel, account, onTap }: AccountTileProps) {
 }
 
 const Name = ({ children }: { children: string }) => <span className={styles.name}>{children}</span>;
+
+/** The name stands in its place until it has come, and when it doesn't. */
+const Logo = ({
+  name,
+  ...picture
+}: { name: string } & Omit<ComponentProps<typeof NetworkPicture>, "alt">) => (
+  <NetworkPicture {...picture} alt="" waiting={<Name>{name}</Name>} failed={<Name>{name}</Name>} />
+);
 
 const gatewayLogo = (name: string) =>
   staticFile("/sprites/bank_logos/payment_gtway/bank_logos/", `${name}.png`);
@@ -114,18 +122,23 @@ function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }
     <fieldset className={styles.gateway} disabled={maintenance}>
       <legend className="unseen">{code}</legend>
       <div className={styles.gatewayHead}>
-        <NetworkPicture height={30} address={gatewayLogo(code)} alt="" failed={<Name>{code}</Name>} />
+        <Logo height={30} address={gatewayLogo(code)} name={code} />
         {byQrCode.includes(code) && <b>(QRIS)</b>}
       </div>
       {maintenance && <p className={styles.closed}>{t("Under maintenance")}</p>}
       <div className={styles.tiles}>
         {channels.map((channel) => (
-          <button key={channel} type="button" className={styles.channel} onClick={() => onTap(channel)}>
-            <NetworkPicture
+          <button
+            key={channel}
+            type="button"
+            className={styles.channel}
+            aria-label={channel}
+            onClick={() => onTap(channel)}
+          >
+            <Logo
               className={styles.channelLogo}
               address={gatewayLogo(logos[channel] ?? channel)}
-              alt={channel}
-              failed={<Name>{channel}</Name>}
+              name={channel}
             />
           </button>
         ))}
