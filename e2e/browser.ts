@@ -128,7 +128,7 @@ function translate() {
 
 /** A browser without windows doesn't tell a tab that it is looked at again. */
 export const lookAgain = (page: Page) =>
-  page.evaluate(() => document.dispatchEvent(new Event("visibilitychange")));
+  page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
 
 /** What the player saw when a journey failed. */
 export function keepPicture(picture: Buffer, journey: string) {

@@ -45,6 +45,43 @@ test("wallets show the number to pay to and the picture of their provider, unles
   });
 });
 
+test("of two wallets with one name nobody takes the other's picture; one that is listed twice is one", () => {
+  const [tron, ether] = [
+    { id: "w1", bank_name: "USDT", network: "TRC20" },
+    { id: "w2", bank_name: "USDT", network: "ERC20" },
+  ];
+  const data = (wallets: object[]) => ({
+    has_crypto: true,
+    crypto_fundmethod_list: wallets,
+    newFundMethodList: [{ provider_name: "USDT", method: "8", setting: { account_image: "qr.png" } }],
+  });
+  const crypto = (...wallets: object[]) => readDepositInfo(data(wallets))?.accounts.crypto;
+  expect(crypto(tron, ether)).toMatchObject([
+    { name: "USDT (TRC20)", qrImage: undefined },
+    { name: "USDT (ERC20)", qrImage: undefined },
+  ]);
+  expect(crypto(tron, tron)).toMatchObject([{ name: "USDT (TRC20)", qrImage: "qr.png" }]);
+});
+
+test.each([
+  ["Rp 100.000", 100_000],
+  ["10 USDT", undefined],
+  ["2.5%", undefined],
+  [undefined, undefined],
+])("a limit of %j counts as %j", (min_deposit, min) => {
+  const account = readDepositInfo({ site_bank_list: [{ setting: { id: "a1", min_deposit } }] })?.accounts
+    .bank[0];
+  expect(account).toMatchObject({ min, minWritten: min_deposit });
+});
+
+test("a gateway that doesn't tell what it takes is of the kind that it is listed under", () => {
+  const gateways_lists = { ewallet: [{ gateway: "a" }, { gateway: "b", method: "qris" }] };
+  expect(readDepositInfo({ gateways_lists })?.gateways.ewallet).toMatchObject([
+    { method: "ewallet" },
+    { method: "qris" },
+  ]);
+});
+
 test.each([
   [false, ["b", "a", "payment_gateways-qris"]],
   [true, ["payment_gateways-qris", "b", "a"]],

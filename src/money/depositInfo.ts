@@ -1,5 +1,5 @@
-import { useQuery } from "@tanstack/react-query";
-import { parseLimit } from "~/core/amounts";
+import { queryOptions, useQuery } from "@tanstack/react-query";
+import { parseLimit, siteCurrency } from "~/core/amounts";
 import { ask } from "~/core/api/ask";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
 import { flag, idOf, list, listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
@@ -20,6 +20,9 @@ export type AccountOption = {
   status?: number;
   min?: number;
   max?: number;
+  /** Also what doesn't count: "10 USDT". */
+  minWritten?: string;
+  maxWritten?: string;
   fee?: Charge;
   subsidy?: Charge;
   logo?: string;
@@ -56,15 +59,30 @@ const readCharge = (isPercent: unknown, percent: unknown, amount: unknown): Char
   return value ? { value, percent: share } : undefined;
 };
 
+/** A sum of the site's money. What has a sign or word of its own, as "10 USDT" or "2.5%", is none. */
+export const siteSum = (written: unknown): number | undefined => {
+  const sign = String(written).replace(/[\d\s.,-]+/g, "");
+  return ["", "RP", siteCurrency()].includes(sign.toUpperCase()) ? parseLimit(written) : undefined;
+};
+
+/** Nobody can pay to "TQn9****cbLSE": it gives way to the full number, if that is the same one. */
+export const inFull = (number: string | undefined, full: string | undefined) => {
+  const [start = "", end = ""] = number?.split(/\*.*\*|\*/) ?? [];
+  const isSame = number?.includes("*") && full?.startsWith(start) && full.endsWith(end);
+  return isSame ? full : number;
+};
+
 /** What all kinds of accounts tell under the same names. */
 export const readAccount = (raw: Raw) => ({
   holder: text(raw.acc_name) ?? text(raw.bank_acc_name),
   holderShown: flag(raw.is_show_acc_name, true),
   holderMasked: flag(raw.is_mask_acc_name, true),
-  number: text(raw.acc_no),
+  number: inFull(text(raw.acc_no), text(raw.o_acc_no)),
   status: whole(raw.status),
-  min: parseLimit(raw.min_deposit),
-  max: parseLimit(raw.max_deposit),
+  min: siteSum(raw.min_deposit),
+  max: siteSum(raw.max_deposit),
+  minWritten: text(raw.min_deposit),
+  maxWritten: text(raw.max_deposit),
   fee: readCharge(raw.percent_check, raw.percentage, raw.admin_fee),
   subsidy: readCharge(raw.s_percent_check, raw.s_percentage, raw.subsidi),
   qrImage: text(raw.account_image),
@@ -85,7 +103,18 @@ const readFund = (raw: Raw): AccountOption | undefined => {
     : undefined;
 };
 
-/** These have the number to pay to in a field of its own, and their QR pictures in another list. */
+/** The site may name one twice. */
+const eachOnce = <T extends { id: string }>(accounts: T[]): T[] => [
+  ...new Map(accounts.map((account) => [account.id, account])).values(),
+];
+
+/** These have the number to pay to in a field of its own. */
+const readWallet = (raw: Raw) => {
+  const account = readFund(raw);
+  return account && { ...account, number: text(raw.o_acc_no) ?? account.number, network: text(raw.network) };
+};
+
+/** Their QR pictures lie in another list, by names only: of two with one name nobody knows whose it is. */
 const readWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
   const pictures = new Map(
     listOf(fundMethods, (raw) =>
@@ -94,30 +123,28 @@ const readWallets = (value: unknown, fundMethods: unknown, method: string): Acco
         : undefined,
     ),
   );
-  return listOf(value, (raw) => {
-    const account = readFund(raw);
-    return (
-      account && {
-        ...account,
-        number: text(raw.o_acc_no) ?? account.number,
-        qrImage: pictures.get(account.name),
-      }
-    );
-  });
+  const wallets = eachOnce(listOf(value, readWallet));
+  return wallets.map(({ network, name, ...wallet }) => ({
+    ...wallet,
+    name: network ? `${name} (${network})` : name,
+    qrImage: wallets.filter((other) => other.name === name).length > 1 ? undefined : pictures.get(name),
+  }));
 };
 
-const readGateway = (raw: Raw): Gateway | undefined => {
-  const code = text(raw.gateway);
-  const lists = object(raw.banklist) ?? {};
-  return code
-    ? {
-        code,
-        method: text(raw.method),
-        maintenance: flag(raw.maintenance, false),
-        channels: texts(gatewayKinds.map((kind) => lists[kind]).find((channels) => channels != null)),
-      }
-    : undefined;
-};
+const readGateway =
+  (kind: GatewayKind) =>
+  (raw: Raw): Gateway | undefined => {
+    const code = text(raw.gateway);
+    const lists = object(raw.banklist) ?? {};
+    return code
+      ? {
+          code,
+          method: text(raw.method) ?? kind,
+          maintenance: flag(raw.maintenance, false),
+          channels: texts(gatewayKinds.map((kind) => lists[kind]).find((channels) => channels != null)),
+        }
+      : undefined;
+  };
 
 const readMethods = (data: Raw): string[] => {
   if (!data.sequence) return [];
@@ -138,9 +165,9 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
     accountMissing: !!text(data.redirectUrl) && flag(data.is_show_register_bank, false),
     methods: readMethods(data),
     accounts: {
-      bank: listOf(data.site_bank_list, readSiteBank),
-      pulsa: whenOn(data.has_pulsa, listOf(pulsa, readFund)),
-      topUp: whenOn(data.has_pulsa, listOf(topUp, readFund)),
+      bank: eachOnce(listOf(data.site_bank_list, readSiteBank)),
+      pulsa: whenOn(data.has_pulsa, eachOnce(listOf(pulsa, readFund))),
+      topUp: whenOn(data.has_pulsa, eachOnce(listOf(topUp, readFund))),
       ewallet: whenOn(
         data.has_ewallet,
         readWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7"),
@@ -148,10 +175,10 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
       crypto: whenOn(data.has_crypto, readWallets(data.crypto_fundmethod_list, data.newFundMethodList, "8")),
     },
     gateways: {
-      bank: listOf(gateways.bank, readGateway),
-      ewallet: listOf(gateways.ewallet, readGateway),
-      qris: listOf(gateways.qris, readGateway),
-      crypto: listOf(gateways.crypto, readGateway),
+      bank: listOf(gateways.bank, readGateway("bank")),
+      ewallet: listOf(gateways.ewallet, readGateway("ewallet")),
+      qris: listOf(gateways.qris, readGateway("qris")),
+      crypto: listOf(gateways.crypto, readGateway("crypto")),
     },
     channelLogos: Object.fromEntries(
       Object.entries(object(data.pg_logos) ?? {}).map(([code, file]) => [code, text(file)]),
@@ -161,12 +188,13 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
   };
 };
 
-/** The ways to pay in, and whether the player may: asked for when a page opens that depends on it. */
-export const useDepositInfo = () =>
-  useQuery({
-    queryKey: ["account/deposit"],
-    queryFn: () => ask("account/deposit", readDepositInfo),
-    enabled: useWhileLoggedIn(),
-    // The page and the tab in it are one opening.
-    staleTime: 30_000,
-  });
+/** The ways to pay in, and whether the player may. */
+export const depositInfoQuery = queryOptions({
+  queryKey: ["account/deposit"],
+  queryFn: () => ask("account/deposit", readDepositInfo),
+  // The page and the tab in it are one opening.
+  staleTime: 30_000,
+});
+
+/** Asked for when a page opens that depends on it. */
+export const useDepositInfo = () => useQuery({ ...depositInfoQuery, enabled: useWhileLoggedIn() });

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
@@ -151,6 +151,76 @@ test("nothing is sent to an account that isn't known by now", async () => {
   deposit();
   await screen.findByText("ValidDepositBankError");
   expect(office.requests("deposits_store")).toEqual([]);
+});
+
+describe("a player who comes back to the form from his bank", () => {
+  const renumbered = { ...account("Alpha"), setting: { id: "Alpha", acc_no: "new-number" } };
+  const without = { data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Beta")] } };
+
+  const comeBack = async (minutes: number) => {
+    vi.setSystemTime(Date.now() + minutes * 60_000);
+    await act(async () => void window.dispatchEvent(new Event("visibilitychange")));
+  };
+  beforeEach(() => void vi.useFakeTimers({ toFake: ["Date"] }));
+  afterEach(() => void vi.useRealTimers());
+
+  test("hears of a new number, and can't copy the old one meanwhile; what he typed stays", async () => {
+    open();
+    await fillIn();
+    office.forget();
+    await comeBack(0.5);
+    expect(office.requests("bank_details")).toEqual([]);
+    let answer = (_: unknown) => {};
+    office.answers.bank_details = () => new Promise((resolve) => (answer = resolve));
+    await comeBack(5);
+    await waitFor(() => expect(office.requests("bank_details")).toHaveLength(1));
+    expect(screen.getByText("Alpha-number").closest("[inert]")).toBeTruthy();
+    expect(screen.getByRole("button", { name: "Deposit" })).toHaveProperty("disabled", true);
+    answer({ data: { type: "5", detailsArray: renumbered } });
+    await screen.findByText("accountChanged");
+    expect(screen.getByText("new-number").closest("[inert]")).toBeNull();
+    expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
+  });
+
+  test.each([
+    ["it is listed no more", { "account/deposit": without }, "accountClosed"],
+    [
+      "it is offline",
+      { bank_details: { data: { detailsArray: { setting: { status: 2 } } } } },
+      "offlineBankError",
+    ],
+    ["nobody can tell", { bank_details: withStatus(500, { message: "Not now" }) }, "Not now"],
+  ])("sends nothing to his account while %s", async (_, answers, told) => {
+    open();
+    await fillIn();
+    Object.assign(office.answers, answers);
+    await comeBack(5);
+    await screen.findByText(told);
+    expect(screen.queryByText("Alpha-number")).toBeNull();
+    const wayOut = screen.queryByText("Cancel") ?? screen.queryByText("OK");
+    if (wayOut) fireEvent.click(wayOut);
+    fireEvent.click(await screen.findByRole("button", { name: "Deposit" }));
+    await screen.findByText("ValidDepositBankError");
+    expect(office.requests("deposits_store")).toEqual([]);
+  });
+});
+
+test("an account without details holds as the list has it by now; a closed one opens no form", async () => {
+  office.answers.bank_details = {};
+  open();
+  const [alpha, beta] = [await screen.findByText("Alpha"), screen.getByText("Beta")];
+  office.answers["account/deposit"] = {
+    data: {
+      sequence: { bank_manual: 1 },
+      site_bank_list: [{ ...account("Beta"), setting: { id: "Beta", acc_no: "new-number" } }],
+    },
+  };
+  fireEvent.click(alpha);
+  await screen.findByText("accountClosed");
+  fireEvent.click(screen.getByRole("button", { name: "OK" }));
+  await waitFor(() => expect(screen.queryByRole("button", { name: "Alpha" })).toBeNull());
+  fireEvent.click(beta);
+  await screen.findByText("new-number");
 });
 
 test("while the form can't be asked anew nothing is sent, and the way back is open", async () => {

@@ -64,7 +64,7 @@ function Deposits({ info }: { info: DepositInfo }) {
         <ManualDeposit
           key={`${place.channel} ${place.account.id}`}
           channel={place.channel}
-          first={place.account}
+          first={place.account.id}
           accounts={accounts[place.channel]}
           onBack={toCards}
         />

@@ -11,6 +11,8 @@ import type { PromotionState } from "./usePromotion";
 type Props = {
   state: PromotionState;
   offered: DepositPromotion[];
+  /** Others may come in their place. */
+  awaited?: boolean;
   /** The site lets this player have promotions. */
   allowed: boolean;
   /** He is in one already, which has to end first. */
@@ -20,7 +22,7 @@ type Props = {
 const longestCode = 8;
 
 /** A promotion out of the list or by its code, and what it gives. */
-export function PromotionChoice({ state, offered, allowed, running }: Props) {
+export function PromotionChoice({ state, offered, awaited, allowed, running }: Props) {
   // What was chosen before the site said so stays in sight: it can be taken back.
   if ((!allowed || running) && !state.code)
     return (
@@ -41,10 +43,10 @@ export function PromotionChoice({ state, offered, allowed, running }: Props) {
             { value: "", label: t("chosepromo") },
             ...offered.map(({ code, title }) => ({ value: code, label: `${title} | ${code}` })),
           ]}
-          shown={offered.find(({ code }) => code === chosen)?.title}
+          shown={awaited ? t("Loading") : offered.find(({ code }) => code === chosen)?.title}
           value={chosen}
           onChange={(picked) => state.choose(offered.find(({ code }) => code === picked))}
-          disabled={state.by === "code"}
+          disabled={awaited || state.by === "code"}
         />
       )}
       {state.by !== "list" && <PromotionCode state={state} labelled={offered.length === 0} />}

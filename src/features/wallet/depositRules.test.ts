@@ -117,24 +117,32 @@ test("the player's accounts, by their plain ids; those of no kind are left out",
   expect(form).toMatchObject({ mayAddAccount: false, promotionRunning: true, promotionsAllowed: false });
 });
 
+const listed = { id: "a1", name: "BCA", number: "TQn9full", holderShown: true, holderMasked: true };
+
 test.each([
-  [{}, { id: "a1", name: "BCA", qrImage: "own.png" }],
+  [{ acc_no: "TQn9full" }, { id: "a1", name: "BCA", number: "TQn9full", qrImage: "old.png" }],
+  [{ acc_no: "TQn9full", account_image: "new.png" }, { qrImage: "new.png" }],
+  // The picture of the old number would lead there.
   [
-    { data: { type: 5, detailsArray: { bank_name: "New", setting: { acc_no: 1 } } } },
-    { id: "a1", name: "New", number: "1" },
+    { acc_no: "TXyzfull", id: { $oid: "a2" } },
+    { id: "a2", number: "TXyzfull", qrImage: undefined },
   ],
+  [{ acc_no: "TQn9****ll" }, { number: "TQn9full", qrImage: "old.png" }],
   [
-    {
-      data: {
-        type: "7",
-        detailsArray: { bank_name: "B", provider_name: "P", setting: { id: "a2", account_image: "x" } },
-      },
-    },
-    { id: "a2", name: "P", qrImage: "own.png" },
+    { acc_no: "TXyz****ll", o_acc_no: "TXyzfull" },
+    { number: "TXyzfull", qrImage: undefined },
   ],
-])("details %j", (reply, expected) => {
-  const listed = { id: "a1", name: "BCA", holderShown: true, holderMasked: true, qrImage: "own.png" };
-  expect(readAccountDetails(reply, listed)).toMatchObject(expected);
+])("details %j", (setting, expected) => {
+  const reply = { data: { type: 5, detailsArray: { setting } } };
+  expect(readAccountDetails(reply, { ...listed, qrImage: "old.png" })).toMatchObject(expected);
+});
+
+test.each([
+  ["5", "B"],
+  ["7", "P"],
+])("details of type %s name the account %s", (type, name) => {
+  const detailsArray = { bank_name: "B", provider_name: "P", setting: {} };
+  expect(readAccountDetails({ data: { type, detailsArray } }, listed)).toMatchObject({ id: "a1", name });
 });
 
 test("one message of the site is known also where other words stand around it", () => {

@@ -5,21 +5,20 @@ import type { AccountOption, DepositChannel } from "~/money/depositInfo";
 import styles from "../DepositScreen.module.css";
 import { InsteadOfCards } from "../InsteadOfCards";
 import { StillSending, UnderWay } from "../UnderWay";
-import { depositChannels } from "./depositChannels";
 import { ManualForm } from "./ManualForm";
 import { useManualDeposit } from "./useManualDeposit";
 
 type Props = {
   channel: DepositChannel;
-  first: AccountOption;
+  /** Id of the account that was tapped. */
+  first: string;
   accounts: AccountOption[];
   onBack: () => void;
 };
 
 /** A deposit to an account of the site, which its staff look for. Until it is ready the cards stay in sight. */
 export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
-  const { method } = depositChannels[channel];
-  const state = useManualDeposit({ method, first, accounts, onRefuse: onBack });
+  const state = useManualDeposit({ channel, first, onRefuse: onBack });
   const { held, opened, error, busy, retry, form } = state;
   if (opened && form.data)
     return (

@@ -116,12 +116,15 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       />
       {state.accountId && (
         <Loaded query={details}>
-          {() => account && <SiteAccountPanel channel={channel} account={account} />}
+          {() =>
+            account && <SiteAccountPanel channel={channel} account={account} renewing={details.isFetching} />
+          }
         </Loaded>
       )}
       <PromotionChoice
         state={promotion}
         offered={state.offered}
+        awaited={state.offerAwaited}
         allowed={form.promotionsAllowed}
         running={form.promotionRunning}
       />

@@ -2,27 +2,38 @@ import type { ReactNode } from "react";
 import { MdContentCopy, MdDownload } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { IconButton } from "~/controls/IconButton";
+import { LoadingIndicator } from "~/controls/LoadingIndicator";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
-import { formatMoney, parseLimit } from "~/core/amounts";
+import { formatMoney } from "~/core/amounts";
 import { staticFile } from "~/core/staticFiles";
 import { type TextKey, t } from "~/core/texts/texts";
 import { isOffline } from "~/money/BankStatusDot";
-import type { AccountOption, Charge, DepositChannel } from "~/money/depositInfo";
+import { type AccountOption, type Charge, type DepositChannel, siteSum } from "~/money/depositInfo";
 import { copyText } from "~/platform/links";
 import { type PictureSaved, savePicture } from "~/platform/pictures";
 import { depositChannels } from "./depositChannels";
 import styles from "./SiteAccountPanel.module.css";
 
-type Props = { channel: DepositChannel; account: AccountOption };
+type Props = {
+  channel: DepositChannel;
+  account: AccountOption;
+  /** It is being asked anew: until then nobody pays to what may have changed. */
+  renewing: boolean;
+};
 
 /** Where the player has to send his money, and what the site takes or adds. */
-export function SiteAccountPanel({ channel, account }: Props) {
+export function SiteAccountPanel({ channel, account, renewing }: Props) {
   const { holder, number, pictures } = depositChannels[channel];
-  const { holderShown, status, min, max, fee, subsidy, qrImage } = account;
+  const { holderShown, status, minWritten, maxWritten, fee, subsidy, qrImage } = account;
   return (
-    <section className={styles.panel} aria-label={t("bankSectionHeader")}>
+    <section className={styles.panel} aria-label={t("bankSectionHeader")} inert={renewing}>
+      {renewing && (
+        <div className={styles.renewing}>
+          <LoadingIndicator />
+        </div>
+      )}
       <header className={styles.head}>
         <h2 className="readable">{t("bankSectionHeader")}</h2>
         {status !== undefined && (
@@ -44,8 +55,8 @@ export function SiteAccountPanel({ channel, account }: Props) {
           {account.number ?? t("contackToCS")}
         </Fact>
         {channel === "ewallet" && <Fact name="bank">{account.name}</Fact>}
-        {min !== undefined && <Fact name="mindeposit">{formatMoney(min)}</Fact>}
-        {max !== undefined && <Fact name="maxdeposit">{formatMoney(max)}</Fact>}
+        {minWritten && <Fact name="mindeposit">{sumText(minWritten)}</Fact>}
+        {maxWritten && <Fact name="maxdeposit">{sumText(maxWritten)}</Fact>}
         <Fact name="bankTransactionComm">{chargeText(fee, channel)}</Fact>
         <Fact name="bankSubsidies">
           <span>{chargeText(subsidy, channel)}</span>
@@ -56,12 +67,16 @@ export function SiteAccountPanel({ channel, account }: Props) {
   );
 }
 
+const sumText = (written: string) => {
+  const sum = siteSum(written);
+  return sum === undefined ? written : formatMoney(sum);
+};
+
 /** A sum stands as the site wrote it; with crypto it needs its currency. */
 const chargeText = (charge: Charge | undefined, channel: DepositChannel) => {
   if (!charge) return t("None");
   if (charge.percent) return `${charge.value}%`;
-  const sum = channel === "crypto" ? parseLimit(charge.value) : undefined;
-  return sum === undefined ? charge.value : formatMoney(sum);
+  return channel === "crypto" ? sumText(charge.value) : charge.value;
 };
 
 type FactProps = { name: TextKey; copied?: string; children: ReactNode };

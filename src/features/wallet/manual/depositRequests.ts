@@ -3,8 +3,15 @@ import { ask, askByPost, readReply } from "~/core/api/ask";
 import { requestMultipart } from "~/core/api/client";
 import { withQuery } from "~/core/api/paths";
 import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
-import { type AccountOption, readAccount } from "~/money/depositInfo";
+import {
+  type AccountOption,
+  type DepositChannel,
+  depositInfoQuery,
+  inFull,
+  readAccount,
+} from "~/money/depositInfo";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
+import { depositChannels } from "./depositChannels";
 
 /** One of the player's own accounts, which he pays from. */
 type SenderAccount = { id: string; name: string; number?: string };
@@ -35,24 +42,27 @@ export const readManualForm = (value: unknown): ManualForm | undefined => {
   };
 };
 
-/** An account as the site keeps it at this moment. Without details it is as the list had it. */
-export const readAccountDetails = (body: unknown, listed: AccountOption): AccountOption => {
+/** An account as the site keeps it at this moment. Null: the reply has no details. */
+export const readAccountDetails = (body: unknown, listed: AccountOption): AccountOption | null => {
   const data = object(object(body)?.data);
   const details = object(data?.detailsArray);
   const setting = object(details?.setting);
-  if (!data || !details || !setting) return listed;
+  if (!data || !details || !setting) return null;
   const isWallet = text(data.type) === "7";
   const account = readAccount(setting);
+  const number = inFull(account.number, listed.number);
   return {
     ...account,
+    number,
     id: idOf(setting) ?? listed.id,
     name: text(isWallet ? details.provider_name : details.bank_name) ?? listed.name,
-    qrImage: listed.qrImage ?? account.qrImage,
+    // That of a former number still leads there.
+    qrImage: account.qrImage ?? (number === listed.number ? listed.qrImage : undefined),
     logo: listed.logo,
   };
 };
 
-/** Each choice asks anew: accounts close, and forms run out. */
+/** Each opening asks anew: forms run out. */
 const afresh = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
 
 export const manualFormQuery = (method: number, accountId: string) =>
@@ -66,16 +76,28 @@ export const manualFormQuery = (method: number, accountId: string) =>
       ),
   });
 
-export const accountDetailsQuery = (method: number, account: AccountOption | undefined) =>
+/**
+ * Where money goes, so it has an age: the player may come back to it from his bank after hours. Null: the account is
+ * closed.
+ */
+export const accountDetailsQuery = (channel: DepositChannel, accountId: string | undefined) =>
   queryOptions({
-    ...afresh,
-    queryKey: ["bank_details", method, account?.id],
-    queryFn: account
-      ? async () => {
-          const fields = { select_name: account.id, type: String(method) };
-          return readReply(await requestMultipart("bank_details", fields), (body) =>
-            readAccountDetails(body, account),
-          );
+    queryKey: ["bank_details", channel, accountId],
+    staleTime: 60_000,
+    gcTime: 0,
+    refetchOnWindowFocus: true,
+    refetchOnReconnect: true,
+    queryFn: accountId
+      ? async ({ client }) => {
+          const fields = { select_name: accountId, type: String(depositChannels[channel].method) };
+          const find = async (list: typeof depositInfoQuery) =>
+            (await client.fetchQuery(list)).accounts[channel].find(({ id }) => id === accountId);
+          const [reply, listed] = await Promise.all([
+            requestMultipart("bank_details", fields),
+            find(depositInfoQuery),
+          ]);
+          const details = listed && readReply(reply, (body) => readAccountDetails(body, listed));
+          return details ?? (await find({ ...depositInfoQuery, staleTime: 0 })) ?? null;
         }
       : skipToken,
   });

@@ -1,18 +1,17 @@
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { isOffline } from "~/money/BankStatusDot";
-import type { AccountOption } from "~/money/depositInfo";
+import type { DepositChannel } from "~/money/depositInfo";
 import { useMoneyUnderWay } from "../useMoneyUnderWay";
 import { usePromotion } from "../usePromotion";
+import { depositChannels } from "./depositChannels";
 import { accountDetailsQuery, manualFormQuery, ownPromotionsQuery } from "./depositRequests";
 
 type Options = {
-  method: number;
-  /** The account that was tapped. */
-  first: AccountOption;
-  accounts: AccountOption[];
-  /** He doesn't want an account that is offline. */
+  channel: DepositChannel;
+  first: string;
+  /** It is closed, or he doesn't want one that is offline. */
   onRefuse: () => void;
 };
 
@@ -20,36 +19,50 @@ type Options = {
  * What a deposit by hand needs to know before it can be filled in. Another account brings only its own details and
  * promotions; whatever is answered for one that is no longer chosen is dropped.
  */
-export const useManualDeposit = ({ method, first, accounts, onRefuse }: Options) => {
-  const [accountId, setAccountId] = useState<string | undefined>(first.id);
+export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
+  const { method } = depositChannels[channel];
+  const [accountId, setAccountId] = useState<string | undefined>(first);
   const [opened, setOpened] = useState(false);
   const [takenOffline, setTakenOffline] = useState<string>();
   const promotion = usePromotion({ confirmed: true });
-  const listed = accountId === first.id ? first : accounts.find(({ id }) => id === accountId);
 
   const held = useMoneyUnderWay();
-  const form = useQuery({ ...manualFormQuery(method, first.id), enabled: !held });
-  const details = useQuery(accountDetailsQuery(method, listed));
+  const form = useQuery({ ...manualFormQuery(method, first), enabled: !held });
+  const details = useQuery(accountDetailsQuery(channel, accountId));
   const own = useQuery(ownPromotionsQuery(method, accountId));
 
-  const isAsked = !!details.data && isOffline(details.data) && takenOffline !== accountId;
+  // What can't be asked anew may have changed.
+  const known = details.isError ? undefined : details.data;
+  const offline = known && isOffline(known) && takenOffline !== accountId;
+  const trouble = known === null ? "accountClosed" : offline ? "offlineBankError" : undefined;
+  const account = trouble ? undefined : (known ?? undefined);
+
   const answer = useEffectEvent((ok: boolean) => {
-    if (ok) setTakenOffline(accountId);
+    if (ok && offline) setTakenOffline(accountId);
     else if (opened) setAccountId(undefined);
     else onRefuse();
   });
   useEffect(() => {
-    if (!isAsked) return;
+    if (!trouble) return;
     let current = true;
-    void showDialog({ kind: "confirm", message: "offlineBankError" }).then((ok) => current && answer(ok));
+    const kind = trouble === "accountClosed" ? "warning" : "confirm";
+    void showDialog({ kind, message: trouble }).then((ok) => current && answer(ok));
     return () => {
       current = false;
     };
-  }, [isAsked]);
+  }, [trouble]);
 
-  const account = isAsked || !accountId ? undefined : details.data;
-  // Without its own promotions an account takes those for everybody.
-  if (!opened && form.data && account && !own.isPending) setOpened(true);
+  /** Where the player has been told to pay. */
+  const told = useRef<string>(undefined);
+  const target = account?.number ?? account?.qrImage;
+  useEffect(() => {
+    if (!target) return;
+    if (told.current && told.current !== target)
+      void showDialog({ kind: "warning", message: "accountChanged" });
+    told.current = target;
+  }, [target]);
+
+  if (!opened && form.data && account) setOpened(true);
 
   const retry = () => {
     for (const query of [form, details]) if (query.isError) void query.refetch();
@@ -67,8 +80,10 @@ export const useManualDeposit = ({ method, first, accounts, onRefuse }: Options)
     accountId,
     account,
     promotion,
+    offerAwaited: own.isLoading,
     offered: own.data?.length ? own.data : (form.data?.promotions ?? []),
     choose: (id: string) => {
+      told.current = undefined;
       setAccountId(id);
       promotion.clear();
     },
