@@ -121,11 +121,15 @@ test("a promotion that the site no longer allows can be taken back", async () =>
   await waitFor(() => expect(orders().map(({ promo_event }) => promo_event)).toEqual(["DAILY5", "0"]));
 });
 
-test("an order goes to the bank that was tapped", async () => {
-  open("BNIVA");
+test.each([
+  ["", form.bank, "BNIVA"],
+  ["; both have one name and no id", [14, 15].map((bank_code) => ({ bank_name: "BCA", bank_code })), 15],
+])("an order goes to the bank that was tapped%s", async (_, bank, code) => {
+  office.answers[""] = { data: { ...form, bank } };
+  open(String(code));
   await fillIn();
   deposit();
-  await waitFor(() => expect(orders()).toMatchObject([{ bank_name: "BNIVA" }]));
+  await waitFor(() => expect(orders()).toMatchObject([{ bank_name: code }]));
 });
 
 test("whoever left meanwhile hears where his order waits, and no page opens over what he does", async () => {

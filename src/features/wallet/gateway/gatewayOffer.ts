@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
 import { ask } from "~/core/api/ask";
 import { withQuery } from "~/core/api/paths";
-import { decimal, listOf, object, type Raw, text, texts } from "~/core/records/read";
+import { decimal, idOf, listOf, object, type Raw, text, texts } from "~/core/records/read";
 import { type PromotionOffer, readPromotionOffer } from "../depositPromotions";
 
 /** A bank, e-wallet or QR code of a gateway. */
@@ -36,7 +36,8 @@ const readChannel = (raw: Raw): GatewayChannel | undefined => {
   return name === undefined
     ? undefined
     : {
-        id: text(raw.id) ?? name,
+        // Some have no id, and several banks one name.
+        id: [idOf(raw), name, text(raw.bank_code)].join(" "),
         name,
         min: parseLimit(raw.min_amount),
         max: parseLimit(raw.max_amount),

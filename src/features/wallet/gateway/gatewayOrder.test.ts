@@ -58,9 +58,21 @@ test.each([
 ])("order at %s, method %i", (gateway, method, fields) => {
   const offer = offerOf({ method });
   const [channel] = offer.channels;
-  const order = { gateway, offer, channel, amount: 1500, phone: "0812", termsAccepted: true };
+  const order = { gateway, method, offer, channel, amount: 1500, phone: "0812", termsAccepted: true };
   expect(orderFields(order)).toEqual(fields);
   expect(orderFields({ ...order, promotion: "P1" }).promo_event).toBe("P1");
+});
+
+test("a code that the site has left empty stays empty", () => {
+  const offer = offerOf({ bank: [{ ...bank, bank_code: null }] });
+  const order = { gateway: "pay24u", method: 5, offer, phone: "", termsAccepted: true };
+  expect(orderFields({ ...order, channel: offer.channels[0] })).toHaveProperty("bank_name", "^^A2");
+});
+
+test("an order for coins is the short one, also where the form doesn't say what it is for", () => {
+  const order = { gateway: "coin2pay", method: 8, phone: "", termsAccepted: true };
+  const fields = { gateway_method: "coin2pay", method: "8", ...ends };
+  expect(orderFields({ ...order, offer: offerOf({ method: null }) })).toEqual(fields);
 });
 
 test.each([

@@ -31,6 +31,8 @@ export const isPhoneAsked = (gateway: string, offer: GatewayOffer, channel?: Gat
 
 type GatewayOrder = {
   gateway: string;
+  /** The way to pay that was chosen. */
+  method: number;
   offer: GatewayOffer;
   channel?: GatewayChannel;
   amount?: number;
@@ -41,18 +43,18 @@ type GatewayOrder = {
 };
 
 /** What "gatewaystore" is sent. The channel goes back as it came. */
-export const orderFields = ({ gateway, offer, channel, ...entered }: GatewayOrder) => {
-  const start = { gateway_method: gateway, method: offer.method };
+export const orderFields = ({ gateway, method, offer, channel, ...entered }: GatewayOrder) => {
+  const start = { gateway_method: gateway, method: offer.method || String(method) };
   const end = {
     promo_event: entered.promotion ?? "0",
     termcondition: entered.termsAccepted ? "on" : "",
   };
   const namesAccount = gateway === "pay24u";
-  if (!namesAccount && Number(offer.method) === gatewayMethods.crypto) return { ...start, ...end };
-  const { bank_code = "", acc_code = "", standard_code, min_amount, max_amount } = channel?.given ?? {};
+  if (!namesAccount && method === gatewayMethods.crypto) return { ...start, ...end };
+  const { bank_code = "", acc_code, standard_code, min_amount, max_amount } = channel?.given ?? {};
   return {
     ...start,
-    bank_name: namesAccount ? `${bank_code}^^${acc_code}` : bank_code,
+    bank_name: namesAccount ? [bank_code, acc_code].map(text).join("^^") : bank_code,
     standard: standard_code ?? null,
     min_amount: min_amount ?? null,
     max_amount: max_amount ?? null,

@@ -1,5 +1,6 @@
 import { useField, useTextField } from "~/controls/fields/useField";
 import { onlyMobileNumber } from "~/core/fieldRules";
+import { text } from "~/core/records/read";
 import { usePromotion } from "../usePromotion";
 import { gatewayMethods } from "../waysToPay";
 import type { GatewayOffer } from "./gatewayOffer";
@@ -17,7 +18,7 @@ export type ChosenGateway = {
 export const useGatewayOrder = ({ gateway, method, tapped }: ChosenGateway, offer: GatewayOffer) => {
   const isCrypto = method === gatewayMethods.crypto;
   const channelOf = (chosen: string | undefined) => offer.channels.find(({ id }) => id === chosen);
-  const first = offer.channels.find(({ given }) => given.bank_code === tapped) ?? offer.channels[0];
+  const first = offer.channels.find(({ given }) => text(given.bank_code) === tapped) ?? offer.channels[0];
   const bank = useField<string | undefined, HTMLButtonElement>(first?.id, {
     rule: (id) => (channelOf(id) ? undefined : "tidak boleh kosong"),
   });
@@ -53,6 +54,7 @@ export const useGatewayOrder = ({ gateway, method, tapped }: ChosenGateway, offe
     fields: () =>
       orderFields({
         gateway,
+        method,
         offer,
         channel,
         amount: amount.value,
