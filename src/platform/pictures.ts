@@ -124,8 +124,8 @@ export async function smallPng(picture: File): Promise<File | undefined> {
 /** `shown`: the picture can't be read by this page, so the browser shows it in a new tab. */
 export type PictureSaved = "saved" | "shown" | "failed";
 
-/** Each save makes a new file. */
-export async function savePicture(address: string, name: string): Promise<PictureSaved> {
+/** Each save makes a new file. Nothing: the phone itself has asked the player what to do with it. */
+export async function savePicture(address: string, name: string): Promise<PictureSaved | undefined> {
   try {
     return onAndroid ? await saveNatively(address, name) : await saveByDownload(address, name);
   } catch {
@@ -138,7 +138,15 @@ const fileName = (name: string, type: string | undefined) => {
   return `${name.replace(/[^\p{L}\p{N} -]+/gu, "_")}_${Date.now()}.${ending}`;
 };
 
-async function saveByDownload(address: string, name: string): Promise<PictureSaved> {
+/** An iPhone puts what is downloaded among the files, where no banking app looks. Its own sheet leads to the photos. */
+async function saveBySheet(files: File[]): Promise<undefined> {
+  await navigator.share({ files }).catch((error: Error) => {
+    // He has closed it.
+    if (error.name !== "AbortError") throw error;
+  });
+}
+
+async function saveByDownload(address: string, name: string): Promise<PictureSaved | undefined> {
   let response: Response;
   try {
     response = await fetch(address);
@@ -146,10 +154,12 @@ async function saveByDownload(address: string, name: string): Promise<PictureSav
     return (await openAddress(new URL(address, location.href).href)) ? "shown" : "failed";
   }
   if (!response.ok) return "failed";
-  const picture = await response.blob();
+  const blob = await response.blob();
+  const picture = new File([blob], fileName(name, blob.type), { type: blob.type });
+  if ("standalone" in navigator && navigator.canShare?.({ files: [picture] })) return saveBySheet([picture]);
   const link = document.createElement("a");
   link.href = URL.createObjectURL(picture);
-  link.download = fileName(name, picture.type);
+  link.download = picture.name;
   link.click();
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
   return "saved";

@@ -111,14 +111,14 @@ const saved: Record<PictureSaved, TextKey> = {
 
 function QrPicture({ address, name }: { address: string; name: string }) {
   const [busy, send] = useSending();
+  const save = async () => {
+    const outcome = await savePicture(address, `QR ${name}`);
+    if (outcome) showToast(t(saved[outcome]));
+  };
   return (
     <div className={styles.picture}>
       <NetworkPicture width={160} height={160} address={address} alt={`QR ${name}`} eager />
-      <Button
-        className={`readable ${styles.save}`}
-        busy={busy}
-        onClick={() => send(async () => showToast(t(saved[await savePicture(address, `QR ${name}`)])))}
-      >
+      <Button className={`readable ${styles.save}`} busy={busy} onClick={() => send(save)}>
         <MdDownload aria-hidden="true" /> <span>{t("Download Image")}</span>
       </Button>
     </div>
