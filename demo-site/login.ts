@@ -32,7 +32,11 @@ export const letIn = (
 const answerLogin = (c: Context<BackOfficeEnv>, account: Account) => {
   if (account.refusal === "blocked") return c.json({ s: "f", m: "Akun Anda diblokir." });
   if (account.refusal === "broken")
-    return c.json({ exception: "ErrorException", message: "Server Error" }, 500);
+    return c.json(
+      // Some sites let everybody read what went wrong, and with what.
+      { exception: "ErrorException", message: `Deadlock found: ${account.userName}, ${account.password}` },
+      500,
+    );
   return letIn(c, account);
 };
 

@@ -1,7 +1,18 @@
 import { appInfo } from "~/platform/appInfo";
-import { sendRequest } from "~/platform/http";
+import { type HttpRequest, sendRequest } from "~/platform/http";
 import { settings } from "./settings";
 import { siteConfig } from "./siteState";
+
+const textsIn = (sent: unknown): string[] => {
+  if (typeof sent === "object" && sent) return Object.values(sent).flatMap(textsIn);
+  return sent == null || sent === "" ? [] : [String(sent)];
+};
+
+/** The words of a crash may repeat what was sent, a password say. The longest first: it may hold another. */
+export const withoutSent = (message: string, { json, form }: HttpRequest): string =>
+  textsIn([json, form])
+    .sort((a, b) => b.length - a.length)
+    .reduce((words, sent) => words.replaceAll(sent, "…"), message);
 
 /** Tells the crash service of a failure that the site wants to hear of. Nobody waits for it. */
 export const reportAppError = (errorCode: string, route: string, message: string) => {

@@ -145,3 +145,12 @@ test("status 410 tells that the site has gone", async () => {
   await requestGetParsed("promotion");
   expect(useNavigationState.getState().goneNotice).toEqual({ title: "410", message: "We moved" });
 });
+
+test("a crash report repeats nothing of what was sent", async () => {
+  const config = readSiteConfig({ analytics: true }, "https://office.example/");
+  useSiteState.setState({ config });
+  answer(withStatus(500, { exception: "E", message: "Deadlock: secret123 for secret12" }));
+  await requestPostJson("chg-pass", { currentPwd: "secret12", newPwd: "secret123" });
+  const report = new URLSearchParams(requestTo("report-error.php")?.text);
+  expect(report.get("message")).toMatch(/^Deadlock: … for …--/);
+});

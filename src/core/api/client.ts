@@ -1,6 +1,6 @@
 import { checkConnection } from "~/platform/connectivity";
 import { type HttpRequest, sendRequest } from "~/platform/http";
-import { reportAppError } from "../crashReport";
+import { reportAppError, withoutSent } from "../crashReport";
 import { useNavigationState } from "../navigationState";
 import { object, text } from "../records/read";
 import { endSession, isLoggedIn, onSessionEnd, recognisePlayer, sessionNumber } from "../session";
@@ -36,7 +36,7 @@ onSessionEnd(() => {
 });
 
 /** What every reply may say, whoever asked: the site has gone, or the session is over, or another player's. */
-const watch = ({ status, body }: Reply, { method, address }: HttpRequest) => {
+const watch = ({ status, body }: Reply, request: HttpRequest) => {
   const reply = object(body);
   const message = text(reply?.message);
   if (status === siteGone) {
@@ -46,8 +46,8 @@ const watch = ({ status, body }: Reply, { method, address }: HttpRequest) => {
     forgetCsrfToken();
     sessionInDoubt = isLoggedIn();
   }
-  if (method === "POST" && reply?.exception != null && message)
-    reportAppError(String(status), address, message);
+  if (request.method === "POST" && reply?.exception != null && message)
+    reportAppError(String(status), request.address, withoutSent(message, request));
   if (message && saysSessionOver(message)) {
     if (isLoggedIn() && !loggingOut) endSession(message);
     else forgetCsrfToken();
