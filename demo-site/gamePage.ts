@@ -35,26 +35,37 @@ export const startPlay = (site: Site, name: string, game: GameRecord, player?: A
   return play;
 };
 
-export const gameAddress = (c: Context, game: string) =>
-  `${new URL(c.req.url).origin}/site/game/${encodeURIComponent(game)}`;
+/** This server under its other name: for a browser that is a foreign one. */
+const underOtherName = (address: string) =>
+  address.replace(/(?<=\/\/)(localhost|127\.0\.0\.1)/, (name) =>
+    name === "localhost" ? "127.0.0.1" : "localhost",
+  );
+
+export const gameAddress = (c: Context, { settings }: Site, game: string) => {
+  const { origin } = new URL(c.req.url);
+  const name = encodeURIComponent(game);
+  return settings.games === "foreign"
+    ? `${underOtherName(origin)}/site/foreign/${name}`
+    : `${origin}/site/game/${name}`;
+};
 
 const balanceOf = ({ player, wallet, practice }: Play) => (player ? player.wallets[wallet] : practice);
 
 const show = (play: Play) => `${play.player ? "IDR" : "Practice"} ${amountText(balanceOf(play))}`;
 
-/** Addresses that a game goes to, and what the client makes of them where it sees them: on Android. */
+/** Pages of the site that a game goes to, and what the client makes of them where it sees them. */
 const waysOut = {
-  Exit: { path: "/site/game/left/exit", rule: "An exit address closes the game." },
+  Exit: { path: "/site/left/exit", rule: "An exit address closes the game." },
   Lobby: {
-    path: "/site/game/left/lobby?lobbyurl=/site/api/",
+    path: "/site/left/lobby?lobbyurl=/site/api/",
     rule: "The site's address as a lobby to return to leaves the game open.",
   },
-  Home: { path: "/site/game/left/home", rule: "An address of the site itself closes the game." },
 };
 
 /** The page of a game. It may stand in a frame without rights, so it knows the server by its full address. */
 export const gamePage = (c: Context, play: Play) => {
   const server = new URL(c.req.url).origin;
+  const home = c.req.path.startsWith("/site/foreign/") ? underOtherName(server) : server;
   const spinAddress = `${server}/site/game/spin?token=${encodeURIComponent(play.token)}`;
   return html`<!doctype html>
 <html lang="en">
@@ -65,7 +76,8 @@ export const gamePage = (c: Context, play: Play) => {
 <p id="balance">${show(play)}</p>
 <button id="spin">Spin</button>
 <p id="outcome" role="status">${play.player ? "Play for money" : "Play for fun"}</p>
-<nav>${Object.entries(waysOut).map(([name, { path }]) => html` <a href="${server}${path}">${name}</a> `)}
+<nav>${Object.entries(waysOut).map(([name, { path }]) => html` <a href="${home}${path}">${name}</a> `)}
+<a href="${home}/">Home</a>
 <button id="full">Fullscreen</button></nav>
 <script>
 full.onclick = () => document.documentElement.requestFullscreen?.().catch(() => {});
@@ -113,7 +125,7 @@ export const addGamePages = (app: Hono, site: Site) => {
         `<!doctype html><meta name="viewport" content="width=device-width"><title>${name}</title><p>${rule}`,
       ),
     );
-  app.get("/site/game/:game", (c) => {
+  app.on("GET", ["/site/game/:game", "/site/foreign/:game"], (c) => {
     const play = site.plays.get(c.req.query("token") ?? "");
     return play ? c.html(gamePage(c, play)) : c.html("<!doctype html><p>This game is over.", 404);
   });

@@ -25,8 +25,8 @@ const answers: Record<string, Answer> = {
   "night-racing": "slow",
 };
 
-const withToken = (c: Context, game: string, { token }: Play) =>
-  `${gameAddress(c, game)}?token=${encodeURIComponent(token)}`;
+const withToken = (c: Context, site: Site, game: string, { token }: Play) =>
+  `${gameAddress(c, site, game)}?token=${encodeURIComponent(token)}`;
 
 const rooms = ["Morning", "Noon", "Evening", "Midnight"];
 
@@ -77,11 +77,11 @@ const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand
   if (kind === "slow") await wait(3000);
   const play = startPlay(site, record ? game.game_name : brand, game, player);
   if (kind === "source")
-    return c.json({ data: { GameUrlSrc: withToken(c, brand, play), isDisabled: false } });
+    return c.json({ data: { GameUrlSrc: withToken(c, site, brand, play), isDisabled: false } });
   if (kind === "token")
     return c.json({
       data: {
-        url: gameAddress(c, brand),
+        url: gameAddress(c, site, brand),
         username: player.userName,
         token: play.token,
         lobby: new URL("/", c.req.url).href,
@@ -89,7 +89,7 @@ const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand
         player_id: player.id,
       },
     });
-  return c.json({ data: { launch_url: withToken(c, brand, play) } });
+  return c.json({ data: { launch_url: withToken(c, site, brand, play) } });
 };
 
 /** The game behind an id, if it belongs to the code that was sent with it. */
@@ -121,7 +121,7 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     // One game comes as a page instead of an address.
     if (game.provider.brand_slug === "pragmatic-play" && game.place === 1)
       return c.json({ data: { html: gamePage(c, play).toString() } });
-    return c.json({ data: { GameUrlSrc: withToken(c, game.name, play) } });
+    return c.json({ data: { GameUrlSrc: withToken(c, site, game.name, play) } });
   });
 
   backOffice.post("/getGameViewByID", async (c) => {
@@ -132,7 +132,7 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     if (!game || !directProviders.includes(game.brand_slug))
       return c.json({ message: "This provider has a lobby." }, 422);
     const play = startPlay(site, game.brand_slug, game, player);
-    return c.json({ data: { GameUrlSrc: withToken(c, play.name, play) } });
+    return c.json({ data: { GameUrlSrc: withToken(c, site, play.name, play) } });
   });
 
   // "casino/golden-hall"; with a wallet of its own also "casino/zud-casino/zud-live".

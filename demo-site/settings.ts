@@ -46,6 +46,11 @@ export const settingTable = {
     about: "the banner that greets a player there",
   },
   jackpot: { start: "amount", try: ["amount", "none", "busy"], about: "the answer when it is asked for" },
+  games: {
+    start: "own",
+    try: ["own", "foreign"],
+    about: "foreign: another server has them, as is usual; only on this machine",
+  },
   lottery: { start: "drawn", try: ["drawn", "empty"], about: "the results of the day" },
   settle: { start: "15", try: ["0", "2", "15", "120"], about: "seconds until money that waits is decided" },
   decision: { start: "accept", try: ["accept", "reject"], about: "what then comes of it" },

@@ -1,4 +1,4 @@
-import type { Page } from "playwright-core";
+import type { Frame, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { texts } from "./texts.ts";
@@ -98,4 +98,44 @@ test("after a reload over a foreign page the back button works at once", async (
   await page.waitForTimeout(500);
   await back();
   await page.getByText("Press again to exit").waitFor();
+});
+
+/** What a script of a page learns of the player's purse. */
+const purseSeenBy = (place: Page | Frame) =>
+  place.evaluate(async () => {
+    const headers = { "d-key": "DEMO247", "x-api-key": "demo-key" };
+    const reply = await fetch(new URL("/site/api/getBal", location.href), { headers }).catch(() => undefined);
+    return reply?.text();
+  });
+
+test("a game at the site's own address reaches no purse: not in its frame, nor in a window of its own", async () => {
+  const { page } = await openSite({ player: "demo" });
+  await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Casino" }).tap();
+  expect(await purseSeenBy(page)).toContain("1,250,000.50");
+  // Not every server says what belongs to others.
+  await page.context().route("**/site/game/**", async (route) => {
+    const response = await route.fetch();
+    const { "content-security-policy": _, ...headers } = response.headers();
+    await route.fulfill({ response, headers });
+  });
+  await page.getByRole("button", { name: "Golden Hall", exact: true }).last().tap();
+  await page.frameLocator("iframe").getByRole("button", { name: "Spin" }).waitFor();
+  const frame = page.frames()[1] as Frame;
+  expect(await purseSeenBy(frame)).toBeUndefined();
+  const openItself = async () => {
+    const [tab] = await Promise.all([
+      page.context().waitForEvent("page"),
+      frame.evaluate(() => void window.open(location.href)),
+    ]);
+    await tab.getByRole("button", { name: "Spin" }).waitFor();
+    return tab;
+  };
+  expect(await purseSeenBy(await openItself())).toBeUndefined();
+  expect(await page.getByRole("button", { name: texts["Open in a new tab"] }).count()).toBe(0);
+
+  // This one does: then it may be opened from anywhere.
+  await page.context().unroute("**/site/game/**");
+  const tab = await page.context().newPage();
+  await tab.goto(frame.url());
+  expect(await purseSeenBy(tab)).toBeUndefined();
 });

@@ -72,3 +72,21 @@ test("without network a game says so, and the next tap starts it", async () => {
   await game(page, "Golden Hall").tap();
   await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
 });
+
+test("a foreign game asks in sight before it is left; its own way back to the site closes it without a word", async () => {
+  const { page, back } = await openSite({ player: "demo", settings: { games: "foreign" } });
+  await openCategory(page, "Casino");
+  await game(page, "Golden Hall").tap();
+  const frame = gameFrame(page, "Golden Hall");
+  await frame.getByRole("button", { name: "Spin" }).press("Enter");
+  await frame.getByText("IDR 1,245,000.50").waitFor();
+  await frame.getByRole("button", { name: "Fullscreen" }).press("Enter");
+  await page.waitForFunction(() => document.fullscreenElement?.tagName === "IFRAME");
+  await back();
+  await page.getByRole("button", { name: "No", exact: true }).tap();
+
+  await frame.getByRole("link", { name: "Home" }).press("Enter");
+  await page.locator("iframe").waitFor({ state: "detached" });
+  await page.getByText("IDR 1,245,000.50").waitFor();
+  expect(await page.getByRole("alertdialog").count()).toBe(0);
+});

@@ -1,26 +1,31 @@
 import { openWebFrame } from "~/controls/dialogs/webFrame";
+import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import type { GameRecord } from "~/core/records/game";
 import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { refreshWalletBalance } from "~/money/balance";
 import { openBeside } from "~/money/openBeside";
 import { refreshMoney } from "~/money/refreshMoney";
-import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
+import { openInAppWindow } from "~/platform/inAppWindow";
 import { allowRotation, hideBars, keepPortrait, showBars } from "~/platform/screen";
 import { type GameSource, leavesGame } from "./gameLaunch";
+
+const endsAt = (page: string) => leavesGame(page, siteConfig()?.baseUrl);
 
 const comeBack = () => {
   void keepPortrait();
   void showBars();
   void refreshMoney();
+  // Some rounds are settled a little later, and some games go on in a tab of their own.
+  setTimeout(refreshWalletBalance, 5_000);
+  refreshOnReturn(refreshMoney);
 };
 
-/** The device's own window. */
-const openWindow = (address: string) =>
-  openInAppWindow(address, {
-    closeText: t("Close"),
-    endsAt: (page) => leavesGame(page, siteConfig()?.baseUrl),
-    onClosed: comeBack,
-  });
+/** A site hears nothing of a game: it would end the session of whoever plays for long. */
+const keepSession = () => {
+  const timer = setInterval(() => document.hidden || void refreshWalletBalance(), 5 * 60_000);
+  return () => clearInterval(timer);
+};
 
 /** The games of this provider run in a browser only. */
 const runsOutside = (game: GameRecord) => game.name === "SKYWIND";
@@ -34,13 +39,21 @@ export const playGame = async (
   if (address && runsOutside(game)) return openBeside(game.name, address, "gameInNewTab");
   void allowRotation();
   void hideBars();
-  if (address && !html && hasInAppWindow && (await openWindow(address))) return;
+  const letGo = keepSession();
+  const onClosed = () => {
+    letGo();
+    comeBack();
+  };
+  if (address && !html && (await openInAppWindow(address, { closeText: t("Close"), endsAt, onClosed })))
+    return;
   openWebFrame({
     address,
     html,
     name: game.name,
+    game: true,
     fullscreen,
+    endsAt,
     leaveQuestion: "Are you sure to exit from game?",
-    onClosed: comeBack,
+    onClosed,
   });
 };

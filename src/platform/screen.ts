@@ -47,6 +47,13 @@ export async function showBars(): Promise<void> {
   } catch {}
 }
 
+/** A page in a frame that fills the screen would hide what the client has to say. */
+export async function uncoverClient(): Promise<void> {
+  try {
+    if (document.fullscreenElement instanceof HTMLIFrameElement) await document.exitFullscreen();
+  } catch {}
+}
+
 /**
  * Gives the status bar the colour of what lies below it, so that page and bar look like one surface. A page
  * that really reached under the bar would no longer shrink for the keyboard.

@@ -89,7 +89,7 @@ function Content({ dialog }: { dialog: OpenDialog }) {
     case "leave":
       return <LeaveQuestion text={content.text} onAnswer={answer} />;
     case "web":
-      return <WebFramePage {...content} />;
+      return <WebFramePage {...content} leave={() => void closeDialog({ ...dialog, mayClose: undefined })} />;
     default:
       return <MessageDialog {...content} onAnswer={answer} />;
   }

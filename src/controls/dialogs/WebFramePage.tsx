@@ -10,26 +10,65 @@ import { openExternal } from "../outside/openExternal";
 import type { WebPage } from "./dialogs";
 import styles from "./WebFramePage.module.css";
 
-const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
+/**
+ * What the frame lets a page do. One of the client's own server gets no origin, and no ordinary window either, where it
+ * would have it: it could empty the player's purse. A document that came whole has no address to open itself at.
+ */
+const sandbox = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
+  [
+    "allow-scripts allow-forms allow-popups",
+    !isOwn && "allow-popups-to-escape-sandbox",
+    address && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
+    game && "allow-modals allow-pointer-lock allow-orientation-lock",
+  ]
+    .filter(Boolean)
+    .join(" ");
 
-/** With scripts and the client's own origin together a page could lift its sandbox. */
-const sandbox = ({ origin }: URL) => (origin === location.origin ? rights : `${rights} allow-same-origin`);
+/** Where the frame has got to, if that is a page of the client's own server: of others a browser tells nothing. */
+const placeIn = (frame: HTMLIFrameElement) => {
+  try {
+    return frame.contentWindow?.location.href ?? "";
+  } catch {
+    return "";
+  }
+};
 
-export function WebFramePage({ address, html, name, fullscreen = true }: WebPage) {
+type Props = WebPage & {
+  /** Closes it without a question. */
+  leave: () => void;
+};
+
+export function WebFramePage({ address, html, name, game, fullscreen, endsAt, leave }: Props) {
   const [loaded, setLoaded] = useState(false);
   // The frame would read "http:/page" as a page of the client's own server.
   const place = address && new URL(address);
+  const isOwn = !!place && place.origin === location.origin;
+  const rights = {
+    title: name,
+    sandbox: sandbox(isOwn, { address, game }),
+    // Games lead on to other servers before they start.
+    allow: [game && "autoplay *; screen-wake-lock *", fullscreen && "fullscreen *"]
+      .filter(Boolean)
+      .join("; "),
+  };
   // Runs when the frame is gone from the page.
   useEffect(() => () => void clearFrameHistory(), []);
+  useEffect(() => {
+    // Its way back to the site has opened a second client in the frame: see index.html.
+    const hear = ({ data }: MessageEvent) => data === "client in a frame" && leave();
+    addEventListener("message", hear);
+    return () => removeEventListener("message", hear);
+  }, [leave]);
   return (
     <div className={styles.page}>
       <header className={styles.bar}>
         <Dialog.Title className={styles.name}>{name}</Dialog.Title>
-        {address && (
+        {address && !isOwn && (
           <IconButton
             icon={MdOpenInNew}
             label={t("Open in a new tab")}
-            onClick={() => void openExternal(address)}
+            // It goes on there.
+            onClick={() => void openExternal(address).then((opened) => opened && leave())}
           />
         )}
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} />} />
@@ -39,16 +78,17 @@ export function WebFramePage({ address, html, name, fullscreen = true }: WebPage
           <>
             {!loaded && <LoadingIndicator />}
             <iframe
+              {...rights}
               className={loaded ? styles.loaded : ""}
-              title={name}
               src={place.href}
-              sandbox={sandbox(place)}
-              allow={fullscreen ? "fullscreen" : ""}
-              onLoad={() => setLoaded(true)}
+              onLoad={({ currentTarget }) => {
+                if (loaded && endsAt?.(placeIn(currentTarget))) leave();
+                setLoaded(true);
+              }}
             />
           </>
         ) : (
-          <HtmlFrame html={html ?? ""} title={name} />
+          <HtmlFrame {...rights} html={html ?? ""} />
         )}
       </div>
     </div>

@@ -2,6 +2,7 @@ import type { ReactElement } from "react";
 import { create } from "zustand";
 import { openAccountPanel } from "~/core/goToPageKey";
 import { onSessionEnd } from "~/core/session";
+import { uncoverClient } from "~/platform/screen";
 import { rememberFocus } from "../focusPlace";
 
 export type Message = {
@@ -15,16 +16,21 @@ export type Message = {
 };
 
 export type WebPage = {
-  kind: "web";
+  /** A web page ... */
   address?: string;
+  /** ... or a document that came whole. */
   html?: string;
   name: string;
-  /** False: the page can't cover what lies around it. */
+  /** It may make itself heard, ask the player and keep his phone awake. */
+  game?: boolean;
+  /** It may cover what lies around it, the way out too. */
   fullscreen?: boolean;
+  /** Whether it closes by itself at this page. */
+  endsAt?: (address: string) => boolean;
 };
 
 type Question = { kind: "leave"; text: string };
-type Content = Message | Question | WebPage | { kind: "popup"; popup: ReactElement };
+type Content = Message | Question | ({ kind: "web" } & WebPage) | { kind: "popup"; popup: ReactElement };
 
 type Options = {
   /**
@@ -121,4 +127,7 @@ export const askLogin = async (): Promise<void> => {
 };
 
 /** Before something under way is left. Only "Yes" means yes. */
-export const askToLeave = (text: string): Promise<boolean> => say({ kind: "leave", text }, { held: true });
+export const askToLeave = async (text: string): Promise<boolean> => {
+  await uncoverClient();
+  return say({ kind: "leave", text }, { held: true });
+};

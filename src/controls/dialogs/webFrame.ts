@@ -1,16 +1,9 @@
 import { t } from "~/core/texts/texts";
 import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { openExternal } from "../outside/openExternal";
-import { askToLeave, openDialog } from "./dialogs";
+import { askToLeave, openDialog, type WebPage } from "./dialogs";
 
-type WebFrame = {
-  /** A web page ... */
-  address?: string;
-  /** ... or a document that came whole. */
-  html?: string;
-  name: string;
-  /** False: the page can't cover the bar with the way out. */
-  fullscreen?: boolean;
+type WebFrame = WebPage & {
   /** Asked whenever the player wants to close it. */
   leaveQuestion?: string;
   /** Called once, however it closed. */

@@ -1,20 +1,15 @@
-import { useLayoutEffect, useRef } from "react";
+import { type ComponentProps, useLayoutEffect, useRef } from "react";
 import { settings } from "~/core/settings";
 import styles from "./HtmlFrame.module.css";
 import { siteFile } from "./siteHtml";
 
-/** `title` tells a screen reader what the frame holds. */
-type Props = { html: string; title: string };
-
 /** A whole document from outside, in a frame that belongs to no origin: it runs and moves on by itself. */
-export function HtmlFrame({ html, title }: Props) {
+export function HtmlFrame({ html, ...rights }: ComponentProps<"iframe"> & { html: string }) {
   const frame = useRef<HTMLIFrameElement>(null);
   useLayoutEffect(() => {
     if (frame.current) frame.current.srcdoc = wholeDocument(html);
   }, [html]);
-  // The links' new tabs are ordinary ones.
-  const rights = "allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox";
-  return <iframe ref={frame} className={styles.frame} title={title} sandbox={rights} />;
+  return <iframe {...rights} ref={frame} className={styles.frame} />;
 }
 
 const wholeDocument = (html: string): string => {
