@@ -119,7 +119,9 @@ test("the amount stays while the account is added that was lacking; then it is t
   await act(() =>
     registerAccount({ kind: "bank", provider: "BCA", holder: "Budi", number: "123" }, { onSent: () => {} }),
   );
-  answer({ data: { withdraw_token: "new", user_banks: [account] } });
+  answer(webPage());
+  office.answers["account/withdrawal"] = { data: { withdraw_token: "new", user_banks: [account] } };
+  fireEvent.click(await screen.findByText("Retry"));
   fireEvent.click(await screen.findByText("OK"));
   await screen.findByText("BCA (123)");
   await waitFor(() => expect(form()?.inert).toBe(false));

@@ -43,9 +43,9 @@ export function WithdrawScreen() {
   return (
     <div className={styles.page}>
       <Loaded query={form}>
-        {(data) =>
-          // Its token may have been used up by now.
-          !form.isError && (
+        {(data) => (
+          // Its token may have been used up by now. What was typed waits for the next one.
+          <div hidden={form.isError}>
             <Form
               // What was entered goes with the withdrawal, but stays when an account has been added.
               key={answers}
@@ -55,8 +55,8 @@ export function WithdrawScreen() {
               onWallet={setWallet}
               onAnswered={() => setAnswers(answers + 1)}
             />
-          )
-        }
+          </div>
+        )}
       </Loaded>
     </div>
   );
