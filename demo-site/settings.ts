@@ -25,7 +25,7 @@ export const settingTable = {
     try: ["whole", "broken", "maintenance"],
     about: "the site's common data: half a reply, or the word with all replies that it is being worked on",
   },
-  currency: { start: "IDR", try: ["IDR", "VND"], about: "in which it is paid" },
+  currency: { start: "IDR", try: ["IDR", "VND", "THB"], about: "in which it is paid" },
   categories: {
     start: "object",
     try: ["object", "list"],

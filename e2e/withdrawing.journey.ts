@@ -70,6 +70,23 @@ test("an amount goes out as it was meant, also from a keyboard that composes and
   await says(page, "Your withdrawal of IDR 500,120.00 is on its way.");
 });
 
+test("coins go to an address only if it is whole and of the chosen network", async () => {
+  const { page } = await openSite({ player: "demo", settings: { settle: "600" } });
+  await openWithdrawal(page);
+  await page.getByLabel("Amount").fill("250000");
+  await page.getByText(texts["Crypto Currency"]).tap();
+  await choose(page, "Token", "USDT");
+  await choose(page, "Network", "TRC20");
+  const address = page.getByLabel(texts["Wallet Address"]);
+  await address.fill("TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6T");
+  await address.press("Enter");
+  await tap(page, "Withdraw");
+  await page.getByText("This isn't a valid TRC20 address").first().waitFor();
+  await address.fill(" TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t ");
+  await tap(page, "Withdraw");
+  await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
+});
+
 test("who has no account yet adds one and then stands where he wanted to go", async () => {
   const { page } = await openSite({ player: "fresh" });
   await openWithdrawal(page);

@@ -60,6 +60,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       {...field}
       inputMode="numeric"
       value={shown}
+      // Nobody can tell yet whether it is right.
       {...(cents && { mark: undefined })}
       after={
         <>

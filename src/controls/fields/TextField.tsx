@@ -48,7 +48,10 @@ const keyboards: Record<Keyboard, ComponentProps<"input">> = {
 };
 
 /** With words between them they are several numbers: nobody could tell which is meant. */
-const digitsIn = (typed: string) => (/\d.*[\p{L}\p{M}]{2}.*\d/su.test(typed) ? "" : typed.replace(/\D/g, ""));
+const digitsIn = (typed: string) => {
+  const between = typed.split(/\d+/).slice(1, -1);
+  return between.some((part) => /[\p{L}\p{M}]{2}/u.test(part)) ? "" : typed.replace(/\D/g, "");
+};
 
 export function TextField({
   label,

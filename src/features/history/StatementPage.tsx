@@ -18,7 +18,7 @@ const names = { 0: "--Please Select--", [bets]: "GameStatement", [money]: "Trans
 
 /** What happened with the player's money, or with his bets, in a period that he chooses. */
 export function StatementPage() {
-  // What is the only one needn't be chosen.
+  // The only kind needn't be chosen.
   const types: StatementType[] = useTemplate() === "tarvel" ? [money] : [0, bets, money];
   const stored = useStatementType((s) => s.type);
   const type = types.find((one) => one === stored) ?? types[0] ?? 0;
@@ -26,12 +26,13 @@ export function StatementPage() {
   // Results belong to what was asked for: any other choice takes them away.
   const [asked, setAsked] = useState(false);
   const filter = useState("");
+  const [, setFilter] = filter;
   const statement = useStatement(type, range);
 
   const chooseType = (chosen: string) => {
     const next = types.find((one) => String(one) === chosen) ?? 0;
     useStatementType.setState({ type: next });
-    filter[1]("");
+    setFilter("");
     chooseRange(firstRange(next));
   };
   const chooseRange = (chosen: DateRange) => {

@@ -18,10 +18,10 @@ export const noAddressOf = (network: string): Fault => ({
   said: t("This isn't a valid {network} address", { network }),
 });
 
-/** Nobody can call coins back, so nothing is left out or put right while an address is typed. */
+/** Nobody can call coins back: an address that holds anything else is refused, not tidied. */
 export const walletAddressFault = (address: string, network = ""): Fault | undefined => {
-  const isDoubled = /^(.+)\1$/.test(address);
-  if (!/^[a-z\d]+$/i.test(address) || address.length > longest || isDoubled)
+  // Pasted twice, too.
+  if (!/^[a-z\d]+$/i.test(address) || address.length > longest || /^(.+)\1$/.test(address))
     return "Please enter valid Wallet Address";
   if (address.length < shortest) return "Please enter at least 26 characters.";
   return forms[network]?.test(address) === false ? noAddressOf(network) : undefined;
@@ -60,10 +60,10 @@ const isBech32Whole = (address: string) => {
   return !places.includes(-1) && (remainder === 1 || remainder === 0x2bc830a3);
 };
 
-/** Whether a letter is missing or another one, where addresses tell. */
+/** Whether a letter is missing or wrong, where addresses tell. */
 export const isMistyped = async (address: string, network = ""): Promise<boolean> => {
   if (/^bc1/i.test(address)) return !isBech32Whole(address);
-  // Browsers lend their sums to safe pages only.
-  const tells = ["TRC20", "BTC"].includes(network) && globalThis.crypto?.subtle;
-  return !!tells && !(await isBase58Whole(address));
+  const tells = !!forms[network] && !hex.test(address);
+  // Without https a browser has no such sums.
+  return tells && !!crypto.subtle && !(await isBase58Whole(address));
 };
