@@ -1,6 +1,7 @@
 import type { IncomingMessage, Server, ServerResponse } from "node:http";
 import { Readable } from "node:stream";
 import type { ReadableStream } from "node:stream/web";
+import { gzipSync } from "node:zlib";
 import type { Plugin } from "vite";
 import { createSite, type SiteOptions } from "./site.ts";
 
@@ -14,12 +15,19 @@ const asRequest = (request: IncomingMessage): Request => {
   return new Request(address, { method: request.method, headers, body, duplex: "half" } as RequestInit);
 };
 
-const send = async (answer: Response, response: ServerResponse) => {
+/** Text goes out packed, as from any real server. */
+const isPacked = (request: IncomingMessage, answer: Response) =>
+  /json|text|svg/.test(answer.headers.get("content-type") ?? "") &&
+  /gzip/.test(String(request.headers["accept-encoding"]));
+
+const send = async (request: IncomingMessage, answer: Response, response: ServerResponse) => {
   response.statusCode = answer.status;
   for (const [name, value] of answer.headers) if (name !== "set-cookie") response.setHeader(name, value);
   const cookies = answer.headers.getSetCookie();
   if (cookies.length > 0) response.setHeader("Set-Cookie", cookies);
-  response.end(Buffer.from(await answer.arrayBuffer()));
+  const body = Buffer.from(await answer.arrayBuffer());
+  if (!isPacked(request, answer)) return response.end(body);
+  response.setHeader("Content-Encoding", "gzip").end(gzipSync(body));
 };
 
 /** Puts a site of its own behind a server: what lies under /site/ is its, the rest is left alone. */
@@ -36,7 +44,7 @@ export const openSite = (server: Pick<Server, "on"> | null | undefined, options?
     if (site.site.settings.down === "1" && !request.url.startsWith("/site/demo")) return request.destroy();
     try {
       const answer = await site.answer(asRequest(request));
-      if (answer) return await send(answer, response);
+      if (answer) return await send(request, answer, response);
       // The line is cut once the answer has begun: before that, browsers send the same again by themselves.
       response.writeHead(200, { "Content-Length": 1 }).flushHeaders();
       request.socket.destroySoon();
