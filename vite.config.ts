@@ -42,12 +42,15 @@ export default defineConfig(({ mode }) => ({
     // Each file costs a bad network a wait. So what is needed together comes in one piece: each of these takes along
     // whatever it needs and none of higher priority has.
     rolldownOptions: {
-      input: { ahead: "index.html", start: "src/main.tsx" },
+      input: { ahead: "index.html", start: "src/main.ts" },
       output: {
         codeSplitting: {
           groups: [
             { name: "ahead", test: aheadFiles, priority: 9 },
+            { name: "react", test: /node_modules\/react\/|rolldown.runtime/, priority: 9 },
+            { name: "reactDom", test: /node_modules\/(react-dom|scheduler)\//, priority: 9 },
             { name: "start", tags: ["$initial"], priority: 8 },
+            { name: "client", test: /showClient/, priority: 7 },
             { name: "home", test: /HomePage/, priority: 7 },
             { name: "balance", test: /BalanceBar/, priority: 6 },
             { name: "sections", test: /homeSections/, priority: 5 },

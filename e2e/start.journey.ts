@@ -16,7 +16,7 @@ test("the site opens whole: title, announcement and every picture", async () => 
   expect(faults).toEqual([]);
 });
 
-test("the page itself draws the splash, and the client takes over without a jump", async () => {
+test("the page itself draws the splash as the last start left it, and it stays so until the client shows", async () => {
   const { page, address } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   let send = () => {};
@@ -29,24 +29,22 @@ test("the page itself draws the splash, and the client takes over without a jump
   });
   await page.goto(address, { waitUntil: "commit" });
   await page.getByRole("heading", { name: "Demo Site" }).waitFor();
-
-  /** The spinner turns: only its middle stays where it is. The client's may be gone before a journey could ask for it. */
-  const spinner = (selector: string) =>
-    page.evaluate(async (wanted) => {
-      for (;;) {
-        const element = document.querySelector(wanted);
-        if (element) {
-          const { x, y, width, height } = element.getBoundingClientRect();
-          const middle = [x + width / 2, y + height / 2].map(Math.round);
-          return { middle, colour: getComputedStyle(element).borderTopColor };
-        }
-        await new Promise(requestAnimationFrame);
-      }
-    }, selector);
-  const drawn = await spinner("#splash i");
-  const taken = spinner("#root > main:not(#splash) [role=status] > *");
+  /** All that it looked like, frame by frame. The spinner turns: only its middle stays where it is. */
+  const looks = page.evaluate(async () => {
+    const seen = new Set<string>();
+    const splash = document.querySelector("#splash") as HTMLElement;
+    const [spinner, title] = [...splash.querySelectorAll("i, h1")] as [Element, Element];
+    for (; !splash.hidden; await new Promise(requestAnimationFrame)) {
+      const { x, y, width, height } = spinner.getBoundingClientRect();
+      const { backgroundImage, color } = getComputedStyle(splash);
+      const colours = [backgroundImage, color, getComputedStyle(spinner).borderTopColor];
+      const place = [x + width / 2, y + height / 2, title.getBoundingClientRect().bottom].map(Math.round);
+      seen.add([title.textContent, ...colours, ...place].join());
+    }
+    return [...seen];
+  });
   send();
-  expect(await taken).toEqual(drawn);
+  expect(await looks).toHaveLength(1);
 });
 
 test("a picked language changes the page as soon as its texts are there, and is there again next time", async () => {

@@ -1,5 +1,8 @@
+/** What every start needs at once. React DOM and all components come behind it. */
+export const ofThePage = /\/(ahead|start|react|rolldown-runtime)-[^/]*\.(js|css)$/;
+
 /**
- * Orders the client's script and stylesheet with the page, but lets neither hold up the page's own splash:
+ * Orders the start's scripts and stylesheet with the page, but lets none hold up the page's own splash:
  * `src/ahead.ts` runs them.
  * @returns {import("vite").Plugin}
  */
@@ -10,7 +13,7 @@ export const orderClient = () => ({
     order: "post",
     handler: (_, { bundle = {} }) =>
       Object.keys(bundle)
-        .filter((file) => /\/(start|rolldown-runtime)-[^/]*\.(js|css)$/.test(file))
+        .filter((file) => ofThePage.test(file) && !file.includes("/ahead-"))
         .map((file) => ({
           tag: "link",
           attrs: {

@@ -42,10 +42,13 @@ export const packed = () => ({
  * @param {{ delay?: number, speed?: number, slower: number }} network
  */
 export async function visitTwice(browser, address, { delay = 0, speed, slower }) {
-  const first = await openPhone(browser, address);
+  let page = await openPhone(browser, address);
+  const context = page.context();
   const visits = [];
-  for (const page of [first, await first.context().newPage()]) {
-    const devtools = await page.context().newCDPSession(page);
+  while (visits.length < 2) {
+    // Not before the first one is done: a page behind another one is drawn once a second.
+    if (visits.length > 0) page = await context.newPage();
+    const devtools = await context.newCDPSession(page);
     await devtools.send("Emulation.setCPUThrottlingRate", { rate: slower });
     if (speed) {
       await devtools.send("Network.enable");
@@ -78,6 +81,6 @@ export async function visitTwice(browser, address, { delay = 0, speed, slower })
     );
     await page.close();
   }
-  await first.context().close();
+  await context.close();
   return visits;
 }

@@ -1,9 +1,9 @@
-const ofThePage = /\/(start|ahead|rolldown-runtime)-[^/]*\.js$/;
+import { ofThePage } from "./orderClient.mjs";
 
 /**
  * A browser never asks again for a module that it once failed to get, nor for one whose preload failed: a single lost
  * file would keep a page from opening until the next start. So all files of an import are fetched first, which may
- * fail and be tried again. The import then finds them in the browser's cache; a web page that was kept there in place
+ * fail, also for want of an answer, and be tried again. The import then finds them in the browser's cache; a web page that was kept there in place
  * of a file (from a network that wanted a login, say) is thrown out.
  */
 export const steadyImports = () => ({
@@ -15,7 +15,9 @@ export const steadyImports = () => ({
         polyfill: false,
         // Also a file that needs no other; never those that the page itself has ordered.
         resolveDependencies: (file, files) =>
-          (files.length > 0 ? files : [file]).filter((name) => !ofThePage.test(name)),
+          (files.length > 0 ? files : [file]).filter(
+            (name) => !name.endsWith(".js") || !ofThePage.test(name),
+          ),
       },
     },
   }),
@@ -25,7 +27,7 @@ export const steadyImports = () => ({
       const place = "const link = document.createElement";
       if (!code.includes(place)) this.error("Vite loads modules in another way now");
       const get = `const get = async (cache) => {
-        const reply = await fetch(dep.href, { cache });
+        const reply = await fetch(dep.href, { cache, signal: AbortSignal.timeout(60_000) });
         await reply.arrayBuffer();
         return reply.ok && /javascript/.test(reply.headers.get("content-type"));
       };

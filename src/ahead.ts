@@ -18,9 +18,7 @@ const askForSite = async () => {
 if (!onAndroid) askForSite().catch(() => {});
 
 /** Reading the client takes a slow phone so long that the page's own splash would come only after it. */
-const startClient = () => {
-  import("./main").catch(() => setTimeout(() => location.reload(), 3000));
-};
+const startClient = () => void import("./main").catch(loadAnew);
 
 if (document.hidden) startClient();
 else requestAnimationFrame(() => setTimeout(startClient));

@@ -3,6 +3,8 @@
 declare const __APP_VERSION__: string;
 /** Folder of the themes' stylesheets, seen from the client's root. */
 declare const __THEME_FILES__: string;
+/** In `index.html`: asks for all files of the page anew, and then for the page, as long as its splash stands. */
+declare const loadAnew: () => void;
 
 interface ImportMetaEnv {
   readonly VITE_APP_ID?: string;

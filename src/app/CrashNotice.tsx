@@ -1,13 +1,18 @@
+import { useLayoutEffect } from "react";
 import { Button } from "~/controls/Button";
 import { t } from "~/core/texts/texts";
 import styles from "./ConnectionError.module.css";
+import { showSplash } from "./splash";
 
 /** Stands in place of the whole client once that has broken. Only a new start mends it. */
-export const CrashNotice = () => (
-  <main className={`readable ${styles.notice}`} role="alert">
-    <p className={styles.message}>{t("Something went wrong!")}</p>
-    <Button className={`readable ${styles.retry}`} onClick={() => location.reload()}>
-      {t("Retry")}
-    </Button>
-  </main>
-);
+export function CrashNotice() {
+  useLayoutEffect(() => showSplash(false), []);
+  return (
+    <main className={`readable ${styles.notice}`} role="alert">
+      <p className={styles.message}>{t("Something went wrong!")}</p>
+      <Button className={`readable ${styles.retry}`} onClick={() => location.reload()}>
+        {t("Retry")}
+      </Button>
+    </main>
+  );
+}

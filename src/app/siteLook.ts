@@ -4,13 +4,15 @@ import { siteTitle } from "~/core/texts/texts";
 import { readText } from "~/platform/preferences";
 import { colourStatusBar } from "~/platform/screen";
 import { showTheme } from "~/theme/loader";
+import { nameSplash } from "./splash";
 
-/** Address of the site's logo; before the site has answered, of the one it had last time. */
-export const useSiteLogo = (): string | undefined => {
-  const common = useSiteState((s) => s.common);
+const logoIn = ({ common }: ReturnType<typeof useSiteState.getState>): string | undefined => {
   const file = common ? common.settings.logo : readText("mobile_logo");
   return file && staticFile("/ImageFile/", file);
 };
+
+/** Address of the site's logo; before the site has answered, of the one it had last time. */
+export const useSiteLogo = () => useSiteState(logoIn);
 
 /** The device's status bar continues the header. */
 export const matchStatusBar = () => {
@@ -29,12 +31,17 @@ export const showSiteTheme = () => {
   }).then(matchStatusBar);
 };
 
-/** Title of the browser's tab and colours follow what the site tells of itself. */
-export const followSite = () => {
+const nameSite = () => {
   document.title = siteTitle();
+  nameSplash(siteTitle(), logoIn(useSiteState.getState()));
+};
+
+/** Title of the browser's tab, splash and colours follow what the site tells of itself. */
+export const followSite = () => {
+  nameSite();
   useSiteState.subscribe(({ common }, before) => {
     if (!common || common === before.common) return;
-    document.title = siteTitle();
+    nameSite();
     void showSiteTheme();
   });
 };

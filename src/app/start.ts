@@ -1,4 +1,5 @@
 import { create } from "zustand";
+import { requestAhead } from "~/core/api/client";
 import { NoConnection, RequestFailure } from "~/core/api/failures";
 import { reportAppError } from "~/core/crashReport";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -14,8 +15,8 @@ import { appInfo } from "~/platform/appInfo";
 import { onConnectionChange } from "~/platform/connectivity";
 import { readText } from "~/platform/preferences";
 import { restoreLogin } from "~/player/rememberedLogin";
-import { pageScreen } from "./pageTable";
 import { showSiteTheme } from "./siteLook";
+import { rememberSplash } from "./splash";
 
 type Outcome = { route: "update" | "/maintenance" } | { route: "/dashboard"; pageKey: PageKey };
 
@@ -51,27 +52,29 @@ const loadTexts = async () => {
 };
 
 /** The splash stays for a second, so that the player sees whose site it is. */
-const splashSecond = async () => {
-  const start = performance.now();
-  await new Promise((resolve) => setTimeout(resolve, 1000));
-  performance.measure("splash wait", { start, end: performance.now() });
+const splashSecond = () => {
+  const duration = 1000;
+  performance.measure("splash wait", { start: performance.now(), duration });
+  return new Promise((resolve) => setTimeout(resolve, duration));
 };
 
-/** The back office answers while the splash still stands. */
-const askHomeViewAhead = () =>
-  void import("~/features/home/HomePage").then((home) => home.askAhead()).catch(() => {});
+/** The back office answers while the splash still stands, and the page's code comes. */
+const prepareHome = () => {
+  requestAhead("getHomeView");
+  import("~/features/home/HomePage").catch(() => {});
+};
 
 type Start = {
   trying: boolean;
   failure?: unknown;
-  /** The dashboard comes next: it is built and painted while the splash still covers it. */
-  dashboardAhead?: boolean;
+  /** What comes next: it is built and painted while the splash still covers it. */
+  ahead?: Outcome["route"];
 };
 
-/** What the splash shows of the start. */
+/** What the player sees of the start. */
 export const useStart = create<Start>()(() => ({ trying: false }));
 
-/** So long the splash says nothing, and so long after a failure it tries again. */
+/** So long the splash stands without a word, and so long after a failure the start tries again. */
 const patience = 10_000;
 let retry: ReturnType<typeof setTimeout> | undefined;
 
@@ -83,19 +86,14 @@ export const startClient = async () => {
   // An answer that is slow to come is still waited for.
   const silence = setTimeout(() => useStart.setState({ failure: new NoConnection() }), patience);
   try {
-    const asked = whereTheStartLeads();
-    // Nearly every start ends there.
-    pageScreen("Home").preload();
-    const outcome = await asked;
-    clearTimeout(silence);
-    useStart.setState({ failure: undefined });
-    if (outcome.route === "/dashboard" && outcome.pageKey === "Home") askHomeViewAhead();
+    const outcome = await whereTheStartLeads();
     const second = splashSecond();
+    if (outcome.route === "/dashboard" && outcome.pageKey === "Home") prepareHome();
     await Promise.all([loadTexts(), showSiteTheme()]);
-    if (outcome.route === "/dashboard") {
-      goToPageKey(outcome.pageKey);
-      useStart.setState({ dashboardAhead: true });
-    }
+    clearTimeout(silence);
+    rememberSplash();
+    if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
+    useStart.setState({ failure: undefined, ahead: outcome.route });
     await second;
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
   } catch (failure) {

@@ -87,9 +87,13 @@ function addSheet(file: string): HTMLLinkElement {
   return document.head.appendChild(link);
 }
 
-/** A host may answer any address with a page: only a sheet with rules counts. */
+/** So long the player waits for colours. */
+const patience = 4000;
+
+/** A host may answer any address with a page: only a sheet with rules counts. Another one never answers. */
 const hasLoaded = (link: HTMLLinkElement) =>
   new Promise<boolean>((resolve) => {
     link.onload = () => resolve(Boolean(link.sheet?.cssRules.length));
     link.onerror = () => resolve(false);
+    setTimeout(() => resolve(false), patience);
   });

@@ -1,5 +1,5 @@
 import { checkConnection } from "~/platform/connectivity";
-import { type HttpRequest, sendRequest } from "~/platform/http";
+import { askAhead, type HttpRequest, sendRequest } from "~/platform/http";
 import { reportAppError, withoutSent } from "../crashReport";
 import { useNavigationState } from "../navigationState";
 import { object, text } from "../records/read";
@@ -77,9 +77,17 @@ const send = async (request: HttpRequest): Promise<Reply> => {
   return reply;
 };
 
+const getRequest = (path: ApiPath): HttpRequest => ({
+  method: "GET",
+  address: backOfficeAddress(path),
+  headers: withJson(defaultHeaders()),
+});
+
 /** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
-  send({ method: "GET", address: backOfficeAddress(path), headers: withJson(defaultHeaders()) });
+export const requestGetParsed = (path: ApiPath): Promise<Reply> => send(getRequest(path));
+
+/** For a page that opens in a moment: it will get this answer. */
+export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});
 
 /** 401 and 419 say that there is no session left to end. */
 const ended = [200, 401, 419];

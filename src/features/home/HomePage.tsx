@@ -10,9 +10,6 @@ import { useHomeView } from "./homeView";
 import { EventPicture } from "./top/EventPicture";
 import { topSections } from "./topSections";
 
-// From here, so that the start needs no file more for it.
-export { askAhead } from "./homeView";
-
 /** The first page of a site, in the layout of its template. */
 export function HomePage() {
   const layout = homeLayouts[useTemplate()];

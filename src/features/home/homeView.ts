@@ -110,14 +110,6 @@ const askHomeView = () =>
     return view && readHomeView(view);
   });
 
-let asked: Promise<HomeView> | undefined;
-
-/** Before the page opens: it takes the answer, whatever that is. */
-export const askAhead = () => {
-  asked = askHomeView();
-  asked.catch(() => {});
-};
-
 const loadSections = async () => {
   const sections = await import("./homeSections");
   if (hasTabs(useSiteState.getState().config?.siteTemplateName)) await sections.loadTabs();
@@ -126,9 +118,7 @@ const loadSections = async () => {
 
 /** The code that shows the home view is loaded while the back office answers; the page needs both. */
 const loadHomeView = async () => {
-  const answer = asked ?? askHomeView();
-  asked = undefined;
-  const [view, { sectionsIn }] = await Promise.all([answer, loadSections()]);
+  const [view, { sectionsIn }] = await Promise.all([askHomeView(), loadSections()]);
   return { view, sectionsIn };
 };
 

@@ -1,0 +1,22 @@
+import { StrictMode } from "react";
+import { createRoot } from "react-dom/client";
+import { CrashBoundary } from "~/controls/CrashBoundary";
+import { onBackKey } from "~/platform/backKey";
+import { App } from "./App";
+import { CrashNotice } from "./CrashNotice";
+import { goBack } from "./goBack";
+import { watchSessionNotice } from "./sessionNotice";
+
+/** Behind the splash, which gives way as soon as there is something to see. */
+export const showClient = () => {
+  watchSessionNotice();
+  // First, so that it is asked last.
+  onBackKey(goBack);
+  createRoot(document.getElementById("root") as HTMLElement).render(
+    <StrictMode>
+      <CrashBoundary instead={() => <CrashNotice />}>
+        <App />
+      </CrashBoundary>
+    </StrictMode>,
+  );
+};

@@ -1,0 +1,25 @@
+import { writeText } from "~/platform/preferences";
+
+/** The page's own: `index.html` draws it before any file has come. */
+const splash = () => document.getElementById("splash") as HTMLElement;
+const part = <Name extends "img" | "i" | "h1">(name: Name) =>
+  splash().querySelector(name) as HTMLElementTagNameMap[Name];
+
+/** Covers everything, or gives way in the frame in which there is something else to see. */
+export const showSplash = (shown: boolean) => {
+  splash().hidden = !shown;
+};
+
+/** Whose site it is. */
+export const nameSplash = (title: string, logo: string | undefined) => {
+  part("h1").textContent = title;
+  if (logo) part("img").src = logo;
+};
+
+/** Once the site's colours are there they hold in place of remembered ones, and are painted first at the next start. */
+export const rememberSplash = () => {
+  splash().removeAttribute("style");
+  const { backgroundImage, color } = getComputedStyle(splash());
+  const spinner = getComputedStyle(part("i")).color;
+  writeText("splash", `background: ${backgroundImage}; color: ${color}; --spinner: ${spinner}`);
+};

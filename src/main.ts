@@ -1,0 +1,31 @@
+import "./platform/standIns";
+import "./theme/palette.css";
+import "./theme/text.css";
+import "./app/phone.css";
+import { followReleases } from "./app/newRelease";
+import { followSite, matchStatusBar } from "./app/siteLook";
+import { startClient } from "./app/start";
+import { staticBase } from "./core/staticFiles";
+import { applyLanguage } from "./core/texts/language";
+import { loadAppInfo } from "./platform/appInfo";
+import { loadPreferences } from "./platform/preferences";
+import { keepPortrait } from "./platform/screen";
+import { showRememberedTheme } from "./theme/loader";
+
+/**
+ * What the site answers is asked and understood without React, which comes meanwhile: nothing here may import a
+ * component. In a function: WebKit takes a module that awaits at its top level for ready before it has run.
+ */
+const startInOrder = async () => {
+  await Promise.all([loadPreferences(), loadAppInfo()]);
+  followReleases();
+  startClient();
+  applyLanguage();
+  followSite();
+  showRememberedTheme(staticBase()).then(matchStatusBar);
+  keepPortrait();
+  const { showClient } = await import("./app/showClient");
+  showClient();
+};
+
+startInOrder().catch(loadAnew);
