@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
 import guides from "../assets/locale/guides_en.json";
 import pages from "../assets/locale/pages_en.json";
-import main from "./main.tsx?raw";
+import main from "./main.ts?raw";
 import { importsIn, placeOf, sources } from "./sources";
 
 /** What can run before the texts of all pages are there: everything but what `screenOf` loads. */
 const codeOfStart = () => {
-  const files = new Map([["./main.tsx", main]]);
+  const files = new Map([["./main.ts", main]]);
   for (const [file, source] of files) {
     const needed = source
       .replace(/^import type [^;]+;/gm, "")
