@@ -106,6 +106,11 @@ const rates = {
   },
 };
 
+const ratesNow = ({ settings }: Site) => ({
+  ...rates,
+  usdt_trc20: { ...rates.usdt_trc20, Estimate_Given_Credit: Number(settings.rate) },
+});
+
 const codesOf = ({ kind, channels }: Gateway) =>
   kind === "crypto"
     ? Object.values(rates).map(({ Token }) => Token)
@@ -146,11 +151,11 @@ const limitsOf = ({ min_amount = 0, max_amount = Number.POSITIVE_INFINITY }: Cha
   Math.min(max_amount, siteLimits.max),
 ];
 
-const form = ({ code, kind, channels }: Gateway, player: Account) => ({
+const form = (site: Site, { code, kind, channels }: Gateway, player: Account) => ({
   pgmethod: code,
   method: methods[kind],
   gateway: code,
-  bank: kind === "crypto" ? rates : channels,
+  bank: kind === "crypto" ? ratesNow(site) : channels,
   promotion_array: offeredPromotions(),
   user_allow_promo: true,
   "user_promo_exists ": false,
@@ -226,7 +231,7 @@ export const addGateways = (backOffice: BackOffice, site: Site) => {
       const gateway = findGateway(isgateway, method);
       if (!gateway || gateway.maintenance)
         return c.json({ message: "This gateway is closed at the moment." }, 422);
-      return c.json({ data: form(gateway, player) });
+      return c.json({ data: form(site, gateway, player) });
     })(c);
   });
 

@@ -70,6 +70,7 @@ export const settingTable = {
     try: ["open", "changed", "offline", "closed"],
     about: "the first of each kind that players pay to by hand; changed: another number",
   },
+  rate: { start: "16327.564125", try: ["16327.564125", "16150.2"], about: "rupiah for a USDT" },
   depositPopup: { start: "none", try: ["none", "picture"], about: "a banner over the ways to pay in" },
   money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
   refusal: {

@@ -24,6 +24,14 @@ export const queryClient = new QueryClient({
   },
 });
 
+/** For what money depends on: the player may come back to an open form from his bank after hours. */
+export const forAMinute = {
+  staleTime: 60_000,
+  gcTime: 0,
+  refetchOnWindowFocus: true,
+  refetchOnReconnect: true,
+} as const;
+
 /** `meta` of what the site shows to everybody: it outlives the session. */
 export const forEverybody = { forEverybody: true };
 

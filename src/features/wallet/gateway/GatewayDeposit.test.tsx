@@ -1,7 +1,8 @@
 import { fireEvent, screen, waitFor } from "@testing-library/react";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
+import { useToast } from "~/controls/toast";
 import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
@@ -32,10 +33,10 @@ beforeEach(() => {
   startSession();
 });
 
-const open = (tapped?: string) =>
+const open = (tapped?: string, method = 5) =>
   show(
     <>
-      <GatewayDeposit gateway="bnipay" method={5} tapped={tapped} onBack={() => {}} />
+      <GatewayDeposit gateway="bnipay" method={method} tapped={tapped} onBack={() => {}} />
       <OpenDialogs />
     </>,
   );
@@ -130,6 +131,28 @@ test.each([
   await fillIn();
   deposit();
   await waitFor(() => expect(orders()).toMatchObject([{ bank_name: code }]));
+});
+
+test("whoever comes back to a coin's form hears of another rate, and can't order by one that may be old", async () => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const comeBack = (credit?: number) => {
+    const bank = [{ Token: "USDT", Estimate_Given_Credit: credit }];
+    office.answers[""] = credit ? { data: { ...form, bank } } : withStatus(500, { message: "Not now" });
+    vi.setSystemTime(Date.now() + 120_000);
+    window.dispatchEvent(new Event("visibilitychange"));
+  };
+  comeBack(16_000);
+  open(undefined, 8);
+  await screen.findByText("16,000");
+  fireEvent.click(screen.getByRole("checkbox"));
+  comeBack(15_000);
+  await screen.findByText("15,000");
+  expect(useToast.getState().toast?.text).toBe("ratesChanged");
+  expect(screen.getByRole("checkbox")).toHaveProperty("checked", true);
+  comeBack();
+  await screen.findByText("Not now");
+  expect(screen.getByRole("button", { name: "Deposit" })).toHaveProperty("disabled", true);
 });
 
 test("whoever left meanwhile hears where his order waits, and no page opens over what he does", async () => {

@@ -21,7 +21,15 @@ export function GatewayDeposit({ onBack, ...chosen }: Props) {
     <>
       {underWay && !form.data && <StillSending />}
       <Loaded query={form} isEmpty={offersNothing} empty={t("gatewayOffersNothing")}>
-        {(data) => <GatewayForm {...chosen} offer={data} renewing={form.isFetching} onBack={onBack} />}
+        {(data) => (
+          <GatewayForm
+            {...chosen}
+            offer={data}
+            renewing={form.isFetching}
+            outdated={form.isError}
+            onBack={onBack}
+          />
+        )}
       </Loaded>
       {/* The form has its own beside the other button. */}
       {(!form.data || offersNothing(form.data)) && (

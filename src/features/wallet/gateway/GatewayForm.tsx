@@ -1,9 +1,10 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { type FormEvent, useRef } from "react";
+import { type FormEvent, useEffect, useRef } from "react";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { Select } from "~/controls/fields/Select";
 import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import { showToast } from "~/controls/toast";
 import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -25,19 +26,28 @@ import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
 
 type Props = ChosenGateway & {
   offer: GatewayOffer;
-  /** Another offer is on its way: each is good for one answer. */
+  /** Another offer is on its way: each is good for one answer, and rates change. */
   renewing: boolean;
+  /** It couldn't be had. */
+  outdated: boolean;
   onBack: () => void;
 };
 
 /** An order for money: it is paid on a page of the gateway, which then opens. */
-export function GatewayForm({ offer, renewing, onBack, ...chosen }: Props) {
+export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Props) {
   const { gateway, method } = chosen;
   const order = useGatewayOrder(chosen, offer);
   const { limits, promotion } = order;
   const element = useRef<HTMLFormElement>(null);
   const client = useQueryClient();
   const [busy, submit] = useHeldSubmission("gateway");
+
+  const rates = JSON.stringify(offer.rates);
+  const shownRates = useRef(rates);
+  useEffect(() => {
+    if (shownRates.current !== rates) showToast(t("ratesChanged"), { long: true });
+    shownRates.current = rates;
+  }, [rates]);
 
   const send = async () => {
     const session = sessionNumber();
@@ -73,7 +83,7 @@ export function GatewayForm({ offer, renewing, onBack, ...chosen }: Props) {
   };
 
   return (
-    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy || renewing}>
+    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
       <h2 className={`readable ${styles.name}`}>{gatewayName(offer.name || gateway)}</h2>
       {order.isCrypto ? (
         <CryptoRates rates={offer.rates} />
@@ -109,7 +119,12 @@ export function GatewayForm({ offer, renewing, onBack, ...chosen }: Props) {
         <Button className={styles.back} onClick={onBack}>
           {t("BackPg")}
         </Button>
-        <Button type="submit" className={styles.deposit} busy={busy} disabled={promotion.asking}>
+        <Button
+          type="submit"
+          className={styles.deposit}
+          busy={busy || renewing}
+          disabled={outdated || promotion.asking}
+        >
           {t("Deposit")}
         </Button>
       </div>

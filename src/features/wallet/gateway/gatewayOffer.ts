@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
 import { ask } from "~/core/api/ask";
 import { withQuery } from "~/core/api/paths";
+import { forAMinute } from "~/core/api/queryClient";
 import { decimal, idOf, listOf, object, type Raw, text, texts } from "~/core/records/read";
 import { type PromotionOffer, readPromotionOffer } from "../depositPromotions";
 
@@ -78,9 +79,8 @@ export const readGatewayOffer = (value: unknown): GatewayOffer | undefined => {
 /** Asked for each time the form opens and after each answer: it is good for one deposit. */
 export const gatewayOfferQuery = (gateway: string, method: number) =>
   queryOptions({
+    ...forAMinute,
     queryKey: ["account/load_deposit_form", gateway, method],
-    staleTime: Number.POSITIVE_INFINITY,
-    gcTime: 0,
     queryFn: () =>
       ask(
         withQuery("account/load_deposit_form", { isgateway: gateway, method, provider: 0, pgmethod: 0 }),

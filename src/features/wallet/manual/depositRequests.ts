@@ -2,6 +2,7 @@ import { queryOptions, skipToken } from "@tanstack/react-query";
 import { ask, askByPost, readReply } from "~/core/api/ask";
 import { requestMultipart } from "~/core/api/client";
 import { withQuery } from "~/core/api/paths";
+import { forAMinute } from "~/core/api/queryClient";
 import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
 import {
   type AccountOption,
@@ -76,17 +77,11 @@ export const manualFormQuery = (method: number, accountId: string) =>
       ),
   });
 
-/**
- * Where money goes, so it has an age: the player may come back to it from his bank after hours. Null: the account is
- * closed.
- */
+/** Null: the account is closed. */
 export const accountDetailsQuery = (channel: DepositChannel, accountId: string | undefined) =>
   queryOptions({
+    ...forAMinute,
     queryKey: ["bank_details", channel, accountId],
-    staleTime: 60_000,
-    gcTime: 0,
-    refetchOnWindowFocus: true,
-    refetchOnReconnect: true,
     queryFn: accountId
       ? async ({ client }) => {
           const fields = { select_name: accountId, type: String(depositChannels[channel].method) };
