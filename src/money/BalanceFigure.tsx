@@ -29,16 +29,20 @@ export function BalanceFigure({ balance, name, className = "" }: Props) {
   };
   return (
     <span className={`${styles.figure} ${className}`}>
-      {/* Stays, unseen, while it is asked for: screen readers then tell only a new one. */}
+      {/* The old one stays while it is asked for: screen readers then tell only a new one. */}
       <span
-        className={isFetching ? "unseen" : doubtful ? styles.doubtful : ""}
+        className={isFetching ? styles.old : doubtful ? styles.doubtful : ""}
         aria-live={name ? "polite" : undefined}
         aria-atomic="true"
       >
         {name && <span className="unseen">{`${name} `}</span>}
         <span>{data === undefined ? message : formatMoney(data)}</span>
       </span>
-      {isFetching && <SmallLoadingIndicator />}
+      {isFetching && (
+        <span className={styles.sign}>
+          <SmallLoadingIndicator />
+        </span>
+      )}
       {doubtful && <MdErrorOutline className={styles.mark} aria-hidden="true" />}
       <button
         type="button"

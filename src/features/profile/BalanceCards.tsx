@@ -3,7 +3,6 @@ import { useState } from "react";
 import { MdRefresh } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { Carousel } from "~/controls/Carousel";
-import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { formatMoney } from "~/core/amounts";
 import { messageOf, RequestFailure } from "~/core/api/failures";
 import { useProfile } from "~/core/profile";
@@ -72,12 +71,10 @@ function BalanceCard({ title, refresh, balance, missing = false, shown }: Props)
             aria-label={error ? undefined : t(refresh)}
             onClick={() => void refetch({ cancelRefetch: false })}
           >
-            {isFetching ? (
-              <SmallLoadingIndicator />
-            ) : error ? (
+            {error && !isFetching ? (
               t("Retry")
             ) : (
-              <MdRefresh className={styles.arrow} aria-hidden="true" />
+              <MdRefresh className={isFetching ? styles.turning : styles.arrow} aria-hidden="true" />
             )}
           </Button>
         </p>
