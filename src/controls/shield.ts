@@ -69,7 +69,10 @@ export const takeTaps = (): void => {
   const sinceLifted = performance.now() - lifted;
   waiting = pressed || sinceLifted < clickTime;
   if (waiting) return void setTimeout(takeTaps, pressed ? clickTime : clickTime - sinceLifted);
-  const { clientX: x = 0, clientY: y = 0 } = tapped ?? {};
+  // Taps are told by the window: the page may begin within it, and be enlarged.
+  const { currentCSSZoom: zoom = 1 } = document.documentElement;
+  const x = ((tapped?.clientX ?? 0) - document.body.getBoundingClientRect().left) / zoom;
+  const y = (tapped?.clientY ?? 0) / zoom;
   // One that shuts everything already goes on doing so.
   shutsAll = !tapped || (shield !== undefined && shutsAll);
   const place = shutsAll
