@@ -65,12 +65,12 @@ try {
     .catch(() => console.error("The client never got usable."));
   if (wish.page) {
     const known = await page.evaluate(async (key) => {
-      const [{ goToPageKey }, { pageOf }] = await Promise.all([
+      const [{ goToPageKey }, { isPageKey }] = await Promise.all([
         import("/src/core/goToPageKey.ts"),
         import("/src/core/pages.ts"),
       ]);
-      goToPageKey(key);
-      return pageOf(key) !== undefined;
+      if (isPageKey(key)) goToPageKey(key);
+      return isPageKey(key);
     }, wish.page);
     if (!known) console.error(`There is no page "${wish.page}".`);
   }

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import type { Country } from "~/core/texts/languages";
+import type { FlagName } from "~/core/texts/languages";
 
 const star = (x: number, y: number, r: number, points = 5) =>
   Array.from({ length: 2 * points }, (_, i) => {
@@ -32,10 +32,10 @@ const flags = {
       <polygon points={star(15.5, 11.5, 4.5, 8)} fill="#fc0" />
     </>
   ),
-} satisfies Record<Country, ReactNode>;
+} satisfies Record<FlagName, ReactNode>;
 
 /** A round flag. */
-export function Flag({ country, className }: { country: Country; className?: string }) {
+export function Flag({ country, className }: { country: FlagName; className?: string }) {
   return (
     <svg className={className} viewBox="0 0 40 40" aria-hidden="true">
       {flags[country]}

@@ -1,5 +1,6 @@
 import { act, screen } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
+import type { PageKey } from "~/core/pages";
 import { startSession } from "~/core/session";
 import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
 import { show } from "~/show";
@@ -13,7 +14,7 @@ import "~/features/wallet/withdraw/WithdrawScreen";
 
 const office = fakeBackOffice({ "": withStatus(500, { message: "Closed for an hour" }) });
 
-const open = (key: string) =>
+const open = (key: PageKey) =>
   act(async () => {
     show(
       <OpenPageKey value={key}>
@@ -24,7 +25,7 @@ const open = (key: string) =>
 
 beforeEach(startSession);
 
-test.each(["Deposit", "Withdraw"])(
+test.each(["Deposit", "Withdraw"] as const)(
   "without an answer %s opens all the same and says what is the matter",
   async (key) => {
     await open(key);
@@ -37,7 +38,7 @@ test.each([
   ["Deposit", true],
   ["Withdraw", true],
   ["Transfer", false],
-])("whoever has to give an account first can't get to %s: %s", async (key, barred) => {
+] as const)("whoever has to give an account first can't get to %s: %s", async (key, barred) => {
   office.answers["account/deposit"] = { data: { redirectUrl: "/register", is_show_register_bank: true } };
   office.answers["register-acc"] = {
     data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },

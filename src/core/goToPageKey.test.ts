@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from "vitest";
 import { writeText } from "~/platform/preferences";
 import { goToPageBefore, goToPageKey } from "./goToPageKey";
 import { startOfNavigation, useNavigationState } from "./navigationState";
+import type { PageKey } from "./pages";
 import { readCommonViewData } from "./records/commonViewData";
 import { startSession, useLoginState } from "./session";
 import { useSiteState } from "./siteState";
@@ -23,9 +24,7 @@ test.each([
   ["p2p", "p2p", "poker"],
   ["RegisterBank", "Deposit", undefined],
   ["getPhoneNumber", "getPhoneNumber", undefined],
-  ["poker", "Home", undefined],
-  ["/dashboard", "Home", undefined],
-])("%s leads to the page %s", (key, page, category) => {
+] as const)("%s leads to the page %s", (key, page, category) => {
   goToPageKey(key);
   expect(pages().at(-1)).toBe(page);
   expect(navigation().category).toBe(category);
@@ -56,7 +55,7 @@ test.each([
   expect(goToPageBefore()).toBe(leadsTo === "Promo");
 });
 
-test.each([
+test.each<[visited: PageKey[], wayBack: PageKey[]]>([
   [["Register", "Promo"], ["Home"]],
   [
     ["Promo", "getPhoneNumber", "ResetPasswordPath", "Info"],

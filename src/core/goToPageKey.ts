@@ -1,6 +1,6 @@
 import { type NavigationState, useNavigationState } from "./navigationState";
 import { forcedPage } from "./pageAfterLogin";
-import { pageCategory, pageOf, stepBack, stepForward } from "./pages";
+import { type PageKey, pageCategory, pageOf, stepBack, stepForward } from "./pages";
 
 const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partial<NavigationState>;
 
@@ -18,10 +18,9 @@ let visits = 0;
  * The only way to a page. A pending demand of the site goes before whatever was asked for.
  * `afresh` builds the page anew even when it is the one that shows.
  */
-export const goToPageKey = (wanted: string, { afresh = false } = {}) => {
-  if (!pageOf(wanted)) return;
+export const goToPageKey = (wanted: PageKey, { afresh = false } = {}) => {
   const pageKey = forcedPage() ?? wanted;
-  const page = pageOf(pageKey) ?? "Home";
+  const page = pageOf(pageKey);
   const { pageHistory } = useNavigationState.getState();
   const open = pageHistory.at(-1);
   const visit = open?.page === page && !afresh ? open.visit : ++visits;

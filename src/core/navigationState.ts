@@ -7,14 +7,13 @@ export type GoneNotice = { title: string; message?: string };
  * A page that led here, with the key that it shows now: one page may hold several. Each visit has a number of its
  * own, so that a page visited anew is built anew.
  */
-export type OpenPage = { page: Page; key: string; visit: number };
+export type OpenPage = { page: Page; key: PageKey; visit: number };
 
 /** Where the player is, and what lies open over the page. */
 export type NavigationState = {
-  /** "/splash", "update", "/maintenance" or "/dashboard". */
-  route: string;
+  route: "/splash" | "update" | "/maintenance" | "/dashboard";
   /** Key of the page that the dashboard shows. */
-  pageKey: string;
+  pageKey: PageKey;
   /** The pages that led here, this one last. */
   pageHistory: OpenPage[];
   /** What a category page lists: its own games, or the sub-games of one of them. */

@@ -52,8 +52,10 @@ const pages = new Map<string, Page>(
   pageKeys.flatMap((keys) => keys.map((key): [string, Page] => [key, keys[0]])),
 );
 
+export const isPageKey = (key: string): key is PageKey => pages.has(key);
+
 /** The page behind a key, under its own name. */
-export const pageOf = (key: string): Page | undefined => pages.get(key);
+export const pageOf = (key: PageKey): Page => pages.get(key) ?? "Home";
 
 /** Slugs of the games that the category pages show. */
 const categories = {
@@ -96,7 +98,7 @@ export const stepForward = (history: OpenPage[], next: OpenPage): OpenPage[] => 
 };
 
 /** The page before; nothing when only the first one is left. */
-export const stepBack = (history: OpenPage[]): { pageHistory: OpenPage[]; pageKey: string } | undefined => {
+export const stepBack = (history: OpenPage[]): { pageHistory: OpenPage[]; pageKey: PageKey } | undefined => {
   const pageHistory = history.slice(0, -1);
   const pageKey = pageHistory.at(-1)?.key;
   return pageKey === undefined ? undefined : { pageHistory, pageKey };

@@ -1,5 +1,6 @@
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
+import { isPageKey } from "~/core/pages";
 import type { GameRecord } from "~/core/records/game";
 import { playerStore } from "~/core/session";
 import { categoryPageKey } from "./gameCategories";
@@ -10,7 +11,8 @@ export const useSubGames = playerStore<{ games: GameRecord[] }>({ games: [] });
 
 /** The page of their category shows them in place of its own list; "back" takes them away. */
 export const showSubGames = (category: string, games: GameRecord[]) => {
-  goToPageKey(categoryPageKey(category));
+  const key = categoryPageKey(category);
+  if (isPageKey(key)) goToPageKey(key);
   useSubGames.setState({ games });
   useNavigationState.setState({ gameListType: "subList" });
 };

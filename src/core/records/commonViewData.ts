@@ -1,3 +1,4 @@
+import { languages } from "../texts/languages";
 import { type ContactChannels, readContacts } from "./contacts";
 import { title } from "./plainText";
 import { flag, listOf, object, type Raw, text, texts } from "./read";
@@ -42,12 +43,10 @@ export type CommonViewData = {
   settings: WebSettings;
 };
 
-const languageNames = ["English", "Indonesian", "Thailand", "Malaysia", "Vietnam", "China", "Mandarin"];
-
 const readLanguages = (value: unknown): string[] =>
   listOf(value, (option) => {
     const name = text(option.name)?.toLowerCase();
-    return languageNames.find((known) => known.toLowerCase() === name);
+    return Object.keys(languages).find((known) => known.toLowerCase() === name);
   });
 
 /** "p2p" is the back office's other word for poker. */

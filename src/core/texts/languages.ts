@@ -1,6 +1,6 @@
 import { settings } from "../settings";
 
-export type Country = "indonesia" | "thailand" | "vietnam" | "malaysia";
+export type FlagName = "indonesia" | "thailand" | "vietnam" | "malaysia";
 
 type Language = {
   /** Of its texts: assets/locale/…_CODE.json. */
@@ -9,7 +9,7 @@ type Language = {
   label: string;
   /** Stands over a site whose first language it is, with the flag. */
   region: string;
-  flag: Country;
+  flag: FlagName;
   /** Offered by a site that names no languages. */
   own?: boolean;
   /** Shown to whoever has it on his phone, until he or the site has chosen another. */

@@ -4,6 +4,7 @@ import { readCommonViewData } from "~/core/records/commonViewData";
 import { clearPlayer, startSession, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { type Listener, listenTo } from "~/platform/realtime";
+import { noticeTime } from "./notices";
 import { RealtimeNotices } from "./RealtimeNotices";
 
 vi.mock("~/platform/realtime", () => ({ listenTo: vi.fn() }));
@@ -55,7 +56,7 @@ test("notices show one after the other, and wait while nobody looks", () => {
   for (const broken of ["{", "7", null, { notification_status: 1 }]) publish(broken);
   publish({ message: "third", notification_status: "2" });
   expect(shown()).toBe("Successfirst");
-  pass(4900);
+  pass(noticeTime - 100);
   expect(shown()).toBe("Successfirst");
   pass(100);
   expect(shown()).toBe("second");
@@ -63,9 +64,9 @@ test("notices show one after the other, and wait while nobody looks", () => {
   pass(60_000);
   expect(shown()).toBe("second");
   cover(false);
-  pass(5000);
+  pass(noticeTime);
   expect(shown()).toBe("Rejectedthird");
-  pass(5000);
+  pass(noticeTime);
   expect(shown()).toBe("");
 });
 
