@@ -62,7 +62,9 @@ const readCharge = (isPercent: unknown, percent: unknown, amount: unknown): Char
 /** A sum of the site's money. What has a sign or word of its own, as "10 USDT" or "2.5%", is none. */
 export const siteSum = (written: unknown): number | undefined => {
   const sign = String(written).replace(/[\d\s.,-]+/g, "");
-  return ["", "RP", siteCurrency()].includes(sign.toUpperCase()) ? parseLimit(written) : undefined;
+  return ["", "RP", siteCurrency().toUpperCase()].includes(sign.toUpperCase())
+    ? parseLimit(written)
+    : undefined;
 };
 
 /** Nobody can pay to "TQn9****cbLSE": it gives way to the full number, if that is the same one. */
@@ -111,7 +113,8 @@ const eachOnce = <T extends { id: string }>(accounts: T[]): T[] => [
 /** These have the number to pay to in a field of its own. */
 const readWallet = (raw: Raw) => {
   const account = readFund(raw);
-  return account && { ...account, number: text(raw.o_acc_no) ?? account.number, network: text(raw.network) };
+  const network = text(raw.network) ?? text(raw.Network);
+  return account && { ...account, number: text(raw.o_acc_no) ?? account.number, network };
 };
 
 /** Their QR pictures lie in another list, by names only: of two with one name nobody knows whose it is. */

@@ -171,9 +171,11 @@ describe("a player who comes back to the form from his bank", () => {
     await comeBack(0.5);
     expect(office.requests("bank_details")).toEqual([]);
     let answer = (_: unknown) => {};
-    office.answers.bank_details = () => new Promise((resolve) => (answer = resolve));
+    const deadLine = () => Promise.reject(new TypeError());
+    const late = () => new Promise((resolve) => (answer = resolve));
+    office.answers.bank_details = () => (office.requests("bank_details").length === 1 ? deadLine() : late());
     await comeBack(5);
-    await waitFor(() => expect(office.requests("bank_details")).toHaveLength(1));
+    await waitFor(() => expect(office.requests("bank_details")).toHaveLength(2));
     expect(screen.getByText("Alpha-number").closest("[inert]")).toBeTruthy();
     expect(screen.getByRole("button", { name: "Deposit" })).toHaveProperty("disabled", true);
     answer({ data: { type: "5", detailsArray: renumbered } });

@@ -1,6 +1,7 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { ask, askByPost, readReply } from "~/core/api/ask";
 import { requestMultipart } from "~/core/api/client";
+import { RequestFailure } from "~/core/api/failures";
 import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
 import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
@@ -82,6 +83,8 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
   queryOptions({
     ...forAMinute,
     queryKey: ["bank_details", channel, accountId],
+    // A phone that has slept finds its line dead, and no browser sends a POST again by itself.
+    retry: (count, error) => count === 0 && !(error instanceof RequestFailure),
     queryFn: accountId
       ? async ({ client }) => {
           const fields = { select_name: accountId, type: String(depositChannels[channel].method) };
