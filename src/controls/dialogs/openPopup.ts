@@ -16,3 +16,9 @@ export const openPopup = (
   const dialog = useDialogs.getState().dialogs.at(-1);
   return { close, closed };
 };
+
+/** For a link in one of them that leads to a page beneath. */
+export const closePopups = () => {
+  for (const dialog of useDialogs.getState().dialogs)
+    if (dialog.content.kind === "popup") void closeDialog(dialog);
+};

@@ -1,6 +1,9 @@
+import { clientPage } from "~/core/clientPage";
+import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
 import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { openExternal } from "../outside/openExternal";
+import { siteFile } from "../outside/siteHtml";
 import { askToLeave, openDialog, type WebPage } from "./dialogs";
 
 type WebFrame = WebPage & {
@@ -10,7 +13,15 @@ type WebFrame = WebPage & {
   onClosed?: () => void;
 };
 
-const isWebPage = (address: string) => /^\s*https?:\/*[^/\s]/i.test(address);
+/** They refuse to stand in a frame. */
+const messengers =
+  /^\s*https?:\/\/([\w-]+\.)*(wa\.me|whatsapp\.com|t\.me|telegram\.me|line\.me|lin\.ee|m\.me|zalo\.me|facebook\.com|instagram\.com|youtube\.com|youtu\.be|twitter\.com|x\.com|tiktok\.com)(\/|$)/i;
+
+/** Phones have a reader of their own. */
+const isPdf = /\.pdf([?#]|$)/i;
+
+const isWebPage = (address: string) =>
+  /^\s*https?:\/*[^/\s]/i.test(address) && !messengers.test(address) && !isPdf.test(address);
 
 /** Shows a page from outside over the whole screen. Anything but a web page goes to the device. */
 export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebFrame): void => {
@@ -25,7 +36,10 @@ export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebF
 };
 
 /** A foreign site: above the client, with a question before it is left. The device's own window can't ask. */
-export const openWebLink = async (address: string, name: string): Promise<void> => {
+export const openWebLink = async (link: string, name: string): Promise<void> => {
+  const page = clientPage(link);
+  if (page) return goToPageKey(page);
+  const address = siteFile(link);
   if (hasInAppWindow && isWebPage(address) && (await openInAppWindow(address, { closeText: t("Close") })))
     return;
   openWebFrame({ address, name, leaveQuestion: "Are you sure want to exit?" });

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import { plainText } from "~/core/records/plainText";
+import { followLink } from "./followLink";
 import styles from "./HtmlContent.module.css";
-import { openExternal } from "./openExternal";
 import { siteFile, siteSheetAddress } from "./siteHtml";
 
 type Props = {
@@ -92,5 +92,5 @@ const openLink = (event: Event) => {
   if (address.startsWith("#")) {
     const place = (link.getRootNode() as ShadowRoot).getElementById(address.slice(1));
     place?.scrollIntoView({ behavior: "smooth" });
-  } else void openExternal(siteFile(address));
+  } else followLink(address);
 };

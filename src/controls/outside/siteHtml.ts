@@ -11,6 +11,13 @@ export const siteSheetAddress = (): string | undefined => {
   return address.href;
 };
 
+/** "www.site.com", "wa.me/62812": a server without its "https://". In "rules/file.html" there is none. */
+export const beginsWithServer = (address: string): boolean =>
+  /^(www\.|[a-z\d-]+(\.[a-z\d-]+)*\.[a-z]{2,}(:\d+)?\/)/i.test(address);
+
 /** Where a link or picture leads that names no server; installable files are written without their ending. */
 export const siteFile = (address: string): string =>
-  (wholeAddress(address) ?? address).replace("/apkfile", ".apk");
+  (wholeAddress(beginsWithServer(address) ? `https://${address}` : address) ?? address).replace(
+    "/apkfile",
+    ".apk",
+  );

@@ -63,7 +63,7 @@ test("one bad field of the common view data costs only itself", () => {
     forceResetUserName: true,
     customMenus: { content: undefined },
     contacts: { whatsapp: "6281" },
-    settings: { open: true, webUrl: "https://a.example", referralMenuOff: false },
+    settings: { open: true, webUrls: ["https://a.example", "https://b.example"], referralMenuOff: false },
   });
 });
 

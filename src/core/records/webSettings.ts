@@ -10,7 +10,8 @@ export type WebSettings = {
   currencyCode?: string;
   /** The site's id, never the player's. */
   agentId?: string;
-  webUrl?: string;
+  /** The site's own addresses, the main one first. */
+  webUrls: string[];
   chatUrl?: string;
   chatLicence?: string;
   jackpotPicture?: string;
@@ -36,7 +37,7 @@ export const readWebSettings = (value: unknown): WebSettings => {
     open: flag(raw.websiteStatus, false),
     currencyCode: text(raw.currencyCode),
     agentId: text(raw.agent_id),
-    webUrl: text(text(raw.webUrl)?.split(",")[0]?.trim()),
+    webUrls: (text(raw.webUrl) ?? "").split(",").flatMap((address) => address.trim() || []),
     chatUrl: readContact(raw.chatUrl),
     chatLicence: text(raw.chatLicence),
     jackpotPicture: text(raw.progressive_img_mobile),

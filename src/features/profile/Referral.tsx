@@ -13,7 +13,7 @@ import styles from "./Referral.module.css";
 /** The link by which a referrer wins members; for all others the way to become one. */
 export function Referral({ profile }: { profile: Profile }) {
   const link = referralLink(
-    useSiteState((s) => s.common?.settings.webUrl),
+    useSiteState((s) => s.common?.settings.webUrls[0]),
     profile,
   );
   if (!profile.referrer)

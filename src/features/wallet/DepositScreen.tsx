@@ -3,7 +3,7 @@ import { useDialogs } from "~/controls/dialogs/dialogs";
 import { showGreeting } from "~/controls/dialogs/showGreeting";
 import { Loaded } from "~/controls/Loaded";
 import { useBackKey } from "~/controls/layers";
-import { openExternal } from "~/controls/outside/openExternal";
+import { followLink } from "~/controls/outside/followLink";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import type { PopupBanner } from "~/core/records/popup";
@@ -29,9 +29,7 @@ const greet = (popup: PopupBanner) => {
   const visit = useNavigationState.getState().pageHistory.at(-1)?.visit;
   if (visit === greetedVisit) return;
   greetedVisit = visit;
-  showGreeting(popup, (link) =>
-    link.includes("promotion") ? goToPageKey("Promo") : void openExternal(link),
-  );
+  showGreeting(popup, (link) => (link.includes("promotion") ? goToPageKey("Promo") : followLink(link)));
 };
 
 /** All ways to pay in, and the form of the one that was chosen. */

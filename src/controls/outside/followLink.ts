@@ -1,0 +1,13 @@
+import { clientPage } from "~/core/clientPage";
+import { goToPageKey } from "~/core/goToPageKey";
+import { closePopups } from "../dialogs/openPopup";
+import { openExternal } from "./openExternal";
+import { siteFile } from "./siteHtml";
+
+/** Follows a link in what the site's people wrote. To be called in the tap itself. */
+export const followLink = (link: string): void => {
+  const page = clientPage(link);
+  if (!page) return void openExternal(siteFile(link));
+  closePopups();
+  goToPageKey(page);
+};
