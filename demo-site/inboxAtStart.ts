@@ -1,3 +1,4 @@
+import { letterFromMail, noticeFromWord } from "./pastedTexts.ts";
 import { worldTime } from "./siteDays.ts";
 
 /** A message to one player, or to all of them. */
@@ -72,6 +73,7 @@ const written: Partial<Message>[] = [
     content: "You will find them in the file.",
     attachments: "rules.pdf",
   },
+  { topic: "Bonus", subject: "One year with us", content: letterFromMail },
   { subject: "Withdrawn", content: "Nobody sees this.", recp_status: "3" },
 ];
 
@@ -111,9 +113,9 @@ const announcements: Announcement[] = [
   },
   {
     id: 10,
-    topic: "Welcome",
-    subject: "Good to have you here",
-    content: "This is where news for everybody stands.",
+    topic: "",
+    subject: "",
+    content: noticeFromWord,
     attachments: "",
     created_at: day(20),
     read_status: 2,
@@ -122,7 +124,7 @@ const announcements: Announcement[] = [
 
 /** 23 messages, of which three are new, and four announcements. */
 export const inboxAtStart = (recipient: string): Inbox => {
-  const messages = [...written, ...Array.from({ length: 16 }, (_, index) => weekly(21 - index))].map(
+  const messages = [...written, ...Array.from({ length: 15 }, (_, index) => weekly(20 - index))].map(
     (message, index): Message => ({
       id: String(523 - index),
       topic: "",

@@ -1,6 +1,7 @@
 import type { Context } from "hono";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
+import { conditionsFromWord } from "./pastedTexts.ts";
 import { pictureAddress } from "./pictures.ts";
 import { forPlayer } from "./sessions.ts";
 
@@ -87,7 +88,9 @@ const promotions = (c: Context) =>
       remaining_hrs: "5",
     }),
     promotion(104, "A free spin for every hundredth spin", "Slot"),
-    promotion(105, "Live tables cashback", "Casino"),
+    promotion(105, "Live tables cashback", "Casino", {
+      description: conditionsFromWord(pictureAddress(c, "promo/cashback-400x100.png")),
+    }),
     // An older record: it has another name for its number.
     promotion(106, "Birthday gift", undefined, { rowId: undefined, id: "106" }),
     promotion(
@@ -95,7 +98,14 @@ const promotions = (c: Context) =>
       "Slots and tables: double points for everybody who plays on a Tuesday morning",
       "Slots,Casino",
     ),
-    promotion(108, "Friends of friends", "Special", { image: "promo/missing.png", description: null }),
+    promotion(108, "Friends of friends", "Special", {
+      image: "promo/missing.png",
+      description: null,
+      no_limit: false,
+      remaining_years: "0",
+      remaining_days: 0,
+      remaining_hrs: "0",
+    }),
   ].map((entry) => ({ ...entry, image: pictureAddress(c, entry.image) }));
 
 export const addPromotions = (backOffice: BackOffice) => {

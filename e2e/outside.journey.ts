@@ -139,3 +139,74 @@ test("a game at the site's own address reaches no purse: not in its frame, nor i
   await tab.goto(frame.url());
   expect(await purseSeenBy(tab)).toBeUndefined();
 });
+
+/** How much lighter the one is than the other, for each text in a site's own HTML: below 3 it can't be read. */
+const weakestContrast = (page: Page) =>
+  page.evaluate(() => {
+    const canvas = document.createElement("canvas").getContext("2d", { willReadFrequently: true });
+    if (!canvas) return 0;
+    const luminance = (colours: string[]) => {
+      canvas.fillStyle = "#fff";
+      for (const colour of ["#fff", ...colours]) {
+        canvas.fillStyle = colour;
+        canvas.fillRect(0, 0, 1, 1);
+      }
+      const [red = 0, green = 0, blue = 0] = [...canvas.getImageData(0, 0, 1, 1).data].map(
+        (part) => (part / 255) ** 2.2,
+      );
+      return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05;
+    };
+    const groundsOf = (element: Element | null): string[] => {
+      if (!element) return [];
+      const above = element.parentElement ?? (element.getRootNode() as ShadowRoot).host;
+      return [...groundsOf(above ?? null), getComputedStyle(element).backgroundColor];
+    };
+    const contrasts: number[] = [];
+    for (const { shadowRoot } of document.querySelectorAll("*"))
+      for (const element of shadowRoot?.querySelectorAll("body *") ?? []) {
+        if (![...element.childNodes].some((node) => node instanceof Text && node.data.trim())) continue;
+        const [text, ground] = [[getComputedStyle(element).color], groundsOf(element)].map(luminance) as [
+          number,
+          number,
+        ];
+        contrasts.push(Math.max(text, ground) / Math.min(text, ground));
+      }
+    return Math.min(...contrasts);
+  });
+
+test.each([
+  ["dark", "tarvel", "2"],
+  ["light", "yurel", "9"],
+])("what was pasted from Word can be read on a %s page, as wide as the phone", async (_, template, theme) => {
+  const { page } = await openSite({ settings: { template, theme }, player: "demo" });
+  const fits = () =>
+    page.evaluate(() =>
+      [...document.querySelectorAll("*")].every(({ shadowRoot }) => {
+        const body = shadowRoot?.querySelector("body");
+        return !body || body.scrollWidth <= body.clientWidth;
+      }),
+    );
+  await page.getByRole("button", { name: texts.MenuMemo }).tap();
+  await page.getByText("One year with us").tap();
+  await page.getByText("Dear player").last().waitFor();
+  expect(await weakestContrast(page)).toBeGreaterThan(3);
+  expect(await fits()).toBe(true);
+  await page.getByRole("tab", { name: "Announcements" }).tap();
+  await page.getByRole("button", { name: "New opening hours" }).tap();
+  await page.getByText("live chat").last().waitFor();
+  expect(await weakestContrast(page)).toBeGreaterThan(3);
+
+  // A link to the site's own page stays in the client, and leads away from what lies over it.
+  await page.getByText("live chat").last().tap();
+  await page.getByRole("region", { name: "Banners" }).waitFor();
+  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: texts.Promos }).tap();
+  await page.getByRole("button", { name: /Live tables/ }).tap();
+  const popup = page.getByRole("dialog");
+  await popup.getByText("films.example/embed/live-tables").waitFor();
+  expect(await weakestContrast(page)).toBeGreaterThan(3);
+  expect(await fits()).toBe(true);
+  await popup.getByText("what else there is").tap();
+  await popup.waitFor({ state: "detached" });
+  expect(page.context().pages()).toHaveLength(1);
+});

@@ -24,7 +24,7 @@ export function PromotionPopup({ name, image, description, remaining }: Shown) {
       <p className={styles.time}>
         <MdSchedule aria-hidden="true" /> <span>{t("remainingTime")}</span>
       </p>
-      <p className={styles.name}>{remaining ? remainingTimeText(remaining) || "-" : t("noTimeLimit")}</p>
+      <p className={styles.name}>{remaining ? remainingTimeText(remaining) : t("noTimeLimit")}</p>
       {description && <HtmlContent html={description} />}
     </div>
   );

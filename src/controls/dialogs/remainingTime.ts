@@ -1,8 +1,11 @@
 import type { RemainingTime } from "~/core/records/promotion";
-import { useTextTable } from "~/core/texts/texts";
+import { t, useTextTable } from "~/core/texts/texts";
 
 /** "1 year 2 months 5 days 3 hours", in the player's language; what is 0 is left out. Months have 30 days. */
-export const remainingTimeText = ({ years = 0, days = 0, hours = 0 }: RemainingTime): string => {
+export const remainingTimeText = (remaining: RemainingTime): string => {
+  const { years = 0, days = 0, hours = 0 } = remaining;
+  if (Math.max(years, days, hours) <= 0)
+    return Object.values(remaining).some((amount) => amount !== undefined) ? t("Expired") : "-";
   const months = days > 30 ? Math.floor(days / 30) : 0;
   const parts = { year: years, month: months, day: days - months * 30, hour: hours };
   return Object.entries(parts)

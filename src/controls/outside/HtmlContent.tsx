@@ -1,7 +1,9 @@
 import { useEffect, useRef } from "react";
-import { plainText } from "~/core/records/plainText";
+import { isHtml, plainText, unescaped } from "~/core/records/plainText";
+import readable from "~/theme/readable.css?inline";
 import { followLink } from "./followLink";
 import styles from "./HtmlContent.module.css";
+import { fitIn, softBlanks } from "./pastedText";
 import { siteFile, siteSheetAddress } from "./siteHtml";
 
 type Props = {
@@ -10,11 +12,17 @@ type Props = {
   siteStyles?: boolean;
 };
 
+/** A text of the back office: HTML, or words in lines of their own. */
+export function HtmlContent(props: Props) {
+  if (isHtml(props.html)) return <Fragment {...props} />;
+  return <p className={styles.words}>{softBlanks(unescaped(props.html))}</p>;
+}
+
 /**
- * A fragment of HTML from the back office, as high as it is. It stands in a <body> of its own, so that
- * stylesheets made for whole pages fit, and neither its styles nor ours reach across.
+ * A fragment as high as it is. It stands in a <body> of its own, so that stylesheets made for whole pages fit, and
+ * neither its styles nor ours reach across.
  */
-export function HtmlContent({ html, siteStyles = false }: Props) {
+function Fragment({ html, siteStyles = false }: Props) {
   const host = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const root = host.current?.shadowRoot ?? host.current?.attachShadow({ mode: "open" });
@@ -22,7 +30,12 @@ export function HtmlContent({ html, siteStyles = false }: Props) {
     root.addEventListener("click", openLink);
     let current = true;
     void parse(html).then((content) => {
-      if (current) root.replaceChildren(...frame(content, siteStyles ? siteSheetAddress() : undefined));
+      if (!current) return;
+      const body = frame(content);
+      // Without the tags that end lines people have ended them by "Enter".
+      if (!/<(br|div|li|p|td)\b/i.test(html)) body.style.whiteSpace = "pre-line";
+      root.replaceChildren(...sheets(siteStyles), body);
+      fitIn(body, root.host);
     });
     return () => {
       current = false;
@@ -53,7 +66,8 @@ const ownStyles = `
   body > :last-child { margin-bottom: 0 }
   ol, ul { padding-inline-start: 1.5em }
   a { color: color-mix(in srgb, var(--html-view-link-colour) 40%, currentColor) }
-  img, video { max-width: 100%; height: auto }
+  img, video { max-width: 100% !important; height: auto !important }
+  table { width: 99% !important; height: auto !important; overflow-wrap: normal }
 `;
 
 /** Wide tables move by themselves, not with the words around them. */
@@ -66,21 +80,28 @@ const frameTables = (body: HTMLElement) => {
   }
 };
 
-const frame = (content: DocumentFragment | string, sheet: string | undefined): Node[] => {
-  const style = document.createElement("style");
-  style.textContent = ownStyles;
+const frame = (content: DocumentFragment | string): HTMLElement => {
   const body = document.createElement("body");
   body.append(content);
   frameTables(body);
+  const words = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
+  while (words.nextNode()) words.currentNode.nodeValue = softBlanks(words.currentNode.nodeValue ?? "");
   // Pictures named without a server lie on the site's, which on a phone isn't the client's.
   for (const picture of body.querySelectorAll<HTMLImageElement>("img[src]")) {
     picture.src = siteFile(picture.getAttribute("src") ?? "");
   }
-  if (!sheet) return [style, body];
+  return body;
+};
+
+const sheets = (siteStyles: boolean): HTMLElement[] => {
+  const style = document.createElement("style");
+  style.textContent = ownStyles + readable;
+  const sheet = siteStyles && siteSheetAddress();
+  if (!sheet) return [style];
   const link = document.createElement("link");
   link.rel = "stylesheet";
   link.href = sheet;
-  return [style, link, body];
+  return [style, link];
 };
 
 const openLink = (event: Event) => {
@@ -90,7 +111,8 @@ const openLink = (event: Event) => {
   const address = link.getAttribute("href")?.trim();
   if (!address) return;
   if (address.startsWith("#")) {
-    const place = (link.getRootNode() as ShadowRoot).getElementById(address.slice(1));
+    const name = CSS.escape(address.slice(1));
+    const place = (link.getRootNode() as ShadowRoot).querySelector(`#${name}, [name="${name}"]`);
     place?.scrollIntoView({ behavior: "smooth" });
   } else followLink(address);
 };

@@ -5,6 +5,7 @@ import { localised, t } from "~/core/texts/texts";
 import { readText } from "~/platform/preferences";
 import { showToast } from "../toast";
 import { openExternal } from "./openExternal";
+import { beginsWithServer } from "./siteHtml";
 
 type Site = CommonViewData | undefined;
 type Channel = {
@@ -19,7 +20,7 @@ const webAddress = (address: string) =>
 
 /** Some sites store a whole link where a name or a number is meant, with or without its "https://". */
 const orWholeLink = (link: (text: string) => string) => (text: string) =>
-  /^([a-z]+:\/\/|[a-z\d-]+(\.[a-z\d-]+)+\/)/i.test(text) ? webAddress(text) : link(text);
+  /^[a-z]+:\/\//i.test(text) || beginsWithServer(text) ? webAddress(text) : link(text);
 
 const pageOf = (host: string) =>
   orWholeLink((name) => host + name.split("/").map(encodeURIComponent).join("/"));

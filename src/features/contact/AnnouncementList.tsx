@@ -1,13 +1,14 @@
 import { useId, useRef, useState } from "react";
 import { MdNotificationsActive } from "react-icons/md";
 import { Nothing } from "~/controls/Loaded";
+import { HtmlContent } from "~/controls/outside/HtmlContent";
 import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
 import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
+import { plainText } from "~/core/records/plainText";
 import { t } from "~/core/texts/texts";
 import styles from "./AnnouncementList.module.css";
 import { Attachments } from "./Attachments";
-import { MessageContent } from "./MessageContent";
 import type { AnnouncementItem } from "./memo";
 
 type Props = { announcements: AnnouncementItem[]; reload: () => Promise<unknown> };
@@ -68,13 +69,15 @@ function Announcement({ announcement, open, onChoose }: CardProps) {
         <span className={styles.titles}>
           <b className={styles.subject}>{subject}</b>
           <span>{topic}</span>
+          {/* Without either its first words tell what it is about. */}
+          {!subject && !topic && <span className="few-lines">{plainText(content)}</span>}
         </span>
         <span className={styles.date}>{createdAt}</span>
       </button>
       <div id={panel} hidden={!open} className={`readable ${styles.body}`}>
         {open && (
           <>
-            <MessageContent text={content} />
+            <HtmlContent html={content} />
             <Attachments names={attachments} className={styles.file} />
           </>
         )}

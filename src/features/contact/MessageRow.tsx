@@ -1,11 +1,11 @@
 import type { ReactNode } from "react";
 import { MdAttachFile } from "react-icons/md";
 import { CheckBox } from "~/controls/fields/CheckBox";
+import { HtmlContent } from "~/controls/outside/HtmlContent";
 import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
 import { date } from "~/core/records/read";
 import { t, useTextTable } from "~/core/texts/texts";
 import { Attachments } from "./Attachments";
-import { MessageContent } from "./MessageContent";
 import styles from "./MessageRow.module.css";
 import type { InboxMessage } from "./memo";
 
@@ -62,7 +62,7 @@ export function MessageRow({ message, open, ticked, onOpen, onTick, actions }: P
           </button>
           {open && (
             <div className={`readable ${styles.content}`}>
-              <MessageContent text={content} />
+              <HtmlContent html={content} />
               <Attachments names={attachments} className={styles.file} onlyPictures />
             </div>
           )}

@@ -1,0 +1,20 @@
+import { expect, test } from "vitest";
+import { softBlanks } from "./pastedText";
+import { siteFile } from "./siteHtml";
+
+test("hard blanks become soft only where a whole line has nothing else", () => {
+  const line = "Every member who plays on Monday";
+  expect(softBlanks(line.replaceAll(" ", "\u00a0"))).toBe(line);
+  expect(softBlanks("To be played for 5\u00a0times within a week")).toContain("5\u00a0times");
+});
+
+test.each([
+  ["www.site.example", "https://www.site.example/"],
+  ["wa.me/62812", "https://wa.me/62812"],
+  ["//films.example/7", `${location.protocol}//films.example/7`],
+  ["/rules/file.html", `${location.origin}/rules/file.html`],
+  ["rules/file.html", `${location.origin}/site/config/rules/file.html`],
+  ["tel:+62812", "tel:+62812"],
+])("the link %s leads to %s", (link, address) => {
+  expect(siteFile(link)).toBe(address);
+});

@@ -1,0 +1,40 @@
+/** Some programs put hard blanks between all words, and then lines break inside words. "5 times" stays together. */
+export const softBlanks = (text: string): string =>
+  text.replace(/[^ \t\r\n]{30,}/g, (run) => run.replaceAll("\u00a0", " "));
+
+const isSolid = (colour: string | undefined) => !!colour && !/(^rgba.*,|\/) 0(\.[0-4]\d*)?\)$/.test(colour);
+
+/** Of a gradient its first colour. */
+const groundOf = ({ backgroundColor, backgroundImage }: CSSStyleDeclaration) =>
+  [backgroundColor, /\w+\([^()]*\)/.exec(backgroundImage)?.[0]].find(isSolid);
+
+/**
+ * What people paste brings the colours and the width of the paper that it was written on. Its colours are kept as
+ * far as they can be read here, by the rule of `readable`; what is wider than the place gives up its width.
+ */
+export const fitIn = (body: HTMLElement, place: Element): void => {
+  const { color: usual } = getComputedStyle(place);
+  const room = place.clientWidth;
+  const own = new Set<Element | null>();
+  const elements = [body, ...body.querySelectorAll<HTMLElement>("*")].map((element) => {
+    const look = getComputedStyle(element);
+    const ground = groundOf(look);
+    // All in it may name its colour once more.
+    const coloured = ground || look.color !== usual || own.has(element.parentElement);
+    if (coloured) own.add(element);
+    return { element, ground, colour: coloured && look.color, wide: room > 0 && element.offsetWidth > room };
+  });
+  for (const { element, ground, colour, wide } of elements) {
+    const set = (name: string, value: string) => element.style.setProperty(name, value, "important");
+    if (colour) {
+      element.classList.add("readable");
+      set("--text", colour);
+      set("color", "var(--drawn, var(--text))");
+    }
+    if (ground) set("--ground", ground);
+    if (wide) {
+      set("width", "auto");
+      set("min-width", "0");
+    }
+  }
+};
