@@ -90,11 +90,13 @@ const passing: Page[] = [
   "getPhoneNumber",
 ];
 
-/** Opens a page on top of those before. A form that is done with never stays in the way back: the next page takes its place. */
+/**
+ * Opens a page on top of those before. A form that is done with never stays in the way back, nor does the same page
+ * stand there twice in a row: the next page takes their place.
+ */
 export const stepForward = (history: OpenPage[], next: OpenPage): OpenPage[] => {
-  const open = history.at(-1)?.page ?? next.page;
-  const before = open === next.page || passing.includes(open) ? history.slice(0, -1) : history;
-  return [...before, next];
+  const before = history.findLastIndex(({ page }) => page !== next.page && !passing.includes(page));
+  return [...history.slice(0, before + 1), next];
 };
 
 /** The page before; nothing when only the first one is left. */
