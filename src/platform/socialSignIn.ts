@@ -26,6 +26,26 @@ async function load({ key, project, domain }: IdentityProject) {
   return import("@capacitor-firebase/authentication");
 }
 
+async function prepare(settings: IdentityProject) {
+  const { FirebaseAuthentication, Persistence } = await load(settings);
+  // The token is needed once, so the browser is to keep nothing of it.
+  if (!onAndroid) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
+  // An earlier account would be taken again without asking.
+  await FirebaseAuthentication.signOut();
+  return { FirebaseAuthentication };
+}
+
+let ready: ReturnType<typeof prepare> | undefined;
+
+/** To be called before the tap: browsers open a window in the tap itself, and not once something has been loaded. */
+export function prepareSignIn(settings: IdentityProject) {
+  ready ??= prepare(settings);
+  ready.catch(() => {
+    ready = undefined;
+  });
+  return ready;
+}
+
 /** After several refusals in a row Google refuses in its turn, "due to too many canceled sign-in prompts". */
 const changedHisMind = (error: unknown) => {
   const words = error instanceof Error ? `${error.message} ${"code" in error && error.code}` : "";
@@ -34,11 +54,7 @@ const changedHisMind = (error: unknown) => {
 
 /** Lets the player choose an account. Nothing: he chose none. */
 export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
-  const { FirebaseAuthentication, Persistence } = await load(settings);
-  // The token is needed once, so the browser is to keep nothing of it.
-  if (!onAndroid) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
-  // An earlier account would be taken again without asking.
-  await FirebaseAuthentication.signOut();
+  const { FirebaseAuthentication } = await prepareSignIn(settings);
   try {
     const { user } = await FirebaseAuthentication.signInWithGoogle();
     if (!user) return undefined;
@@ -49,6 +65,9 @@ export async function signInWithGoogle(settings: IdentityProject): Promise<Ident
   } catch (error) {
     if (changedHisMind(error)) return undefined;
     throw error;
+  } finally {
+    ready = undefined;
+    void prepareSignIn(settings);
   }
 }
 

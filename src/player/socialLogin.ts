@@ -3,7 +3,13 @@ import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { RequestFailure } from "~/core/api/failures";
 import { settings } from "~/core/settings";
 import { readText, writeText } from "~/platform/preferences";
-import { type Identity, SignInNotSetUp, signInWithGoogle, signOutOfGoogle } from "~/platform/socialSignIn";
+import {
+  type Identity,
+  prepareSignIn,
+  SignInNotSetUp,
+  signInWithGoogle,
+  signOutOfGoogle,
+} from "~/platform/socialSignIn";
 
 const project = {
   key: settings.identityKey,
@@ -16,6 +22,9 @@ const providerNames: Record<string, string> = {
   "facebook.com": "facebook",
   "microsoft.com": "microsoft",
 };
+
+/** What can't be set up or loaded now is told at the tap. */
+export const prepareIdentity = () => void prepareSignIn(project);
 
 /** Nothing: the player chose no account. */
 export const chooseIdentity = async (): Promise<Identity | undefined> => {

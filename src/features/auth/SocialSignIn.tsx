@@ -1,9 +1,10 @@
+import { useEffect } from "react";
 import { FcGoogle } from "react-icons/fc";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { messageOf } from "~/core/api/failures";
 import { t } from "~/core/texts/texts";
-import { chooseIdentity, sendIdentity } from "~/player/socialLogin";
+import { chooseIdentity, prepareIdentity, sendIdentity } from "~/player/socialLogin";
 import styles from "./SocialSignIn.module.css";
 import type { useEntering } from "./useEntering";
 
@@ -11,6 +12,7 @@ type Props = { remember: boolean; tryToEnter: ReturnType<typeof useEntering>["tr
 
 export function SocialSignIn({ remember, tryToEnter }: Props) {
   const [choosing, choose] = useSending();
+  useEffect(prepareIdentity, []);
   const signIn = () =>
     choose(async () => {
       try {
