@@ -30,9 +30,10 @@ const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
 /** Enter would send the form, also where the phone's key promises the next field. Behind the last one it may. */
 const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (!isEnter(event) || !event.currentTarget.matches("[enterkeyhint=next]")) return;
-  const fields = [...(event.currentTarget.form?.elements ?? [])] as HTMLElement[];
+  const form = event.currentTarget.closest("form");
+  const fields = [...(form?.querySelectorAll<HTMLElement>(":read-write, [role=combobox]") ?? [])];
   const next = fields.slice(fields.indexOf(event.currentTarget) + 1).find((field) => {
-    if (field.matches(":read-write, [role=combobox]") && field.tabIndex >= 0) field.focus();
+    if (field.tabIndex >= 0) field.focus();
     return field === document.activeElement;
   });
   if (next) event.preventDefault();
@@ -93,6 +94,8 @@ export function TextField({
           <Input
             onKeyDown={goOnByEnter}
             {...keyboards[keyboard]}
+            // Keyboards would make "Marcus" of "marcus" when the field is left. In a message they may.
+            autoCorrect={lines ? undefined : "off"}
             {...(lines && { rows: lines, style: { minHeight: `calc(${lines}lh + 20px)` } })}
             {...rest}
             ref={inputRef}

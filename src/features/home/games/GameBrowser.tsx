@@ -48,6 +48,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
         <input
           type="search"
           enterKeyHint="search"
+          autoCorrect="off"
           aria-label={t("Search")}
           placeholder={t("Search")}
           value={search}
