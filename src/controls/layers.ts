@@ -33,6 +33,13 @@ export const useBackKey = (open: boolean, close: () => void): void => {
   }, [open]);
 };
 
+/** When a message comes of something sent, the second tap of a quick double doesn't send it again. */
+export const useTapsTaken = (message: string | undefined): void => {
+  useEffect(() => {
+    if (message) takeTaps();
+  }, [message]);
+};
+
 /**
  * Whatever lies over the page or takes its place: every drawer, menu, dialog, full-screen frame and second step of a
  * form. The back key closes what lies on top, one thing at a time, and a second tap hits nothing that has just come

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
+import { useTapsTaken } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { longest, pinFault } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
@@ -25,6 +26,7 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   // A refused PIN can be mended at its end; a new digit begins a new one.
   const [sent, setSent] = useState(false);
   const pad = useRef<HTMLDivElement>(null);
+  useTapsTaken(message);
 
   const change = (digits: string) => {
     setPin(digits.slice(0, longest.code));
@@ -76,7 +78,7 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
           </Button>
         ))}
         <Button className={styles.reset} disabled={busy} onClick={takeBack}>
-          {t("Reset1")}
+          {t("delete")}
         </Button>
         <Button className={styles.digit} disabled={busy} onClick={() => enter("0")}>
           0

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
-import { type RefObject, useRef, useState } from "react";
+import { type RefObject, useEffect, useRef, useState } from "react";
 import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { captchaFault, type Fault, longest } from "~/core/fieldRules";
@@ -58,6 +58,9 @@ export const useCaptcha = (of: keyof typeof kinds) => {
     setTyped(text);
     setFound(undefined);
   };
+
+  // Whoever comes back to the form finds another picture.
+  useEffect(() => () => setTyped(""), []);
 
   /** Another picture, and an empty field: each submission uses the captcha up. */
   const renew = () => {

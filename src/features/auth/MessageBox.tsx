@@ -1,8 +1,10 @@
+import { useTapsTaken } from "~/controls/layers";
 import { localised } from "~/core/texts/texts";
 import styles from "./MessageBox.module.css";
 
 /** What came of the last try: a key, or the back office's words. */
 export function MessageBox({ message, good = false }: { message: string | undefined; good?: boolean }) {
+  useTapsTaken(message);
   return (
     message && (
       <p className={good ? styles.good : styles.bad} role="alert">

@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from "@testing-library/react";
+import { Activity, useState } from "react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { clearPlayer, startSession } from "~/core/session";
@@ -54,6 +55,29 @@ test("two taps send a visitor's complaint once, and empty the form", async () =>
     },
   ]);
   expect(values()).toEqual(["", "", "", "", ""]);
+});
+
+function PageThatIsLeft() {
+  const [shown, setShown] = useState(true);
+  return (
+    <>
+      <button type="button" onClick={() => setShown(!shown)}>
+        Elsewhere
+      </button>
+      <Activity mode={shown ? "visible" : "hidden"}>
+        <ComplaintForm />
+      </Activity>
+    </>
+  );
+}
+
+test("whoever comes back finds his words, and no old code beside the new picture", async () => {
+  show(<PageThatIsLeft />);
+  write("subject", "Slow");
+  write("captcha", "1234");
+  fireEvent.click(screen.getByText("Elsewhere"));
+  fireEvent.click(screen.getByText("Elsewhere"));
+  expect(values()).toEqual(["", "", "Slow", "", ""]);
 });
 
 test("what is missing is told where it is missing", async () => {
