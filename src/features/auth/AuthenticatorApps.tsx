@@ -9,20 +9,20 @@ import styles from "./AuthenticatorApps.module.css";
 const play = (id: string) => `https://play.google.com/store/apps/details?id=${id}`;
 const appStore = (id: string) => `https://apps.apple.com/app/id${id}`;
 
-const stores = ["Android", "IOS"] as const;
+const stores = ["Android", "iOS"] as const;
 
 const apps = [
   {
     name: "Authenticator",
     picture: "googleAuth-150x150.webp",
     Android: play("com.google.android.apps.authenticator2"),
-    IOS: appStore("388497605"),
+    iOS: appStore("388497605"),
   },
   {
     name: "Authy",
     picture: "authy-150x150.webp",
     Android: play("com.authy.authy"),
-    IOS: appStore("494168017"),
+    iOS: appStore("494168017"),
   },
 ];
 

@@ -49,7 +49,7 @@ export function BonusCode() {
           label={t("Terapkan Bonus")}
           value={code}
           onChange={setCode}
-          autoCapitalize="characters"
+          autoCapitalize="none"
           autoComplete="off"
           spellCheck={false}
           enterKeyHint="search"

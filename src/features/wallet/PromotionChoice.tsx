@@ -79,7 +79,7 @@ function PromotionCode({ state, labelled }: { state: PromotionState; labelled: b
       readOnly={state.by === "code"}
       autoFocus={open && !state.code}
       autoComplete="off"
-      autoCapitalize="characters"
+      autoCapitalize="none"
       spellCheck={false}
       enterKeyHint="done"
       onKeyDown={(event) => {
