@@ -14,9 +14,10 @@ import type { BackOffice } from "./backOffice.ts";
 import { useCaptcha } from "./captcha.ts";
 import { letIn } from "./login.ts";
 import { formFields } from "./requestBody.ts";
+import type { Settings } from "./settings.ts";
 import type { Site } from "./site.ts";
 
-const options = (withAccount: boolean, token: string) => ({
+const options = ({ passwordRule }: Settings, withAccount: boolean, token: string) => ({
   banks,
   fund_methods: wallets,
   has_ewallet: true,
@@ -28,10 +29,12 @@ const options = (withAccount: boolean, token: string) => ({
   acc_no_length: 10,
   EwalletList: [{ EwalletID: 1, EwalletName: "Pocket" }],
   countryList: { ID: { name: "Indonesia", phone: "62" } },
-  pwd_requirement: {
-    message: "At least 8 characters, with a letter and a digit.",
-    example: "wendomix73",
-  },
+  ...(passwordRule === "told" && {
+    pwd_requirement: {
+      message: "At least 8 characters, with a letter and a digit.",
+      example: "wendomix73",
+    },
+  }),
   pwd_regex: `/${passwordPattern}/i`,
   is_show_email: "1",
   ...holderRule,
@@ -44,7 +47,7 @@ export const addRegistration = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/register", (c) => {
     const token = randomUUID();
     c.var.session.registerToken = token;
-    return c.json({ data: options(withAccount(), token) });
+    return c.json({ data: options(site.settings, withAccount(), token) });
   });
 
   const objectionTo = (sent: Record<string, string>): string | undefined => {

@@ -38,6 +38,11 @@ export const settingTable = {
     try: ["steps", "page", "plain"],
     about: "the form: in two steps, on one page, or without a bank account",
   },
+  passwordRule: {
+    start: "told",
+    try: ["told", "untold"],
+    about: "that for new passwords, with words for players or as a pattern alone",
+  },
   captcha: { start: "usual", try: ["usual", "wide", "high"], about: "the picture with the code to copy" },
   home: { start: "full", try: ["full", "empty", "fails"], about: "the lists and figures of the home page" },
   popup: {

@@ -18,6 +18,9 @@ test.each([
       a: "UserNameValidationError1",
       abcde: "UserNameValidationError1",
       abcdef: undefined,
+      budi_santoso: "UserNameCondition",
+      hùngđỗ92: "UserNameCondition",
+      budisantoso1990: "UserNameCondition",
     },
   ],
   [
@@ -84,13 +87,45 @@ test.each([
   ["/^[a-z{3}$/", "abcd1234", "abc"],
   ["/(?<!a/", "abcd1234", "abc"],
 ])("the site's pattern %s goes before ours, unless it is none", (pattern, good, bad) => {
-  expect(rules.newPasswordFault(good, pattern)).toBeUndefined();
-  expect(rules.newPasswordFault(bad, pattern)).toBeDefined();
+  const requirement = { message: "Three letters" };
+  expect(rules.newPasswordFault(good, pattern, requirement)).toBeUndefined();
+  expect(rules.newPasswordFault(bad, pattern, requirement)).toBeDefined();
 });
 
-test("the site's own words tell what its pattern wants", () => {
+test("the site's own words tell what its pattern wants; without them it is asked", () => {
+  const pattern = "/^[a-z]{3}$/";
   const requirement = { message: "Three letters" };
-  expect(rules.faultText(rules.newPasswordFault("abcd", "/^[a-z]{3}$/", requirement))).toBe("Three letters");
+  expect(rules.faultText(rules.newPasswordFault("abcd", pattern, requirement))).toBe("Three letters");
+  expect(rules.newPasswordHint(pattern, requirement)).toEqual({ said: "Three letters" });
+  expect([rules.newPasswordFault("abcd", pattern), rules.isGoodPassword("abcd", pattern)]).toEqual([
+    undefined,
+    false,
+  ]);
+});
+
+test.each([
+  [undefined, false, "passwordCondition1", "wendomix73", "maxlength: 20; required: lower; required: digit"],
+  [undefined, true, "passwordCondition", "wendomix4@", "digit; required: [!@#$%^&*()_+]"],
+  ["/^(?=.*[A-Z])[a-z\\d]{8,12}$/i", true, "passwordCondition1", "wendomix73", "maxlength: 12; "],
+  ["^(?=.*[A-Z])(?=.*\\d)[a-zA-Z\\d]{8,}$", true, "passwordCondition1", "wendoMix73", "required: upper"],
+  ["^\\d{6}$", true, "passwordCondition1", undefined, undefined],
+])("for the pattern %s (signs wanted elsewhere: %s) hint, example and suggestion agree", (...given) => {
+  const [pattern, symbols, hint, example, suggestion] = given;
+  wantSymbols(symbols);
+  expect([rules.newPasswordHint(pattern), rules.newPasswordExample(pattern)]).toEqual([hint, example]);
+  if (suggestion) expect(rules.passwordRules(pattern)).toContain(suggestion);
+  else expect(rules.passwordRules(pattern)).toBeUndefined();
+});
+
+test.each([
+  ["0812-5550 001", "08125550001"],
+  ["+62 812 5550 001", "8125550001"],
+  ["\u202a+62 (0)812\u202c", "0812"],
+  ["+62", "+62"],
+  ["+60 12 345", "6012345"],
+  ["62812", "62812"],
+])("%j becomes the number %s", (typed, number) => {
+  expect(rules.nationalNumber(typed, "62")).toBe(number);
 });
 
 test("a name is as the site wants it, whatever ours would be", () => {

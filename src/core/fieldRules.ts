@@ -18,8 +18,8 @@ const said = (words: string | undefined, otherwise: TextKey): Fault => (words ? 
 
 /** The longest text that a field takes. */
 export const longest = {
-  loginUserName: 25,
-  newUserName: 12,
+  /** Longer than a new one may be: that is said, not cut. */
+  userName: 25,
   password: 25,
   currentPassword: 100,
   mobileNumber: 15,
@@ -31,7 +31,17 @@ export const longest = {
 export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
 /** Cut only now: a pasted number may come with blanks and signs. */
 export const onlyMobileNumber = (typed: string) => onlyDigits(typed).slice(0, longest.mobileNumber);
-export const onlyLettersAndDigits = (typed: string) => typed.replace(/[^a-z\d]/gi, "");
+
+/**
+ * The number as it is written in its own country: after "+" the country's code is left out, for sites put it before
+ * the number themselves. The "+" stays while that code may still be on its way.
+ */
+export const nationalNumber = (typed: string, dialCode = "") => {
+  const digits = onlyDigits(typed);
+  if (!/^\D*\+/.test(typed)) return onlyMobileNumber(digits);
+  if (dialCode.startsWith(digits)) return `+${digits}`;
+  return onlyMobileNumber(digits.startsWith(dialCode) ? digits.slice(dialCode.length) : digits);
+};
 export const withoutBlanks = (typed: string) => typed.replace(/\s/g, "");
 
 /** A pattern of the site: bare, or between two equal marks with letters behind, as in "/^…$/i". */
@@ -65,6 +75,7 @@ export const typedLoginPasswordFault = (text: string): TextKey | undefined =>
 
 export const newUserNameFault = (text: string): TextKey | undefined => {
   if (!text) return "UserNameValidationError";
+  if (!/^[a-z\d]{1,12}$/i.test(text)) return "UserNameCondition";
   return text.length < 6 ? "UserNameValidationError1" : undefined;
 };
 
@@ -74,25 +85,52 @@ const plain = /^[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
 /** With letter, digit and sign, whatever the site asks of its own passwords. */
 export const isStrongPassword = (text: string) => strong.test(text);
 
-const symbolsNeeded = () => !!siteConfig()?.passwordSymbols;
+/** `pattern` is the site's, as it came. Without one a rule of ours holds. */
+const passwordRule = (pattern?: string) =>
+  readPattern(pattern) ?? (siteConfig()?.passwordSymbols ? strong : plain);
 
-/** `pattern` is the site's, as it came, and `requirement` what it says of it. */
+/** `requirement` is what the site says of its pattern. Where it says nothing, it judges by itself what is sent. */
 export const newPasswordFault = (
   text: string,
   pattern?: string,
   requirement?: FieldRequirement,
 ): Fault | undefined => {
   if (!text) return "ErrorPasswordRequired";
-  const sitePattern = readPattern(pattern);
-  if (sitePattern) return sitePattern.test(text) ? undefined : said(requirement?.message, "InvalidFormat");
+  const good = isGoodPassword(text, pattern);
+  if (readPattern(pattern)) return good || !requirement?.message ? undefined : { said: requirement.message };
   if (text.length < 8) return "ErrorPassword";
-  return (symbolsNeeded() ? strong : plain).test(text) ? undefined : "InvalidFormat";
+  return good ? undefined : "InvalidFormat";
 };
 
-export const newPasswordHint = (): TextKey => (symbolsNeeded() ? "passwordCondition" : "passwordCondition1");
+export const isGoodPassword = (text: string, pattern?: string) => passwordRule(pattern).test(text);
 
-export const newPasswordExample = (requirement?: FieldRequirement) =>
-  requirement?.example ?? (symbolsNeeded() ? "wendomix4@" : "wendomix73");
+/** What a site may take, the simplest first, and how iPhones are told to suggest the like. */
+const passwordExamples = [
+  ["wendomix73", "required: lower; required: digit"],
+  ["wendoMix73", "required: lower; required: upper; required: digit"],
+  ["wendomix4@", "required: lower; required: digit; required: [!@#$%^&*()_+]"],
+  ["wendoMix4@", "required: lower; required: upper; required: digit; required: [!@#$%^&*()_+]"],
+] as const;
+const passwordExample = (pattern?: string) =>
+  passwordExamples.find(([example]) => isGoodPassword(example, pattern));
+
+export const newPasswordExample = (pattern?: string, requirement?: FieldRequirement) =>
+  requirement?.example ?? passwordExample(pattern)?.[0];
+
+/** The site's own words, else ours: they ask for a sign only where it takes no password without one. */
+export const newPasswordHint = (pattern?: string, requirement?: FieldRequirement): Fault => {
+  if (readPattern(pattern) && requirement?.message) return { said: requirement.message };
+  return passwordExample(pattern)?.[0].includes("@") ? "passwordCondition" : "passwordCondition1";
+};
+
+/** What iPhones are to suggest: by themselves they put hyphens into a password, which hardly a site takes. */
+export const passwordRules = (pattern?: string): string | undefined => {
+  const found = passwordExample(pattern);
+  if (!found) return undefined;
+  const [example, kinds] = found;
+  const isTaken = (length: number) => isGoodPassword(example.repeat(2).slice(0, length), pattern);
+  return `minlength: 8; maxlength: ${[20, 16, 12].find(isTaken) ?? example.length}; ${kinds}`;
+};
 
 export const repeatedPasswordFault = (repeated: string, password: string): TextKey | undefined => {
   if (!repeated) return "ConfirmPassValidationError";
@@ -129,7 +167,7 @@ const slowName = "^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$";
 const quickName = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
 
 /** A Chinese name may have two letters. */
-const shortestName = (text: string) => (/\p{Lo}/u.test(text) ? 2 : 3);
+export const shortestName = (text: string) => (/\p{Lo}/u.test(text) ? 2 : 3);
 
 export const accountHolderFault = (
   text: string,

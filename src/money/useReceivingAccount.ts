@@ -1,5 +1,4 @@
-import { useState } from "react";
-import { useField, useTextField } from "~/controls/fields/useField";
+import { useField, useKeptState, useTextField } from "~/controls/fields/useField";
 import type { AccountKind, Availability } from "~/core/availability";
 import { accountHolderFault, accountNumberFault, bankFault, onlyDigits } from "~/core/fieldRules";
 import type { AccountChoices } from "~/core/records/accountProvider";
@@ -8,29 +7,43 @@ import type { FieldRequirement } from "~/core/records/fieldRequirement";
 export type HolderRule = { holderPattern?: string; holderRequirement?: FieldRequirement };
 
 /** Whose account it is. Nothing is left out of a name: a bank refuses one that lacks letters. */
-export const useAccountHolder = ({ holderPattern, holderRequirement }: HolderRule, known = "") =>
+export const useAccountHolder = (
+  { holderPattern, holderRequirement }: HolderRule,
+  known = "",
+  keptAs?: string,
+) =>
   useField<string>(known, {
+    keptAs,
     // Keyboards put a blank behind each word.
     rule: (text) => accountHolderFault(text.trim(), holderPattern, holderRequirement),
   });
 
-/** An account that money is to go to, new to the site. `free` asks whether somebody has its number already. */
+/**
+ * An account that money is to go to, new to the site. `free` asks whether somebody has its number already; `keptAs` as
+ * for a field.
+ */
 export const useReceivingAccount = (
   { banks, wallets }: AccountChoices,
   free?: (kind: AccountKind) => Availability,
+  keptAs?: string,
 ) => {
+  const part = (name: string) => keptAs && `${keptAs} ${name}`;
   const offered = { bank: banks, wallet: wallets };
   const kinds = (["bank", "wallet"] as const).filter((kind) => offered[kind]?.length);
-  const [chosen, setChosen] = useState<AccountKind>();
+  const [chosen, setChosen] = useKeptState<AccountKind | undefined>(undefined, part("kind"));
   const kind = kinds.find((offer) => offer === chosen) ?? kinds[0] ?? "bank";
   const providers = offered[kind] ?? [];
 
-  const provider = useField<string | undefined, HTMLButtonElement>(undefined, { rule: bankFault });
+  const provider = useField<string | undefined, HTMLButtonElement>(undefined, {
+    rule: bankFault,
+    keptAs: part("provider"),
+  });
   const code = providers.find(({ name }) => name === provider.value)?.code;
   const number = useTextField({
     rule: (text) => accountNumberFault(text, code),
     tidy: onlyDigits,
     free: free?.(kind),
+    keptAs: part("number"),
   });
   const choose = (picked: AccountKind) => {
     setChosen(picked);

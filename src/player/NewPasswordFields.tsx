@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { PasswordField } from "~/controls/fields/PasswordField";
-import { longest, newPasswordHint } from "~/core/fieldRules";
+import { faultText, longest } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import type { NewPassword } from "./useNewPassword";
 
@@ -17,14 +17,20 @@ type Props = {
 };
 
 export function NewPasswordFields({
-  fields: { password, repeated },
+  fields: { password, repeated, hint, suggestion },
   label,
   repeatLabel = t("RepeatPasswordMandatory"),
-  note = t(newPasswordHint()),
+  note = faultText(hint),
   reveal = false,
   followed = false,
 }: Props) {
-  const both = { autoComplete: "new-password", maxLength: longest.password, reveal };
+  const both = {
+    autoComplete: "new-password",
+    // React's types don't know it.
+    passwordrules: suggestion,
+    maxLength: longest.password,
+    reveal,
+  };
   return (
     <>
       <PasswordField

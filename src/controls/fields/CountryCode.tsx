@@ -4,11 +4,12 @@ import { t } from "~/core/texts/texts";
 import styles from "./CountryCode.module.css";
 import { Select } from "./Select";
 
-const home: Country = { code: "ID", name: "Indonesia", phone: "62" };
+const indonesia: Country = { code: "ID", name: "Indonesia", phone: "62" };
 
-export const useCountries = (): Country[] => {
-  const countries = useSiteState((s) => s.common?.countries) ?? [];
-  return countries.some(({ code }) => code === home.code) ? countries : [home, ...countries];
+/** Where the site's players live: its own country first. */
+export const useCountries = (): [Country, ...Country[]] => {
+  const [first = indonesia, ...others] = useSiteState((s) => s.common?.countries) ?? [];
+  return [first, ...others];
 };
 
 type Props = { countries: Country[]; value: string; onChange: (code: string) => void };

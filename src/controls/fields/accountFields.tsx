@@ -12,7 +12,7 @@ export const UserNameField = (field: TextFieldProps) => (
     autoCapitalize="none"
     spellCheck={false}
     enterKeyHint="next"
-    maxLength={longest.newUserName}
+    maxLength={longest.userName}
     {...field}
   />
 );

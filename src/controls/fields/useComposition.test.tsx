@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test, vi } from "vitest";
-import { onlyLettersAndDigits } from "~/core/fieldRules";
 import { AmountInput } from "./AmountInput";
 import { TextField } from "./TextField";
 
 let held: string | number | undefined;
+const onlyLetters = (typed: string) => typed.replace(/[^a-z]/gi, "");
 
 function Fields() {
   const [name, setName] = useState("");
@@ -13,12 +13,7 @@ function Fields() {
   held = `${name} ${amount}`;
   return (
     <>
-      <TextField
-        label="Name"
-        maxLength={8}
-        value={name}
-        onChange={(typed) => setName(onlyLettersAndDigits(typed))}
-      />
+      <TextField label="Name" maxLength={8} value={name} onChange={(typed) => setName(onlyLetters(typed))} />
       <AmountInput label="Amount" value={amount} onChange={setAmount} />
       <button type="button" onClick={() => setName("")}>
         Clear

@@ -2,6 +2,17 @@ import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useRef, useState } from "react";
 import { type Availability, availabilityQuery } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
+import { playerStore } from "~/core/session";
+
+/** What was entered in forms that one leaves and comes back to. */
+const useDrafts = playerStore<Record<string, unknown>>({});
+
+/** As `useState`. Under a name the value outlives its form, until a session ends. */
+export const useKeptState = <T>(start: T, keptAs = ""): [value: T, setValue: (value: T) => void] => {
+  const own = useState(start);
+  const draft = useDrafts((drafts) => drafts[keptAs]) as T | undefined;
+  return keptAs ? [draft ?? start, (value) => useDrafts.setState({ [keptAs]: value })] : own;
+};
 
 type Options<T> = {
   rule: (value: T) => Fault | undefined;
@@ -9,17 +20,18 @@ type Options<T> = {
   tidy?: (typed: T) => T;
   /** Asked of the back office about every text that stands the rule. */
   free?: Availability;
-  /** Where the value lies when it is to outlive the form, as `useState` gives it. */
-  kept?: readonly [value: T, setValue: (value: T) => void];
+  /** Where only the site can tell what is right, nothing is promised by a green mark. */
+  sure?: (value: T) => boolean;
+  /** Under this name the value outlives the form. */
+  keptAs?: string;
 };
 
 /** One field of a form: its value and what is wrong with it. Nobody is told off for a field not yet touched. */
 export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   start: T,
-  { rule, tidy, free, kept }: Options<T>,
+  { rule, tidy, free, sure, keptAs }: Options<T>,
 ) => {
-  const own = useState(start);
-  const [value, setValue] = kept ?? own;
+  const [value, setValue] = useKeptState(start, keptAs);
   const [touched, setTouched] = useState(false);
   const inputRef: RefObject<E | null> = useRef<E>(null);
   const client = useQueryClient();
@@ -48,7 +60,7 @@ export const useField = <T, E extends HTMLElement = HTMLInputElement>(
     return (await client.fetchQuery(question).catch(() => undefined))?.refusal;
   };
 
-  const right = value !== "" && (answer || !asked);
+  const right = value !== "" && (answer || !asked) && (sure?.(value) ?? true);
   const mark: "valid" | "invalid" | undefined = fault ? "invalid" : right ? "valid" : undefined;
   return {
     value,

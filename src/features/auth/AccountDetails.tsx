@@ -1,7 +1,7 @@
 import { EmailField, MobileNumberField, UserNameField } from "~/controls/fields/accountFields";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { TextField } from "~/controls/fields/TextField";
-import { newPasswordExample, newPasswordHint } from "~/core/fieldRules";
+import { newPasswordExample } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -18,12 +18,19 @@ export function AccountDetails({ options, form: { details, newPassword, subscrip
   return (
     <>
       <FormSection title="accountDetails" />
-      <UserNameField {...userName.props} note={<FieldRule rule="UserNameCondition" example="tobiraqe7" />} />
+      <UserNameField
+        {...userName.props}
+        note={<FieldRule rule="UserNameCondition" example="tobiraqe7" error={userName.props.error} />}
+      />
       <NewPasswordFields
         fields={newPassword}
         label={t("password")}
         note={
-          <FieldRule rule={newPasswordHint()} example={newPasswordExample(options.passwordRequirement)} />
+          <FieldRule
+            rule={newPassword.hint}
+            example={newPasswordExample(options.passwordPattern, options.passwordRequirement)}
+            error={newPassword.password.props.error}
+          />
         }
         followed
       />

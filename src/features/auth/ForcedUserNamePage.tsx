@@ -1,18 +1,16 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
 import { UserNameField } from "~/controls/fields/accountFields";
-import { useTextField } from "~/controls/fields/useField";
 import { requestPostJson } from "~/core/api/client";
-import { freeUserName } from "~/core/availability";
 import { userNameGiven } from "~/core/demands";
-import { newUserNameFault, onlyLettersAndDigits } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import { DemandIntro } from "./DemandIntro";
+import { useNewUserName } from "./newDetails";
 import form from "./pageForm.module.css";
 import { useDemand } from "./useDemand";
 
 export function ForcedUserNamePage() {
-  const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
+  const userName = useNewUserName();
   const [busy, give] = useDemand();
 
   const submit = (event: FormEvent) => {

@@ -12,7 +12,7 @@ import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { useChange } from "~/controls/useChange";
 import { answerTo, harmless } from "~/core/api/answerTo";
-import { emailFault, onlyMobileNumber, withoutBlanks } from "~/core/fieldRules";
+import { emailFault, nationalNumber, withoutBlanks } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
@@ -37,14 +37,15 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   const [by, setBy] = useState<Recovery["by"]>("email");
   const email = useTextField({ rule: emailFault, tidy: withoutBlanks });
   const [mobile, setMobile] = useState("");
-  const [country, setCountry] = useState("ID");
+  // Of the site's own country at first.
+  const [country, setCountry] = useState(countries[0].code);
+  const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
   const captcha = useCaptcha("forgotPassword");
   const [answer, setAnswer] = useState<Answer>();
   const element = useRef<HTMLFormElement>(null);
   const [busy, submit] = useSubmission(useChange("recovery"));
 
   const ask = async () => {
-    const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
     const recovery = { by, email: email.value, mobile, country: dialCode };
     const reply = await answerTo(askForReset(recovery, captcha.text), harmless);
     captcha.renew();
@@ -83,7 +84,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
         <MobileNumberField
           before={<CountryCode countries={countries} value={country} onChange={setCountry} />}
           value={mobile}
-          onChange={(typed) => setMobile(onlyMobileNumber(typed))}
+          onChange={(typed) => setMobile(nationalNumber(typed, dialCode))}
         />
       )}
       <CaptchaField captcha={captcha} />

@@ -14,6 +14,7 @@ import {
   longest,
   seemsUserName,
   typedLoginPasswordFault,
+  withoutBlanks,
 } from "~/core/fieldRules";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
@@ -36,8 +37,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    // Keyboards put a blank behind the words that they suggest.
-    const user_name = userName?.trim() ?? "";
+    const user_name = userName ?? "";
     const typedPassword = password ?? "";
     const nameFault = loginUserNameFault(user_name);
     const fault = nameFault ?? loginPasswordFault(typedPassword);
@@ -54,10 +54,10 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
     <>
       <form className={form.form} onSubmit={submit} noValidate inert={busy}>
         <UserNameField
-          maxLength={longest.loginUserName}
           before={<MdPerson className={styles.icon} aria-hidden="true" />}
           value={userName ?? ""}
-          onChange={setUserName}
+          // As at the registration: who is called "Budi Santoso" types it so.
+          onChange={(typed) => setUserName(withoutBlanks(typed))}
           mark={userName === undefined ? undefined : seemsUserName(userName) ? "valid" : "invalid"}
           inputRef={userNameField}
         />

@@ -1,3 +1,5 @@
+import type { ReactNode } from "react";
+import { type Fault, faultText } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./formTexts.module.css";
 
@@ -5,11 +7,19 @@ export function FormSection({ title }: { title: TextKey }) {
   return <h2 className={styles.section}>{t(title)}</h2>;
 }
 
+type RuleProps = {
+  rule: Fault;
+  example?: string;
+  /** Of the field: it may say the same. */
+  error?: ReactNode;
+};
+
 /** What belongs into a field, with an example. */
-export function FieldRule({ rule, example }: { rule: TextKey; example?: string }) {
+export function FieldRule({ rule, example, error }: RuleProps) {
+  const text = faultText(rule);
   return (
     <>
-      <span>{t(rule)}</span>
+      {text !== error && <span>{text}</span>}
       {example && (
         <span className={styles.example}>
           <span>{t("cth:")}</span> <b>{example}</b>

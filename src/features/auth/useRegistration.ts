@@ -1,51 +1,45 @@
-import { useState } from "react";
 import { useCaptcha } from "~/controls/fields/captcha";
-import { useField, useTextField } from "~/controls/fields/useField";
+import { useField, useKeptState, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
-import {
-  freeAccountNumber,
-  freeEmail,
-  freeMobileNumber,
-  freeUserName,
-  knownReferralCode,
-} from "~/core/availability";
-import {
-  emailFault,
-  mobileNumberFault,
-  newUserNameFault,
-  onlyLettersAndDigits,
-  onlyMobileNumber,
-  termsFault,
-  withoutBlanks,
-} from "~/core/fieldRules";
+import { freeAccountNumber, freeEmail, knownReferralCode } from "~/core/availability";
+import { emailFault, termsFault, withoutBlanks } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useAccountHolder, useReceivingAccount } from "~/money/useReceivingAccount";
 import { useNewPassword } from "~/player/useNewPassword";
+import { useNewMobileNumber, useNewUserName } from "./newDetails";
 import type { NewPlayer } from "./registration";
 
 /** Who the player is. */
 const useAccountDetails = ({ emailShown }: RegisterOptions) => {
-  const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
+  const userName = useNewUserName("new user name");
   const email = useTextField({
     rule: (text) => (emailShown ? emailFault(text) : undefined),
     tidy: withoutBlanks,
     free: freeEmail,
+    keptAs: "new email",
   });
-  const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyMobileNumber, free: freeMobileNumber });
-  const referralCode = useTextField({ rule: () => undefined, free: knownReferralCode });
+  const mobile = useNewMobileNumber("new mobile");
+  const referralCode = useTextField({
+    rule: () => undefined,
+    free: knownReferralCode,
+    keptAs: "referral code",
+  });
   return { userName, email, mobile, referralCode };
 };
 
-/** Everything that the form asks, whether it stands on one page or on two. */
+/**
+ * Everything that the form asks, whether it stands on one page or on two. But for passwords and captcha it stays when
+ * the form is left: the terms are on another page.
+ */
 export const useRegistration = (options: RegisterOptions) => {
   const details = useAccountDetails(options);
   const newPassword = useNewPassword(options.passwordPattern, options.passwordRequirement);
-  const holder = useAccountHolder(options);
-  const receiving = useReceivingAccount(options, freeAccountNumber);
+  const holder = useAccountHolder(options, "", "new holder");
+  const receiving = useReceivingAccount(options, freeAccountNumber, "new account");
   const captcha = useCaptcha("form");
-  const terms = useField<boolean>(false, { rule: termsFault });
-  const [subscribe, setSubscribe] = useState(false);
-  const [remember, setRemember] = useState(true);
+  const terms = useField<boolean>(false, { rule: termsFault, keptAs: "terms" });
+  const [subscribe, setSubscribe] = useKeptState(false, "subscribe");
+  const [remember, setRemember] = useKeptState(true, "remember");
 
   const { provider, number } = receiving;
   const { userName, ...contact } = details;

@@ -12,7 +12,6 @@ import { answerTo, ifTold } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { emailFault } from "~/core/fieldRules";
 import { useProfile } from "~/core/profile";
-import { playerStore } from "~/core/session";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./ComplaintForm.module.css";
 
@@ -26,19 +25,14 @@ const addressFault = (text: string): TextKey | undefined =>
 const fixed = (value: string | undefined) =>
   value && { value, disabled: true, error: undefined, mark: undefined };
 
-/** What was written outlives the form until a complaint is accepted. */
-const useDraft = playerStore({ name: "", email: "", subject: "", message: "" });
-
-const useDraftField = (name: keyof ReturnType<typeof useDraft.getState>, rule = textFault) =>
-  useTextField({ rule, kept: [useDraft((s) => s[name]), (text) => useDraft.setState({ [name]: text })] });
-
 /** For players and visitors alike. */
 export function ComplaintForm() {
   const { data: profile } = useProfile();
-  const name = useDraftField("name");
-  const email = useDraftField("email", addressFault);
-  const subject = useDraftField("subject");
-  const message = useDraftField("message");
+  // What was written stays until a complaint is accepted.
+  const name = useTextField({ rule: textFault, keptAs: "complaint name" });
+  const email = useTextField({ rule: addressFault, keptAs: "complaint email" });
+  const subject = useTextField({ rule: textFault, keptAs: "complaint subject" });
+  const message = useTextField({ rule: textFault, keptAs: "complaint message" });
   const captcha = useCaptcha("form");
   const [busy, submit] = useSubmission(useChange("complaint"));
 

@@ -1,0 +1,16 @@
+import { useCountries } from "~/controls/fields/CountryCode";
+import { useTextField } from "~/controls/fields/useField";
+import { freeMobileNumber, freeUserName } from "~/core/availability";
+import { mobileNumberFault, nationalNumber, newUserNameFault, withoutBlanks } from "~/core/fieldRules";
+
+// What a player gives at the registration, and where the site demands it anew.
+
+/** What can't be in a name is said, not left out: he logs in with what he has typed. Only blanks go, here as there. */
+export const useNewUserName = (keptAs?: string) =>
+  useTextField({ rule: newUserNameFault, tidy: withoutBlanks, free: freeUserName, keptAs });
+
+export const useNewMobileNumber = (keptAs?: string) => {
+  const [{ phone }] = useCountries();
+  const tidy = (typed: string) => nationalNumber(typed, phone);
+  return useTextField({ rule: mobileNumberFault, tidy, free: freeMobileNumber, keptAs });
+};

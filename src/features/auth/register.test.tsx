@@ -1,0 +1,37 @@
+import { cleanup, fireEvent, screen, waitFor } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { clearPlayer, startSession } from "~/core/session";
+import { fakeBackOffice } from "~/fakeBackOffice";
+import { show } from "~/show";
+import { RegisterPage } from "./RegisterPage";
+
+fakeBackOffice({
+  register: { data: { register_token: "token" } },
+  "captcha-image-form": { data: "data:image/png;base64,AA" },
+  "": true,
+});
+
+const entered = {
+  username: "annamaria",
+  password: "sunny777",
+  Cellphone: "81255500001",
+  CaptchaHint: "1234",
+};
+const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label);
+const values = () => Promise.all(Object.keys(entered).map(async (label) => (await field(label)).value));
+
+test("a half-filled form is found again, but for secrets, until somebody was in", async () => {
+  show(<RegisterPage />);
+  for (const [label, value] of Object.entries(entered))
+    fireEvent.change(await field(label), { target: { value } });
+  const terms = () => screen.getByRole<HTMLInputElement>("checkbox", { name: /TermsConditions2/ });
+  fireEvent.click(terms());
+  cleanup();
+  show(<RegisterPage />);
+  expect(await values()).toEqual(["annamaria", "", "81255500001", ""]);
+  expect(terms().checked).toBe(true);
+
+  startSession();
+  clearPlayer();
+  await waitFor(async () => expect(await values()).toEqual(["", "", "", ""]));
+});
