@@ -1,6 +1,5 @@
 import { useConnected } from "~/controls/useConnected";
 import { useNavigationState } from "~/core/navigationState";
-import { forcedPage } from "~/core/pageAfterLogin";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { BottomMenu } from "./BottomMenu";
@@ -20,9 +19,8 @@ export function Dashboard() {
   const connected = useConnected();
   const pageKey = useNavigationState((s) => s.pageKey);
   const onForcedForm = loggedIn && (pageKey === "ChangeUsernamePath" || pageKey === "ResetPasswordPath");
-  const bottom = useSiteState((s) => s.common?.settings.mobileBottomBar)
-    ? !onForcedForm && <BottomMenu />
-    : !forcedPage() && <LiveChatButton />;
+  const hasMenu = useSiteState((s) => s.common?.settings.mobileBottomBar);
+  const bottom = !onForcedForm && (hasMenu ? <BottomMenu /> : <LiveChatButton />);
   return (
     <div className={styles.frame}>
       <Stage connected={connected} bottom={bottom}>

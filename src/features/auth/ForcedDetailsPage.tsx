@@ -1,6 +1,5 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
-import { agreed } from "~/controls/dialogs/agreed";
 import { EmailField, MobileNumberField, UserNameField } from "~/controls/fields/accountFields";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
@@ -8,28 +7,24 @@ import { showToast } from "~/controls/toast";
 import { useChange } from "~/controls/useChange";
 import { answerTo } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
-import { freeEmail, freeMobileNumber, freeUserName } from "~/core/availability";
+import { freeEmail } from "~/core/availability";
 import { detailsGiven, goOn, userNameGiven } from "~/core/demands";
-import {
-  emailFault,
-  mobileNumberFault,
-  newUserNameFault,
-  onlyLettersAndDigits,
-  onlyMobileNumber,
-  withoutBlanks,
-} from "~/core/fieldRules";
+import { emailFault, withoutBlanks } from "~/core/fieldRules";
 import { wantedDetails } from "~/core/pageAfterLogin";
 import { localised, t } from "~/core/texts/texts";
 import { DemandIntro } from "./DemandIntro";
+import { useNewMobileNumber, useNewUserName } from "./newDetails";
 import form from "./pageForm.module.css";
+import { useGiven } from "./useDemand";
 
 /** User name, mobile number and e-mail address, as far as the site wants them anew. */
 export function ForcedDetailsPage() {
   const [wanted] = useState(wantedDetails);
-  const userName = useTextField({ rule: newUserNameFault, tidy: onlyLettersAndDigits, free: freeUserName });
-  const mobile = useTextField({ rule: mobileNumberFault, tidy: onlyMobileNumber, free: freeMobileNumber });
+  const userName = useNewUserName();
+  const mobile = useNewMobileNumber();
   const email = useTextField({ rule: emailFault, tidy: withoutBlanks, free: freeEmail });
   const [busy, submit] = useSubmission(useChange("demand"));
+  const [unsure, isGiven] = useGiven();
 
   const asked = [
     wanted.userName && { ...userName, key: "user_name" },
@@ -40,16 +35,18 @@ export function ForcedDetailsPage() {
   const update = async () => {
     const details = Object.fromEntries(asked.map(({ key, value }) => [key, value]));
     const answer = await answerTo(requestPostJson("force-reset-details", details));
-    if (!agreed(answer, "Alert")) return;
+    if (!(await isGiven(answer, "Alert"))) return;
     detailsGiven();
     if (wanted.userName) userNameGiven(userName.value);
-    showToast(localised(answer.message ?? "Your details have been updated."));
+    const message = (answer?.accepted && answer.message) || "Your details have been updated.";
+    showToast(localised(message));
     goOn();
   };
 
   const onSubmit = (event: FormEvent) => {
     event.preventDefault();
-    submit(asked, update);
+    // What may have arrived is taken, by himself: then only the back office can judge it.
+    submit(unsure ? [] : asked, update);
   };
 
   return (

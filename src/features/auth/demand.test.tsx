@@ -1,11 +1,16 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
+import { useToast } from "~/controls/toast";
 import { queryClient } from "~/core/api/queryClient";
+import { useNavigationState } from "~/core/navigationState";
+import { readCommonViewData } from "~/core/records/commonViewData";
 import { isLoggedIn, startSession } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage } from "~/fakeBackOffice";
 import { writeFlag } from "~/platform/preferences";
 import { show } from "~/show";
+import { ForcedDetailsPage } from "./ForcedDetailsPage";
 import { ForcedPasswordPage } from "./ForcedPasswordPage";
 import { TwoFactorPage } from "./TwoFactorPage";
 
@@ -32,4 +37,31 @@ test.each([
   await waitFor(() => expect([isLoggedIn(), queryClient.isFetching()]).toEqual([false, 0]));
   await act(async () => {});
   expect(useDialogs.getState().dialogs).toEqual([]);
+});
+
+test("details that arrived without an answer lock nobody in, though they are 'taken' by now", async () => {
+  startSession();
+  const demand = { force_reset_email_phone: "mobile", website_settings: {} };
+  useSiteState.setState({ common: readCommonViewData(demand) });
+  useNavigationState.setState({ pageKey: "getPhoneNumber" });
+  Object.assign(office.answers, { checkExistingMobile: "true", "force-reset-details": webPage() });
+  show(<ForcedDetailsPage />);
+  const send = () => fireEvent.click(screen.getByRole("button", { name: "Submit" }));
+  const type = (value: string) => fireEvent.change(screen.getByLabelText("Cellphone"), { target: { value } });
+  type("81255500002");
+  send();
+  await waitFor(() => expect(useDialogs.getState().dialogs).toHaveLength(1));
+
+  const taken = "This number is taken.";
+  const getCommonViewData = { website_settings: {} };
+  Object.assign(office.answers, {
+    getCommonViewData,
+    checkExistingMobile: taken,
+    "force-reset-details": { s: "f", m: taken },
+  });
+  type("081255500002");
+  await screen.findByText(taken);
+  send();
+  await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("Home"));
+  expect(useToast.getState().toast?.text).toBe("Your details have been updated.");
 });

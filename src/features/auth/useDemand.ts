@@ -1,35 +1,49 @@
+import { useState } from "react";
 import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { useChange } from "~/controls/useChange";
-import { answerTo } from "~/core/api/answerTo";
+import { answerTo, type Outcome } from "~/core/api/answerTo";
 import type { Reply } from "~/core/api/client";
 import { goOn } from "~/core/demands";
 import { forcedPage } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
 import { sessionNumber } from "~/core/session";
+import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
+
+/**
+ * Tells whether the site has what it demanded; if not, the player hears why, as with `agreed`. After a lost answer the
+ * site is asked what it still wants: `unsure` from then on, for it may call taken what he himself has taken.
+ */
+export const useGiven = () => {
+  const [unsure, setUnsure] = useState(false);
+  const isGiven = async (answer: Outcome | undefined, title?: string): Promise<boolean> => {
+    const lost = answer?.outcome === "unknown";
+    if (lost) setUnsure(true);
+    if (answer?.accepted || !(lost || unsure)) return agreed(answer, title);
+    const [demand, session] = [forcedPage(), sessionNumber()];
+    await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
+    // Of a visitor nothing is demanded, which tells nothing.
+    if (sessionNumber() !== session) return false;
+    return forcedPage() !== demand || agreed(answer, title);
+  };
+  return [unsure, isGiven] as const;
+};
 
 /** Sends what the site demands. The back office judges it; once it is content, the player goes on. */
 export const useDemand = () => {
   const [busy, send] = useChange("demand");
+  const [, isGiven] = useGiven();
   const give = (
     request: () => Promise<Reply>,
     given: () => void,
     { done, unknown }: { done: TextKey; unknown: TextKey },
   ) =>
     send(async () => {
-      const demand = forcedPage();
-      const session = sessionNumber();
       const answer = await answerTo(request(), { unknown });
-      if (answer?.outcome === "unknown") {
-        // The profile may tell that the site wants it no longer.
-        await reloadProfile().catch(() => {});
-        // Of a visitor nothing is demanded, which tells nothing.
-        if (sessionNumber() !== session) return;
-        if (forcedPage() === demand) return void showDialog({ kind: "warning", message: unknown }).then(goOn);
-      } else if (!agreed(answer)) return;
+      if (!(await isGiven(answer))) return;
       given();
-      const message = (answer.accepted && answer.message) || done;
+      const message = (answer?.accepted && answer.message) || done;
       showDialog({ kind: "success", message }).then(goOn);
     });
   return [busy, give] as const;
