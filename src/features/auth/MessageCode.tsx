@@ -33,12 +33,9 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
     verify(async () => {
       setAnswer(undefined);
       const reply = await answerTo(sendCode(recovery, code, prefix), harmless);
-      if (!reply?.accepted) {
-        // Another one is next.
-        if (reply?.outcome === "refused") setCode("");
-        return setAnswer(reply);
-      }
-      usePermission.setState({ mobile: recovery.mobile, resetToken: text(reply.all.resetToken) });
+      if (!reply?.accepted) return setAnswer(reply);
+      const { mobile, country } = recovery;
+      usePermission.setState({ mobile, country, resetToken: text(reply.all.resetToken) });
       goToPageKey("ForgotResetPassword", { afresh: true });
     });
   };

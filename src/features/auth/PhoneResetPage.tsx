@@ -1,11 +1,11 @@
-import { type FormEvent, useState } from "react";
+import { type FormEvent, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
 import { agreed } from "~/controls/dialogs/agreed";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { MobileNumberField } from "~/controls/fields/accountFields";
 import { useChange } from "~/controls/useChange";
 import { answerTo } from "~/core/api/answerTo";
-import { onlyMobileNumber } from "~/core/fieldRules";
+import { nationalNumber } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -16,10 +16,12 @@ import { forgetPermission, setNewPassword, usePermission } from "./recovery";
 
 /** A new password, once a code from a text message was accepted. The back office judges what is sent. */
 export function PhoneResetPage() {
+  const country = usePermission((s) => s.country);
   const [mobile, setMobile] = useState(() => usePermission.getState().mobile);
   const pattern = useSiteState((s) => s.common?.registerPasswordPattern);
   const fields = useNewPassword(pattern);
   const [busy, send] = useChange("newPassword");
+  const element = useRef<HTMLFormElement>(null);
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -31,14 +33,22 @@ export function PhoneResetPage() {
       if (!agreed(answer, "Alert")) return;
       forgetPermission();
       const { message = "Your password has been changed." } = answer;
-      showDialog({ kind: "success", message }).then(() => goToPageKey("Home"));
+      // Whoever is elsewhere by now stays there.
+      const isHere = element.current !== null;
+      const told = showDialog({ kind: "success", message });
+      if (isHere) void told.then(() => goToPageKey("Home"));
     });
   };
 
   return (
-    <form className={form.form} onSubmit={submit} noValidate>
+    <form ref={element} className={form.form} onSubmit={submit} noValidate>
       <h1 className={form.title}>{t("Reset Password")}</h1>
-      <MobileNumberField value={mobile} onChange={(typed) => setMobile(onlyMobileNumber(typed))} />
+      <MobileNumberField
+        // Apart from the form: browsers would save the number with the password, as the user name.
+        form=""
+        value={mobile}
+        onChange={(typed) => setMobile(nationalNumber(typed, country))}
+      />
       <NewPasswordFields
         fields={fields}
         label={t("New Password")}

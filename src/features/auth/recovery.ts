@@ -35,7 +35,7 @@ export const sendCode = ({ mobile, country }: Recovery, code: string, prefix: st
     contact_country: country,
   });
 
-type Permission = { mobile: string; resetToken?: string };
+type Permission = { mobile: string; country?: string; resetToken?: string };
 
 /** What an accepted code allows, until it is used. Never stored. */
 export const usePermission = create<Permission>()(() => ({ mobile: "" }));
