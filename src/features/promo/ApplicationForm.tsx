@@ -8,7 +8,7 @@ import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useLayer } from "~/controls/layers";
-import { longest } from "~/core/fieldRules";
+import { longest, shortestName } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { reloadProfile } from "~/core/profile";
@@ -26,7 +26,7 @@ import { useContactCheck } from "./useContactCheck";
 
 const fullNameFault = (typed: string): TextKey | undefined => {
   if (!typed) return "FullNameValidationError";
-  return typed.length < 3 ? "validFullName" : undefined;
+  return typed.length < shortestName(typed) ? "validFullName" : undefined;
 };
 
 type Props = { application: ReferralApplication; profile: Profile | undefined };

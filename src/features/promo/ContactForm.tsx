@@ -59,7 +59,7 @@ export function ContactForm({ check, countries, playerName }: Props) {
         onChange={check.setCode}
         takesFocus={status?.codeIsNext}
         disabled={busy}
-        note={t("OTP code not verified")}
+        note={!check.verified.value && t("OTP code not verified")}
         error={check.verified.props.error}
       />
       <Button type="submit" className={styles.verify} busy={checking}>

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useField } from "~/controls/fields/useField";
 import { useSending } from "~/controls/useSending";
 import type { Outcome } from "~/core/api/answerTo";
-import { mobileNumberFault, onlyMobileNumber, withoutBlanks } from "~/core/fieldRules";
+import { mobileNumberFault, nationalNumber, withoutBlanks } from "~/core/fieldRules";
 import type { Country } from "~/core/records/commonViewData";
 import type { Profile } from "~/core/records/profile";
 import { text } from "~/core/records/read";
@@ -34,7 +34,11 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
     rule: (typed): TextKey | undefined => (typed ? undefined : "EmailValidationError"),
     tidy: withoutBlanks,
   });
-  const mobile = useField(profile?.mobile ?? "", { rule: mobileNumberFault, tidy: onlyMobileNumber });
+  const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
+  const mobile = useField(profile?.mobile ?? "", {
+    rule: mobileNumberFault,
+    tidy: (typed) => nationalNumber(typed, dialCode),
+  });
   const verified = useField<VerifiedContact | undefined>(undefined, {
     rule: (found): TextKey | undefined => (found ? undefined : "Verification process must be done"),
   });
@@ -59,13 +63,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
     };
 
   const contact = (): Contact =>
-    type === "email"
-      ? { type, email: email.value }
-      : {
-          type,
-          mobile: mobile.value,
-          country: countries.find((entry) => entry.code === country)?.phone ?? "",
-        };
+    type === "email" ? { type, email: email.value } : { type, mobile: mobile.value, country: dialCode };
 
   const field = type === "email" ? email : mobile;
   const askForCode = async () => {
@@ -92,8 +90,6 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
       const successCode = answer.outcome === "accepted" && text(answer.data.success_code);
       if (successCode) verified.props.onChange({ contact: proven, successCode });
       else verified.clear();
-      // Another one is next.
-      if (answer.outcome === "refused") setCode("");
       await secondTap();
     });
   };
