@@ -21,6 +21,17 @@ export const sessionNumber = () => useLoginState.getState().sessionNumber;
 /** `enabled` of queries for the player's own data: a function, so that the end of the session doesn't ask once more. */
 export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLoggedIn;
 
+let questions = new AbortController();
+
+/** Ends with the session in which something is asked. Never for what changes anything. */
+export const sessionSignal = () => questions.signal;
+
+/** A late answer would bring back the cookie of the session in which it was asked for. */
+export const breakOffQuestions = () => {
+  questions.abort();
+  questions = new AbortController();
+};
+
 const clearings = new Set<() => void>();
 
 /** What belongs to a player registers here how it is cleared when the session ends. */
@@ -53,6 +64,7 @@ export const startSession = () =>
 
 /** Nothing of the player stays: used by the end of a session and by the logout. */
 export const clearPlayer = () => {
+  breakOffQuestions();
   useLoginState.setState(({ sessionNumber: number }) => ({
     loggedIn: false,
     sessionNumber: number + 1,

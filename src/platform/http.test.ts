@@ -32,6 +32,20 @@ test("gives up on a reply whose body never ends", async () => {
   await outcome;
 });
 
+test("breaks off what nobody waits for any more", async () => {
+  const fetch = vi.fn(
+    (_: string, { signal }: RequestInit) =>
+      new Promise<never>((_, fail) => signal?.addEventListener("abort", () => fail(signal.reason))),
+  );
+  vi.stubGlobal("fetch", fetch);
+  const session = new AbortController();
+  const outcome = expect(
+    sendRequest({ method: "GET", address: "/x", signal: session.signal }),
+  ).rejects.toThrow();
+  session.abort();
+  await outcome;
+});
+
 test("a picture on a bad network has the time it needs", async () => {
   vi.useFakeTimers();
   vi.stubGlobal("fetch", () => new Promise(() => {}));

@@ -10,6 +10,8 @@ export type HttpRequest = {
   text?: string;
   /** Milliseconds until the request counts as unanswered. */
   timeout?: number;
+  /** Breaks the request off. Android's own client goes on all the same. */
+  signal?: AbortSignal;
 };
 
 export type HttpReply = { status: number; body: string };
@@ -40,6 +42,7 @@ const timeForFiles = ({ form = {} }: HttpRequest) =>
 async function send(request: HttpRequest): Promise<HttpReply> {
   const timeout = request.timeout ?? Math.round(60_000 + timeForFiles(request));
   const abort = new AbortController();
+  request.signal?.addEventListener("abort", () => abort.abort(), { signal: abort.signal });
   let timer: ReturnType<typeof setTimeout> | undefined;
   const silence = new Promise<never>((_, reject) => {
     timer = setTimeout(() => {
@@ -54,6 +57,8 @@ async function send(request: HttpRequest): Promise<HttpReply> {
     return await Promise.race([reply, silence]);
   } finally {
     clearTimeout(timer);
+    // Nothing is left to break off: this only takes the listener away.
+    abort.abort();
   }
 }
 

@@ -7,7 +7,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { knownProfile, reloadProfile } from "~/core/profile";
 import { readAnswer } from "~/core/records/answer";
-import { clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
+import { breakOffQuestions, clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
 import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
 import { writeFlag, writeText } from "~/platform/preferences";
@@ -79,6 +79,7 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
     return undefined;
   }
   // Each step in begins a new session, with a token of its own. Only the next POST waits for it.
+  breakOffQuestions();
   forgetCsrfToken();
   csrfToken().catch(() => {});
   const passwordChange = step.passwordChange ?? arrival.passwordChange;

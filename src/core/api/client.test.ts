@@ -134,6 +134,16 @@ test("a late refusal from before the login leaves the new player in", async () =
   expect(isLoggedIn()).toBe(true);
 });
 
+test("what is asked is broken off with its session; what is sent goes on", async () => {
+  answer(({ signal }: HttpRequest) => new Promise((_, fail) => signal?.addEventListener("abort", fail)));
+  const question = requestGetParsed("profile");
+  void requestPostJson("withdraw-submit");
+  await vi.waitFor(() => expect(requestTo("withdraw-submit")).toBeDefined());
+  clearPlayer();
+  await expect(question).rejects.toBeInstanceOf(SessionChanged);
+  expect(requestTo("withdraw-submit")?.signal).toBeUndefined();
+});
+
 test("a visitor has no session to end: the sender gets the message", async () => {
   answer(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
   await expect(requestPostJson("profile")).resolves.toMatchObject({ status: 401 });

@@ -3,7 +3,14 @@ import { askAhead, type HttpRequest, sendRequest } from "~/platform/http";
 import { reportAppError, withoutSent } from "../crashReport";
 import { useNavigationState } from "../navigationState";
 import { object, text } from "../records/read";
-import { endSession, isLoggedIn, onSessionEnd, recognisePlayer, sessionNumber } from "../session";
+import {
+  endSession,
+  isLoggedIn,
+  onSessionEnd,
+  recognisePlayer,
+  sessionNumber,
+  sessionSignal,
+} from "../session";
 import { csrfToken, forgetCsrfToken } from "./csrfToken";
 import { isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
@@ -66,6 +73,7 @@ const send = async (request: HttpRequest): Promise<Reply> => {
     if (decoded !== undefined || isRefusal(status)) reply = { status, body: decoded };
     else if (!mustBeJson) reply = { status, body };
   } catch {
+    if (request.signal?.aborted) throw new SessionChanged();
     // The device doesn't notice a network that leads nowhere.
     void checkConnection();
     if (!mustBeJson) throw new NoConnection();
@@ -84,7 +92,8 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 });
 
 /** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath): Promise<Reply> => send(getRequest(path));
+export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
+  send({ ...getRequest(path), signal: sessionSignal() });
 
 /** For a page that opens in a moment: it will get this answer. */
 export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});
@@ -114,7 +123,8 @@ const sendWithToken = async (
   content: Partial<HttpRequest>,
 ): Promise<Reply> => {
   const startedIn = sessionNumber();
-  const token = await csrfToken().catch(() => {
+  const token = await csrfToken().catch((error) => {
+    if (error instanceof SessionChanged) throw error;
     void checkConnection();
     // Nothing has been sent yet, so nothing can have happened.
     throw new NoConnection();

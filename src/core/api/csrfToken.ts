@@ -1,6 +1,7 @@
 import { sendRequest } from "~/platform/http";
 import { object, text } from "../records/read";
-import { onSessionEnd } from "../session";
+import { onSessionEnd, sessionSignal } from "../session";
+import { SessionChanged } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 
 let token: Promise<string | undefined> | undefined;
@@ -12,10 +13,14 @@ export const forgetCsrfToken = () => {
 onSessionEnd(forgetCsrfToken);
 
 const fetchToken = async () => {
+  const signal = sessionSignal();
   const reply = await sendRequest({
     method: "GET",
     address: backOfficeAddress("ajaxCSRFToken"),
     headers: defaultHeaders(),
+    signal,
+  }).catch((error) => {
+    throw signal.aborted ? new SessionChanged() : error;
   });
   return text(object(JSON.parse(reply.body))?.data);
 };
