@@ -4,19 +4,32 @@
  */
 const key = "run";
 
-export function markRun(): void {
+/** What this tab keeps, also when the phone throws its page away. */
+export function readInTab(name: string): string | undefined {
   try {
-    sessionStorage.setItem(key, "1");
+    return sessionStorage.getItem(name) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** An absent value removes the name. */
+export function writeInTab(name: string, value: string | undefined): void {
+  try {
+    if (value === undefined) sessionStorage.removeItem(name);
+    else sessionStorage.setItem(name, value);
   } catch {}
+}
+
+export function markRun(): void {
+  writeInTab(key, "1");
   // Held until the tab is closed. Pages served over plain http have no locks.
   navigator.locks?.request(key, { mode: "shared" }, () => new Promise(() => {})).catch(() => {});
 }
 
 /** Whether `markRun` was called in this run. */
 export async function isSameRun(): Promise<boolean> {
-  try {
-    if (sessionStorage.getItem(key) !== null) return true;
-  } catch {}
+  if (readInTab(key)) return true;
   const locks = await navigator.locks?.query().catch(() => undefined);
   return !!locks?.held?.some(({ name }) => name === key);
 }

@@ -7,6 +7,7 @@ import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
 import { pickPicture } from "~/platform/pictures";
+import { writeText } from "~/platform/preferences";
 import { show } from "~/show";
 import { DepositScreen } from "./DepositScreen";
 
@@ -75,6 +76,8 @@ test("while a deposit is under way no form asks for another token; the next one 
   deposit();
   deposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
+  // A page that is lost now mustn't bring it back.
+  expect(sessionStorage).toHaveLength(0);
   first.unmount();
 
   open();
@@ -95,6 +98,21 @@ test("while a deposit is under way no form asks for another token; the next one 
   deposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(2));
   expect(office.requests("deposits_store")[1]?.form).toMatchObject({ deposit_token: "T2" });
+});
+
+test.each([
+  ["once his phone has thrown the page away", () => {}, "100"],
+  ["but not after he went back", () => fireEvent.click(screen.getByRole("button", { name: "Back" })), ""],
+  ["but not after he has logged out", () => [clearPlayer(), startSession()], ""],
+  ["but not for another player", () => writeText("loginUserName", "another"), ""],
+])("what a player has typed is there again when he opens the form, %s", async (_, happens, amount) => {
+  const lost = open();
+  await fillIn();
+  happens();
+  lost.unmount();
+  open();
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  expect(await screen.findByLabelText("DepositAmount")).toHaveProperty("value", amount);
 });
 
 test("a deposit waits until the receipt that was picked is there", async () => {

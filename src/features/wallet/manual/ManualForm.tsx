@@ -6,6 +6,7 @@ import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { Loaded } from "~/controls/Loaded";
+import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { formatAmount, siteCurrency } from "~/core/amounts";
@@ -49,11 +50,18 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const order = useManualOrder(channel, form, state);
   const { siteAccount, sender, amount, reference, terms } = order;
   const element = useRef<HTMLFormElement>(null);
+  const leave = () => {
+    order.forget();
+    onBack();
+  };
+  useBackKey(true, leave);
   const [busy, submit] = useHeldSubmission("deposit");
   const picking = useSending();
 
   const send = async () => {
     const paid = amount.value ?? 0;
+    // A page that is lost meanwhile mustn't come back with it: it would go out twice.
+    order.forget();
     const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
       accepts: unlessCrashed(byStatus),
       unexplained: "PaymentDepositError",
@@ -65,7 +73,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       { ...answer, message: outcome === "accepted" ? done : refusalText(message) },
       outcome === "unknown" ? "Transfer" : undefined,
     );
-    if (outcome === "unsent") return;
+    if (outcome === "unsent") return order.keep();
     void refreshMoney();
     // It leads on only from here: whoever is elsewhere by now stays there.
     if (!element.current) return;
@@ -151,7 +159,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       <ReceiptField value={order.receipt} onChange={order.setReceipt} picking={picking} />
       <DepositTerms {...terms.props}>{t("agreeTerm")}</DepositTerms>
       <div className={styles.buttons}>
-        <Button className={styles.back} onClick={onBack}>
+        <Button className={styles.back} onClick={leave}>
           {t("Back")}
         </Button>
         <Button

@@ -1,8 +1,9 @@
-import { useRef, useState } from "react";
-import { useField, useTextField } from "~/controls/fields/useField";
+import { useEffect, useMemo, useRef, useState } from "react";
+import { useField } from "~/controls/fields/useField";
 import { type Fault, faultText } from "~/core/fieldRules";
 import type { DepositChannel } from "~/money/depositInfo";
 import { depositChannels } from "./depositChannels";
+import { type Draft, draftFor, keepDraft } from "./depositDraft";
 import { depositAmountFault, depositFields, referenceFault } from "./depositOrder";
 import type { ManualForm } from "./depositRequests";
 import type { ManualDepositState } from "./useManualDeposit";
@@ -22,23 +23,32 @@ const useChecked = (fault: Fault | undefined) => {
 
 /** What the player fills in, and the checks in the order in which they are told. */
 export const useManualOrder = (channel: DepositChannel, form: ManualForm, state: ManualDepositState) => {
-  const { account, promotion } = state;
+  const { accountId, account, promotion } = state;
   const { fromAccount } = depositChannels[channel];
   // Also while it isn't known whether it can be paid to.
   const siteAccount = useChecked(account ? undefined : "ValidDepositBankError");
+  const [draft] = useState(() => draftFor(accountId));
   const [first, second] = form.senders;
   /** Whoever has one account needn't choose it, also when he has only just added it. */
   const only = second ? undefined : first?.id;
-  const sender = useField<string | undefined, HTMLButtonElement>(undefined, {
+  const chosen = form.senders.find(({ id }) => id === draft.sender);
+  const sender = useField<string | undefined, HTMLButtonElement>(chosen?.id, {
     rule: (id) => ((id ?? only) ? undefined : "Please Select Valid Sender Bank Details"),
   });
   const senderId = sender.value ?? only;
-  const amount = useField<number | undefined>(undefined, {
+  const amount = useField<number | undefined>(draft.amount, {
     rule: (typed) => depositAmountFault(typed, account ?? {}),
   });
-  const reference = useTextField({ rule: (typed) => referenceFault(typed, channel) });
+  const reference = useField<string>(draft.reference ?? "", {
+    rule: (typed) => referenceFault(typed, channel),
+  });
   const terms = useField<boolean>(false, { rule: (accepted) => (accepted ? undefined : "TermsAcceptError") });
   const [receipt, setReceipt] = useState<File>();
+  const typed = useMemo<Draft>(
+    () => ({ sender: sender.value, amount: amount.value, reference: reference.value }),
+    [sender.value, amount.value, reference.value],
+  );
+  useEffect(() => keepDraft(accountId, typed), [accountId, typed]);
   return {
     siteAccount,
     sender,
@@ -48,6 +58,9 @@ export const useManualOrder = (channel: DepositChannel, form: ManualForm, state:
     terms,
     receipt,
     setReceipt,
+    /** So that what was typed is there again when the page is lost. */
+    keep: () => keepDraft(accountId, typed),
+    forget: () => keepDraft(accountId, {}),
     checks: [siteAccount, ...(fromAccount ? [sender] : []), amount, reference, promotion.field, terms],
     fields: () =>
       depositFields({
