@@ -183,7 +183,7 @@ test("a new release waits until a deposit on its way has been answered", async (
   const { page, address } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: "Funds" }).tap();
   await page.getByRole("button", { name: "Deposit", exact: true }).tap();
-  await page.getByRole("button", { name: /^USDT - / }).tap();
+  await page.getByRole("button", { name: /^USDT.*TRC20/ }).tap();
   await page.getByLabel("Deposit amount").fill("250000");
   await page.getByRole("checkbox").check();
   let send = () => {};

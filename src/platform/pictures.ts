@@ -14,7 +14,8 @@ export class NoPicture extends Error {}
 
 /** Nothing when the player changes their mind. Fails without a camera or the right to use it, and with `NoPicture`. */
 export async function pickPicture(source: PictureSource): Promise<File | undefined> {
-  const picked = await (onAndroid ? pickNatively(source) : pickByInput(source));
+  if (onAndroid) return pickNatively(source);
+  const picked = await pickByInput(source);
   return picked && narrowed(picked);
 }
 
@@ -51,8 +52,9 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
       width: widest,
     });
     if (!photo.webPath) return undefined;
-    const picture = await (await fetch(photo.webPath)).blob();
-    return new File([picture], `picture.${photo.format}`, { type: `image/${photo.format}` });
+    const blob = await (await fetch(photo.webPath)).blob();
+    const picture = new File([blob], `picture.${photo.format}`, { type: `image/${photo.format}` });
+    return picture.size > mostBytes ? await narrowed(picture) : picture;
   } catch (error) {
     const words = String(error);
     if (words.includes("cancelled")) return undefined;
