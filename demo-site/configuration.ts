@@ -32,7 +32,8 @@ const siteRecord = (c: Context, { settings }: Site) => ({
   isPaymentGatewayShown: true,
   paymentGateWayBaseUrl: "/site/pay/",
   referralBaseUrl: "/site/register?ref=",
-  theme: `theme_${settings.theme}`,
+  // Nobody keeps it up to date: what the site itself says later counts.
+  theme: "theme_2",
   vaderPaymentGateWayBaseUrl: "/site/pay/",
   version: settings.version,
   cookieKey: "demo_session",

@@ -3,7 +3,7 @@ import { staticBase, staticFile } from "~/core/staticFiles";
 import { siteTitle } from "~/core/texts/texts";
 import { readText } from "~/platform/preferences";
 import { colourStatusBar } from "~/platform/screen";
-import { showTheme } from "~/theme/loader";
+import { isThemeRemembered, showRememberedTheme, showTheme } from "~/theme/loader";
 import { nameSplash } from "./splash";
 
 const logoIn = ({ common }: ReturnType<typeof useSiteState.getState>): string | undefined => {
@@ -20,15 +20,21 @@ export const matchStatusBar = () => {
   return colourStatusBar(header);
 };
 
-/** The site's own colours. Its theme number decides; without one, what its configuration says. */
-export const showSiteTheme = () => {
+/**
+ * The site's own colours. Its theme number decides; without one, what its configuration says, which may be out of date:
+ * a site under maintenance, which tells no number, keeps the colours that it had last time.
+ */
+export const showSiteTheme = async () => {
   const { config, common } = useSiteState.getState();
-  return showTheme({
-    template: config?.siteTemplateName,
-    theme: common?.themeNumber ?? config?.theme,
-    site: config?.siteCode,
-    staticBase: staticBase(),
-  }).then(matchStatusBar);
+  if (!common && isThemeRemembered()) await showRememberedTheme(staticBase());
+  else
+    await showTheme({
+      template: config?.siteTemplateName,
+      theme: common?.themeNumber ?? config?.theme,
+      site: config?.siteCode,
+      staticBase: staticBase(),
+    });
+  return matchStatusBar();
 };
 
 const nameSite = () => {

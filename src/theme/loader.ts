@@ -40,6 +40,8 @@ export function showTheme(look: Look): Promise<void> {
   return change;
 }
 
+export const isThemeRemembered = () => readText(memory) !== undefined;
+
 /** What was shown last time, before the site has answered. */
 export async function showRememberedTheme(staticBase: string): Promise<void> {
   try {
