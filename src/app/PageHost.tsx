@@ -23,7 +23,9 @@ const builtPages = (history: OpenPage[]): OpenPage[] => {
   return home ? [home, ...others] : others;
 };
 
-void loadAtRest(...(["Deposit", "InboxMemo", ...gamesPages] as const).map(pageScreen));
+void loadAtRest(
+  ...(["Deposit", "InboxMemo", "userPromotion", "Promo", ...gamesPages] as const).map(pageScreen),
+);
 
 export function PageHost() {
   const history = useNavigationState((s) => s.pageHistory);

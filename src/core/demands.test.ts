@@ -1,18 +1,16 @@
 import { expect, test } from "vitest";
-import { writeFlag } from "~/platform/preferences";
-import { queryClient } from "./api/queryClient";
+import { writeFlag, writeText } from "~/platform/preferences";
 import { detailsGiven, goOn, passwordGiven, userNameGiven } from "./demands";
 import { useNavigationState } from "./navigationState";
 import { pageAfterLogin } from "./pageAfterLogin";
 import { readCommonViewData } from "./records/commonViewData";
-import { readProfile } from "./records/profile";
 import { startSession } from "./session";
 import { useSiteState } from "./siteState";
 
 test("each accepted demand leads to the next one, also when the profile can't be loaded again", () => {
   const common = { force_reset_email_phone: "email", website_settings: { agent_id: "DemoSite" } };
   useSiteState.setState({ common: readCommonViewData(common) });
-  queryClient.setQueryData(["profile"], readProfile({ User: { user_name: "demosite7" } }));
+  writeText("loginUserName", "demosite7");
   writeFlag("passwordChange", true);
   startSession();
   expect(pageAfterLogin()).toBe("getPhoneNumber");

@@ -1,7 +1,6 @@
 import { readFlag, readText } from "~/platform/preferences";
 import { useNavigationState } from "./navigationState";
 import type { PageKey } from "./pages";
-import { knownProfile } from "./profile";
 import { isLoggedIn } from "./session";
 import { siteCommon } from "./siteState";
 
@@ -24,7 +23,7 @@ export const wantedDetails = () => {
 export const forcedPage = (): PageKey | undefined => {
   if (!isLoggedIn()) return undefined;
   if (Object.values(wantedDetails()).includes(true)) return "getPhoneNumber";
-  const userName = knownProfile()?.userName ?? readText("loginUserName") ?? "";
+  const userName = readText("loginUserName") ?? "";
   if (hasGivenName(userName, siteCommon()?.settings.agentId)) return "ChangeUsernamePath";
   return readFlag("passwordChange") ? "ResetPasswordPath" : undefined;
 };

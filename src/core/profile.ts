@@ -1,13 +1,22 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
-import { readText } from "~/platform/preferences";
+import { readText, writeText } from "~/platform/preferences";
 import { ask } from "./api/ask";
 import { queryClient } from "./api/queryClient";
 import { type Profile, readProfile } from "./records/profile";
-import { useWhileLoggedIn } from "./session";
+import { isLoggedIn, useWhileLoggedIn } from "./session";
+
+const loadProfile = async () => {
+  const profile = await ask("profile", (data, { message }) =>
+    message == null ? readProfile(data) : undefined,
+  );
+  // The start knows him by this name: it does without what is asked here.
+  if (isLoggedIn() && profile.userName) writeText("loginUserName", profile.userName);
+  return profile;
+};
 
 const profileQuery = queryOptions({
   queryKey: ["profile"],
-  queryFn: () => ask("profile", (data, { message }) => (message == null ? readProfile(data) : undefined)),
+  queryFn: loadProfile,
   staleTime: Number.POSITIVE_INFINITY,
 });
 
