@@ -154,7 +154,13 @@ test("what a page couldn't load without a connection comes with the new one", as
 
 test("a start without its files begins anew by itself, one without the site with Retry", async () => {
   const { page, address } = await openSite({ unopened: true });
-  await page.route(/start-.*js/, (route) => route.abort(), { times: 1 });
+  // The browser has kept the server's word that there is no such file.
+  let askedAnew = false;
+  await page.route(/start-.*js/, (route) => {
+    askedAnew ||= route.request().resourceType() === "fetch";
+    return askedAnew ? route.continue() : route.fulfill({ status: 404 });
+  });
+  await page.route(/reactDom-/, (route) => route.abort(), { times: 3 });
   await page.route("**/site/config/**", (route) => route.abort());
   await page.goto(address);
   const retry = page.getByRole("button", { name: "Retry" });
@@ -165,17 +171,23 @@ test("a start without its files begins anew by itself, one without the site with
 });
 
 const newRelease = async (page: Page, address: string) => {
-  await page.route(/Promotion.*Page-/, (route) => route.fulfill({ status: 404 }));
+  await page.route(/InfoPage-/, (route) => route.fulfill({ status: 404 }));
   await page.route(address, (route) =>
     route.fulfill({ contentType: "text/html", body: "<style>#splash {}</style><p>The new release" }),
   );
+};
+
+/** No page that is loaded at rest. */
+const openInfo = async (page: Page) => {
+  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: "Info" }).tap();
 };
 
 test("whoever opens a page that a new release took away gets that release", async () => {
   const { page, address } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await newRelease(page, address);
-  await page.getByRole("button", { name: "Promos" }).tap();
+  await openInfo(page);
   await page.getByText("The new release").waitFor();
 });
 
@@ -196,7 +208,7 @@ test("a new release waits until a deposit on its way has been answered", async (
   });
   await newRelease(page, address);
   await page.getByRole("button", { name: "Deposit", exact: true }).tap();
-  await page.getByRole("button", { name: "My Promo" }).tap();
+  await openInfo(page);
   const retry = page.getByRole("button", { name: "Retry" });
   await retry.waitFor();
   send();
