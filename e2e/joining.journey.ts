@@ -25,11 +25,11 @@ const newPlayer = (userName: string) => ({
   [texts.Cellphone]: "81255500001",
 });
 
-test("a new player gives a bank account, sets a PIN and gets in with it again", async () => {
-  const { page, change, back } = await openSite();
+test("a player's friend comes by a link, gives a bank account, sets a PIN and gets in with it again", async () => {
+  const { page, address, change, back } = await openSite({ unopened: true });
   const secrets = watchSecrets(page, ["sunny777", "135792"]);
-  await openRegistration(page);
-  await fillIn(page, { ...newPlayer("pinanna"), [texts["Refferal / Affiliate Code"]]: "REF999" });
+  await page.goto(`${address}register?ref=REF999`);
+  await fillIn(page, newPlayer("pinanna"));
   await page.getByText(texts.EmailSubscription).tap();
   await page.getByText("There is no such referral code.").waitFor();
   await tap(page, texts.next);

@@ -53,7 +53,16 @@ test.each([
     common: { ...open, force_reset_email_phone: "mobile" },
     outcome: leadsTo("getPhoneNumber"),
   },
-])("start of a site: $case", async ({ version = "1.0.0", common, player, outcome }) => {
+  { case: "a player's friend", path: "/register?ref=REF1", common: open, outcome: leadsTo("Register") },
+  {
+    case: "player at a friend's link",
+    path: "/register?ref=REF1",
+    player: "demo",
+    common: open,
+    outcome: leadsTo("Home"),
+  },
+])("start of a site: $case", async ({ version = "1.0.0", path = "/", common, player, outcome }) => {
+  history.replaceState(null, "", path);
   const config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
   Object.assign(office.answers, { "update/demo.json": config, getCommonViewData: common });
   if (player) {

@@ -7,11 +7,14 @@ import { playerStore } from "~/core/session";
 /** What was entered in forms that one leaves and comes back to. */
 const useDrafts = playerStore<Record<string, unknown>>({});
 
+/** Fills in what is known before the form opens. */
+export const keepEntry = (keptAs: string, value: unknown) => useDrafts.setState({ [keptAs]: value });
+
 /** As `useState`. Under a name the value outlives its form, until a session ends. */
 export const useKeptState = <T>(start: T, keptAs = ""): [value: T, setValue: (value: T) => void] => {
   const own = useState(start);
   const draft = useDrafts((drafts) => drafts[keptAs]) as T | undefined;
-  return keptAs ? [draft ?? start, (value) => useDrafts.setState({ [keptAs]: value })] : own;
+  return keptAs ? [draft ?? start, (value) => keepEntry(keptAs, value)] : own;
 };
 
 type Options<T> = {
@@ -32,7 +35,7 @@ export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   { rule, tidy, free, sure, keptAs }: Options<T>,
 ) => {
   const [value, setValue] = useKeptState(start, keptAs);
-  const [touched, setTouched] = useState(false);
+  const [touched, setTouched] = useState(value !== start);
   const inputRef: RefObject<E | null> = useRef<E>(null);
   const client = useQueryClient();
 

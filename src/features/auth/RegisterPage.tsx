@@ -1,8 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { useEffect, useState } from "react";
+import { keepEntry } from "~/controls/fields/useField";
 import { Loaded } from "~/controls/Loaded";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useUnderWay } from "~/controls/useChange";
+import { takeInvitation } from "~/core/invitation";
 import { RegisterForm } from "./RegisterForm";
 import styles from "./RegisterPage.module.css";
 import { registerOptionsQuery } from "./registration";
@@ -10,6 +12,10 @@ import { StepsIn } from "./StepsIn";
 import type { Waiting } from "./useEntering";
 
 export function RegisterPage() {
+  useEffect(() => {
+    const code = takeInvitation();
+    if (code) keepEntry("referral code", code);
+  }, []);
   const underWay = useUnderWay("registration");
   const options = useQuery({ ...registerOptionsQuery, enabled: !underWay });
   const [waiting, setWaiting] = useState<Waiting>();

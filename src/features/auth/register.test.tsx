@@ -5,7 +5,7 @@ import { fakeBackOffice } from "~/fakeBackOffice";
 import { show } from "~/show";
 import { RegisterPage } from "./RegisterPage";
 
-fakeBackOffice({
+const office = fakeBackOffice({
   register: { data: { register_token: "token" } },
   "captcha-image-form": { data: "data:image/png;base64,AA" },
   "": true,
@@ -34,4 +34,18 @@ test("a half-filled form is found again, but for secrets, until somebody was in"
   startSession();
   clearPlayer();
   await waitFor(async () => expect(await values()).toEqual(["", "", "", ""]));
+});
+
+test("a friend's code is filled in once; one that the site refuses is told at its field", async () => {
+  history.replaceState(null, "", "/register?ref=a%26b");
+  office.answers.checkRefCodeAvailability = "There is no such code.";
+  show(<RegisterPage />);
+  const code = () => field("Refferal / Affiliate Code");
+  expect((await code()).value).toBe("a&b");
+  await screen.findByText("There is no such code.");
+  expect(location.pathname + location.search).toBe("/");
+  fireEvent.change(await code(), { target: { value: "" } });
+  cleanup();
+  show(<RegisterPage />);
+  expect((await code()).value).toBe("");
 });

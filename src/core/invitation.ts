@@ -1,0 +1,11 @@
+// A player's own link leads his friends to "/register?ref=CODE".
+
+export const isInvited = () => /^\/register\/?$/i.test(location.pathname);
+
+/** The code in that link. It counts once: a reload, or whoever comes next, begins at home. */
+export const takeInvitation = (): string | undefined => {
+  if (!isInvited()) return undefined;
+  const code = new URLSearchParams(location.search).get("ref");
+  history.replaceState(history.state, "", "/");
+  return code ?? undefined;
+};
