@@ -98,6 +98,7 @@ test("texts name the site; unknown words of the back office stay as they are", a
   useTextTable.setState({ table: { Hi: "Welcome to AppName" } });
   expect(localised("Hi")).toBe("Welcome to Demo");
   expect(localised("Akun Anda diblokir.")).toBe("Akun Anda diblokir.");
+  expect(localised("<p>Akun <b>Anda</b><br>diblokir.</p>")).toBe("Akun Anda diblokir.");
   useTextTable.setState({ table: { "Something went wrong!": "Oh" } });
   expect([localised("null"), localised(undefined), t("Retry")]).toEqual(["Oh", "Oh", "Retry"]);
 });

@@ -3,6 +3,7 @@ import { readText } from "~/platform/preferences";
 import type guides from "../../../assets/locale/guides_en.json";
 import type start from "../../../assets/locale/localization_en.json";
 import type pages from "../../../assets/locale/pages_en.json";
+import { isHtml, plainText, unescaped } from "../records/plainText";
 import { settings } from "../settings";
 import { useSiteState } from "../siteState";
 
@@ -46,9 +47,12 @@ const fill = (text: string) => text.replaceAll("AppName", siteTitle);
 export const t = (key: TextKey, values: Record<string, string | number> = {}): string =>
   fill(lookUp(key)).replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
 
-/** A text of the back office: translated where we know it, else as it came. Guides explain words, they don't translate them. */
-export const localised = (message: string | undefined): string => {
-  const text = message?.trim();
+/**
+ * A text of the back office: translated where we know it, else as it came, but for its tags. Guides explain words, they
+ * don't translate them.
+ */
+export const localised = (message = ""): string => {
+  const text = (isHtml(message) ? plainText(message) : unescaped(message)).trim();
   const key = !text || text === "null" ? "Something went wrong!" : text;
   const { table, pages } = useTextTable.getState();
   return fill(table[key] ?? pages?.[key] ?? key);
