@@ -29,6 +29,8 @@ const tokens: Record<string, ReturnType<typeof network>[]> = {
   BTC: [network("BTC", "BTC", 1_712_000_000)],
 };
 
+const notPaidOut = "This amount can't be paid out.";
+
 const walletNames: Record<string, Wallet> = { game: "main", referral: "referral" };
 
 const amountObjection = (player: Account, wallet: Wallet | undefined, amount: number) => {
@@ -105,7 +107,11 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
     "/checkWalletAmount",
     forPlayer(async (c, player) => {
       const { amount, wallet_type } = await jsonFields(c);
-      return c.json(amountObjection(player, walletNames[String(wallet_type)], Number(amount)) ?? true);
+      const objection =
+        Number(amount) === refusedAmount
+          ? notPaidOut
+          : amountObjection(player, walletNames[String(wallet_type)], Number(amount));
+      return objection ? c.text(objection) : c.json(true);
     }),
   );
 
@@ -122,9 +128,7 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
       const objection = amountObjection(player, wallet, amount);
       if (objection || !wallet) return c.json({ s: "f", m: objection });
       const { method, errors } =
-        amount === refusedAmount
-          ? { errors: { amount: ["This amount can't be paid out."] } }
-          : readTarget(site, player, sent);
+        amount === refusedAmount ? { errors: { amount: [notPaidOut] } } : readTarget(site, player, sent);
       if (!method) return c.json({ message: "The given data was invalid.", errors }, 422);
 
       if (sent.withdrawType === "new")

@@ -162,6 +162,7 @@ test.each([
   ["Taken", { said: "Taken" }],
   [false, "UserNameValidationError2"],
   [{ exception: "Error", message: "Server Error" }, undefined],
+  ["<html><h1>Bad Gateway</h1></html>", undefined],
 ])("an availability check that answers %j", (reply, fault) => {
   expect(rules.refusalIn(reply, "UserNameValidationError2")).toEqual(fault);
 });

@@ -1,4 +1,5 @@
 import type { FieldRequirement } from "./records/fieldRequirement";
+import { isHtml } from "./records/plainText";
 import { siteConfig } from "./siteState";
 import { localised, type TextKey, t } from "./texts/texts";
 
@@ -221,9 +222,9 @@ export const authenticatorReadyFault = (ticked: boolean): TextKey | undefined =>
 
 /**
  * What an availability check says against a text. `true` and "true" mean free; a reply that is neither
- * true nor words (an error, say) doesn't hold the player up: the back office checks again.
+ * true nor words (an error or a web page, say) doesn't hold the player up: the back office checks again.
  */
 export const refusalIn = (reply: unknown, otherwise?: TextKey): Fault | undefined => {
   if (reply === false || reply === "false" || reply === "") return otherwise;
-  return typeof reply === "string" && reply !== "true" ? { said: reply } : undefined;
+  return typeof reply === "string" && reply !== "true" && !isHtml(reply) ? { said: reply } : undefined;
 };

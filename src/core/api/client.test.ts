@@ -28,7 +28,9 @@ beforeEach(() => {
 
 const requestTo = (path: string) => office.requests(path)[0];
 
-test("three posts at once share one token; a form keeps its own content type", async () => {
+test("three posts at once share one token, and questions then carry it; a form keeps its own content type", async () => {
+  await requestGetParsed("profile");
+  expect(office.asked()).toEqual(["profile"]);
   await Promise.all([
     requestPostJson("getBal"),
     requestPostJson("chg-pass", { a: 1 }),
@@ -38,6 +40,8 @@ test("three posts at once share one token; a form keeps its own content type", a
   const form = requestTo("login");
   expect(form?.headers).toMatchObject({ "X-CSRF-TOKEN": "token1", "d-key": "D", "x-api-key": "K" });
   expect(form?.headers).not.toHaveProperty("Content-Type");
+  await requestGetParsed("promotion");
+  expect(requestTo("promotion")?.headers).toMatchObject({ "X-CSRF-TOKEN": "token1" });
 });
 
 test("a refused token is replaced, and the post goes out once more", async () => {

@@ -11,7 +11,7 @@ import {
   sessionNumber,
   sessionSignal,
 } from "../session";
-import { csrfToken, forgetCsrfToken } from "./csrfToken";
+import { csrfToken, forgetCsrfToken, knownCsrfToken } from "./csrfToken";
 import { isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
@@ -63,9 +63,8 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
   if (player) recognisePlayer(player);
 };
 
-const send = async (request: HttpRequest): Promise<Reply> => {
+const send = async (request: HttpRequest, mustBeJson = request.method === "POST"): Promise<Reply> => {
   const startedIn = sessionNumber();
-  const mustBeJson = request.method === "POST";
   let reply: Reply | undefined;
   try {
     const { status, body } = await sendRequest(request);
@@ -85,10 +84,12 @@ const send = async (request: HttpRequest): Promise<Reply> => {
   return reply;
 };
 
+const tokenHeader = (token: string | undefined) => (token ? { "X-CSRF-TOKEN": token } : undefined);
+
 const getRequest = (path: ApiPath): HttpRequest => ({
   method: "GET",
   address: backOfficeAddress(path),
-  headers: withJson(defaultHeaders()),
+  headers: { ...withJson(defaultHeaders()), ...tokenHeader(knownCsrfToken()) },
 });
 
 /** Asks, whatever the status of the answer. */
@@ -121,6 +122,7 @@ const sendWithToken = async (
   path: ApiPath,
   headers: Record<string, string>,
   content: Partial<HttpRequest>,
+  mustBeJson = true,
 ): Promise<Reply> => {
   const startedIn = sessionNumber();
   const token = await csrfToken().catch((error) => {
@@ -131,12 +133,11 @@ const sendWithToken = async (
   });
   if (sessionInDoubt) await askWhoseSession();
   if (sessionNumber() !== startedIn) throw new SessionChanged();
-  return send({
-    method: "POST",
-    address: backOfficeAddress(path),
-    headers: token ? { ...headers, "X-CSRF-TOKEN": token } : headers,
-    ...content,
-  });
+  const address = backOfficeAddress(path);
+  return send(
+    { method: "POST", address, headers: { ...headers, ...tokenHeader(token) }, ...content },
+    mustBeJson,
+  );
 };
 
 /** A page left open outlives its token. That refusal did nothing yet, so the same goes out again, once, with a new one. */
@@ -147,6 +148,10 @@ const post = async (...request: Parameters<typeof sendWithToken>): Promise<Reply
 
 export const requestPostJson = (path: ApiPath, fields?: Record<string, unknown>): Promise<Reply> =>
   post(path, withJson(defaultHeaders()), fields ? { json: fields } : {});
+
+/** For a question that changes nothing and may be answered in bare words. */
+export const requestCheck = (path: ApiPath, fields: Record<string, unknown>): Promise<Reply> =>
+  post(path, withJson(defaultHeaders()), { json: fields }, false);
 
 /** A form writes its own content type, with the boundary in it. */
 export const requestMultipart = (path: ApiPath, fields: FormFields): Promise<Reply> =>

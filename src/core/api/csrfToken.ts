@@ -5,10 +5,15 @@ import { SessionChanged } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 
 let token: Promise<string | undefined> | undefined;
+let known: string | undefined;
+
+/** Nothing while none is there: no question waits for it. */
+export const knownCsrfToken = () => known;
 
 /** At login, logout, end of a session and whenever the back office refuses it. */
 export const forgetCsrfToken = () => {
   token = undefined;
+  known = undefined;
 };
 onSessionEnd(forgetCsrfToken);
 
@@ -29,10 +34,12 @@ const fetchToken = async () => {
 export const csrfToken = (): Promise<string | undefined> => {
   if (!token) {
     const asked = fetchToken();
-    const forget = () => {
-      if (token === asked) forgetCsrfToken();
+    const keep = (found?: string) => {
+      if (token !== asked) return;
+      if (found) known = found;
+      else forgetCsrfToken();
     };
-    asked.then((found) => found ?? forget(), forget);
+    asked.then(keep, () => keep());
     token = asked;
   }
   return token;

@@ -2,7 +2,7 @@ import { skipToken, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { useField, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
-import { requestPostJson } from "~/core/api/client";
+import { requestCheck } from "~/core/api/client";
 import { afterTyping } from "~/core/availability";
 import { type Fault, faultText, refusalIn } from "~/core/fieldRules";
 import { useReceivingAccount } from "~/money/useReceivingAccount";
@@ -18,8 +18,8 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fau
       ? async ({ signal }) => {
           await afterTyping(signal);
           const fields = { amount: String(amount), wallet_type: wallet };
-          const { body } = await requestPostJson("checkWalletAmount", fields);
-          return { refusal: refusalIn(body, "WithdrawalAmountMoreThenWallet") };
+          const { status, body } = await requestCheck("checkWalletAmount", fields);
+          return { refusal: status < 500 ? refusalIn(body, "WithdrawalAmountMoreThenWallet") : undefined };
         }
       : skipToken,
     staleTime: Number.POSITIVE_INFINITY,
