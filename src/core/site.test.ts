@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
 import { readText, writeText } from "~/platform/preferences";
 import { reportAppError } from "./crashReport";
@@ -47,13 +47,19 @@ test.each([
 });
 
 test.each([
-  ["neither node nor redirect", {}],
-  ["a record without an address", { "update/demo.json": { version: "1" } }],
-  ["a refused sign-in", { "demo.json": withStatus(403), "signUp?key=demo": {} }],
-])("says so when there is %s", async (_, byEnd) => {
-  answers(byEnd);
-  await expect(loadSiteConfig()).rejects.toThrow();
-});
+  ["neither node nor redirect", {}, "no JSON"],
+  ["a record without an address", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
+  ["a refused sign-in", { "demo.json": withStatus(403), "signUp?key=demo": {} }, undefined],
+])(
+  "says so when there is %s, and to whoever wrote the record what is wrong with it",
+  async (_, byEnd, fault) => {
+    const told = vi.spyOn(console, "error").mockImplementation(() => {});
+    answers(byEnd);
+    await expect(loadSiteConfig()).rejects.toThrow();
+    expect(told.mock.calls).toEqual(fault ? [[expect.stringContaining(fault)]] : []);
+    told.mockRestore();
+  },
+);
 
 test("provider settings come from the device while their version holds", async () => {
   answers({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global" } });

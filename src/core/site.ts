@@ -11,7 +11,7 @@ import { decimal, object, text } from "./records/read";
 import { onSessionEnd } from "./session";
 import { settings, wholeAddress } from "./settings";
 import { readSiteNode } from "./siteConfigDatabase";
-import { siteConfigIn } from "./siteNode";
+import { nodeAddress, siteConfigIn, siteKey } from "./siteNode";
 import { siteConfig, useSiteState } from "./siteState";
 import { rememberSiteLanguage } from "./texts/language";
 import { isOlder } from "./versions";
@@ -20,8 +20,14 @@ setProbeAddress(settings.configUrl);
 
 /** Finds out which site this is. Fails with a message when the database has no usable answer. */
 export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
-  const config = siteConfigIn(await readSiteNode());
-  if (!config) throw new RequestFailure("The site can't be found at the moment");
+  const node = await readSiteNode();
+  const config = siteConfigIn(node);
+  if (!config) {
+    // For whoever writes it: a player could do nothing about it.
+    const fault = object(node) ? '"baseUrl" is missing or no address' : "it is missing or no JSON";
+    console.error(`The site's record, ${nodeAddress("update", siteKey)}, can't be used: ${fault}.`);
+    throw new RequestFailure("The site can't be found at the moment");
+  }
   useSiteState.setState({ config });
   setProbeAddress(config.baseUrl);
   // A browser gets the newest client with the page.

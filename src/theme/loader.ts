@@ -30,7 +30,9 @@ export const siteSheetName = () => shown.sheetName;
 
 /** Shows a theme as soon as its files are there; until then, and if they don't come, the old one stays. */
 export function showTheme(look: Look): Promise<void> {
-  const table = chooseTable(look.template, look.theme);
+  // A template that lacks the theme leaves the one on show; at the very first start that is the usual one.
+  const usual = shown.links.length === 0 ? chooseTable(undefined) : undefined;
+  const table = chooseTable(look.template, look.theme) ?? usual;
   if (!table) return change;
   const wish = JSON.stringify([table.template, table.theme, look.site, look.staticBase]);
   if (wish !== asked) {

@@ -12,7 +12,11 @@ import { topSections } from "./topSections";
 
 /** The first page of a site, in the layout of its template. */
 export function HomePage() {
-  const layout = homeLayouts[useTemplate()];
+  const template = useTemplate();
+  const layout = homeLayouts[template];
+  useEffect(() => {
+    if (!layout) console.error(`"merchant" in the site's record names no layout: "${template}".`);
+  }, [layout, template]);
   const home = useHomeView();
   const greeting = home.data?.view;
   useCatalogueRefresh();
