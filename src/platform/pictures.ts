@@ -123,8 +123,11 @@ export async function smallPng(picture: File): Promise<File | undefined> {
   return drawn && new File([drawn], `${picture.name.replace(/\.\w+$/, "")}.png`, { type: drawn.type });
 }
 
-/** `shown`: the picture can't be read by this page, so the browser shows it in a new tab. */
-export type PictureSaved = "saved" | "shown" | "failed";
+/**
+ * `stored`: on Android, in the folder for documents. `shown`: the picture can't be read by this page, so the browser
+ * shows it in a new tab.
+ */
+export type PictureSaved = "saved" | "stored" | "shown" | "failed";
 
 /** Each save makes a new file. Nothing: the phone itself has asked the player what to do with it. */
 export async function savePicture(address: string, name: string): Promise<PictureSaved | undefined> {
@@ -187,5 +190,5 @@ async function saveNatively(address: string, name: string): Promise<PictureSaved
     directory: Directory.Documents,
     recursive: true,
   });
-  return "saved";
+  return "stored";
 }

@@ -105,6 +105,7 @@ function Fact({ name, copied, children }: FactProps) {
 
 const saved: Record<PictureSaved, TextKey> = {
   saved: "pictureSaved",
+  stored: "pictureStored",
   shown: "pictureShown",
   failed: "pictureFailed",
 };
