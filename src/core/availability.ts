@@ -3,6 +3,7 @@ import { requestMultipart } from "./api/client";
 import { RequestFailure } from "./api/failures";
 import type { ApiPath } from "./api/paths";
 import { type Fault, refusalIn } from "./fieldRules";
+import { type AccountKind, accountMethods } from "./records/accountProvider";
 import { object } from "./records/read";
 import type { TextKey } from "./texts/texts";
 
@@ -14,10 +15,6 @@ export type Availability = {
   /** What a plain "no" means. */
   otherwise?: TextKey;
 };
-
-/** How the back office calls the two kinds of accounts that money goes to. */
-export const accountMethods = { bank: "5", wallet: "7" } as const;
-export type AccountKind = keyof typeof accountMethods;
 
 export const freeUserName: Availability = {
   path: "checkUserNameAvailability",

@@ -2,7 +2,7 @@ import { answerTo, answerToMoney } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
-import { type AccountKind, accountMethods } from "~/core/availability";
+import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
 import type { DepositInfo } from "./depositInfo";
 import { tellOutcome } from "./tellOutcome";
 

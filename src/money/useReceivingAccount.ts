@@ -1,7 +1,7 @@
 import { useField, useKeptState, useTextField } from "~/controls/fields/useField";
-import type { AccountKind, Availability } from "~/core/availability";
+import type { Availability } from "~/core/availability";
 import { accountHolderFault, accountNumberFault, bankFault, onlyDigits } from "~/core/fieldRules";
-import type { AccountChoices } from "~/core/records/accountProvider";
+import type { AccountChoices, AccountKind } from "~/core/records/accountProvider";
 import type { FieldRequirement } from "~/core/records/fieldRequirement";
 
 export type HolderRule = { holderPattern?: string; holderRequirement?: FieldRequirement };

@@ -1,5 +1,9 @@
 import { listOf, object, text, ungrouped } from "./read";
 
+/** How the back office calls the two kinds of accounts that money goes to. */
+export const accountMethods = { bank: "5", wallet: "7" } as const;
+export type AccountKind = keyof typeof accountMethods;
+
 /** A bank or an e-wallet where players have accounts. Only banks have a code. */
 export type AccountProvider = { name: string; code?: string };
 

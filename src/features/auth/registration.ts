@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { ask } from "~/core/api/ask";
 import { type FormFields, requestMultipart } from "~/core/api/client";
-import { accountMethods } from "~/core/availability";
+import { accountMethods } from "~/core/records/accountProvider";
 import { readRegisterOptions } from "~/core/records/registerOptions";
 import type { NewAccount } from "~/money/newAccount";
 

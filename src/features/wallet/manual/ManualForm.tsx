@@ -27,7 +27,7 @@ import { MoneyForm } from "../MoneyForm";
 import { PromotionChoice } from "../PromotionChoice";
 import { depositChannels } from "./depositChannels";
 import { longestReference, referenceDoubt, refusalText } from "./depositOrder";
-import type { ManualForm as Form } from "./depositRequests";
+import type { ManualOffer } from "./depositRequests";
 import styles from "./ManualForm.module.css";
 import { ReceiptField } from "./ReceiptField";
 import { SiteAccountPanel } from "./SiteAccountPanel";
@@ -38,7 +38,7 @@ type Props = {
   channel: DepositChannel;
   /** All that the site has for this channel. */
   accounts: AccountOption[];
-  form: Form;
+  form: ManualOffer;
   state: ManualDepositState;
   onBack: () => void;
 };

@@ -18,7 +18,7 @@ import { depositChannels } from "./depositChannels";
 /** One of the player's own accounts, which he pays from. */
 type SenderAccount = { id: string; name: string; number?: string };
 
-export type ManualForm = PromotionOffer & {
+export type ManualOffer = PromotionOffer & {
   /** Good for one deposit. */
   token: string;
   senders: SenderAccount[];
@@ -32,7 +32,7 @@ const readSender = (raw: Raw): SenderAccount | undefined => {
     : undefined;
 };
 
-export const readManualForm = (value: unknown): ManualForm | undefined => {
+export const readManualOffer = (value: unknown): ManualOffer | undefined => {
   const data = object(value);
   if (!data) return undefined;
   const mayAdd = flag(data.user_bank_add_status, false) || flag(data.user_ewallet_add_status, false);
@@ -74,7 +74,7 @@ export const manualFormQuery = (method: number, accountId: string) =>
     queryFn: () =>
       ask(
         withQuery("account/load_deposit_form", { isgateway: 0, method, provider: accountId }),
-        readManualForm,
+        readManualOffer,
       ),
   });
 

@@ -5,7 +5,7 @@ import type { DepositChannel } from "~/money/depositInfo";
 import { depositChannels } from "./depositChannels";
 import { type Draft, draftFor, keepDraft } from "./depositDraft";
 import { depositAmountFault, depositFields, referenceFault } from "./depositOrder";
-import type { ManualForm } from "./depositRequests";
+import type { ManualOffer } from "./depositRequests";
 import type { ManualDepositState } from "./useManualDeposit";
 
 /** A field whose value lies elsewhere: it is told off once the form is sent. */
@@ -22,7 +22,7 @@ const useChecked = (fault: Fault | undefined) => {
 };
 
 /** What the player fills in, and the checks in the order in which they are told. */
-export const useManualOrder = (channel: DepositChannel, form: ManualForm, state: ManualDepositState) => {
+export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state: ManualDepositState) => {
   const { accountId, account, promotion } = state;
   const { fromAccount } = depositChannels[channel];
   // Also while it isn't known whether it can be paid to.

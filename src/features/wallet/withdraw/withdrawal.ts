@@ -1,8 +1,8 @@
 import { formatMoney } from "~/core/amounts";
 import { answerToMoney } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
-import { type AccountKind, accountMethods } from "~/core/availability";
 import type { Fault } from "~/core/fieldRules";
+import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
 import { type TextKey, t } from "~/core/texts/texts";
 import type { WithdrawForm } from "./withdrawForm";
 

@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+import { readAccountDetails, readManualOffer } from "./depositRequests";
+
+test("the player's accounts, by their plain ids; those of no kind are left out", () => {
+  const userBanks = [
+    { _id: { $oid: "u1" }, method: 5, provider_name: "BCA", acc_no: 123 },
+    { _id: "u2", method: "7", provider_name: "Pocket" },
+    { _id: "u3", method: 0 },
+    { _id: "u4" },
+  ];
+  const form = readManualOffer({ userBanks, is_allow_add_fundacc: true, "user_promo_exists ": true });
+  expect(form?.senders).toEqual([
+    { id: "u1", name: "BCA", number: "123" },
+    { id: "u2", name: "Pocket", number: undefined },
+  ]);
+  expect(form).toMatchObject({ mayAddAccount: false, promotionRunning: true, promotionsAllowed: false });
+});
+
+const listed = { id: "a1", name: "BCA", number: "TQn9full", holderShown: true, holderMasked: true };
+
+test.each([
+  [{ acc_no: "TQn9full" }, { id: "a1", name: "BCA", number: "TQn9full", qrImage: "old.png" }],
+  [{ acc_no: "TQn9full", account_image: "new.png" }, { qrImage: "new.png" }],
+  // The picture of the old number would lead there.
+  [
+    { acc_no: "TXyzfull", id: { $oid: "a2" } },
+    { id: "a2", number: "TXyzfull", qrImage: undefined },
+  ],
+  [{ acc_no: "TQn9****ll" }, { number: "TQn9full", qrImage: "old.png" }],
+  [
+    { acc_no: "TXyz****ll", o_acc_no: "TXyzfull" },
+    { number: "TXyzfull", qrImage: undefined },
+  ],
+])("details %j", (setting, expected) => {
+  const reply = { data: { type: 5, detailsArray: { setting } } };
+  expect(readAccountDetails(reply, { ...listed, qrImage: "old.png" })).toMatchObject(expected);
+});
+
+test.each([
+  ["5", "B"],
+  ["7", "P"],
+])("details of type %s name the account %s", (type, name) => {
+  const detailsArray = { bank_name: "B", provider_name: "P", setting: {} };
+  expect(readAccountDetails({ data: { type, detailsArray } }, listed)).toMatchObject({ id: "a1", name });
+});
