@@ -29,9 +29,10 @@ const logIn = (userName: string, password: string) => {
 };
 
 test("two quick taps send once; a failure says so, keeps the texts and frees the button", async () => {
-  logIn("demo", "demo1234");
+  logIn("Budi Santoso", "demo1234");
   await screen.findByText("LoginError");
-  expect(office.requests("login")).toHaveLength(1);
+  // The registration has left out the blank, too.
+  expect(office.requests("login").map(({ form }) => form?.user_name)).toEqual(["BudiSantoso"]);
   expect(screen.getByLabelText<HTMLInputElement>("password").value).toBe("demo1234");
   expect(screen.getByRole<HTMLButtonElement>("button", { name: "login" }).disabled).toBe(false);
 });
