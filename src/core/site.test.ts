@@ -62,8 +62,10 @@ test.each([
 );
 
 test("provider settings come from the device while their version holds", async () => {
-  answers({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global" } });
+  const gameLaunchEvent = { category: "reels" };
+  answers({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global", gameLaunchEvent } });
   await loadSiteConfig();
+  expect(useSiteState.getState().config?.gameLaunchEvent).toEqual(gameLaunchEvent);
   answers({ "/new/version.json": "4", "/new.json": { version: 4, wallets: [{ name: "idn" }] } });
   await loadProviderSettings();
   office.forget();
@@ -71,6 +73,8 @@ test("provider settings come from the device while their version holds", async (
   await loadProviderSettings();
   expect(useSiteState.getState().providers.wallets).toHaveLength(1);
   expect(office.asked()).toEqual(["version.json"]);
+  // The site's own event is over: these settings name none.
+  expect(useSiteState.getState().config?.gameLaunchEvent).toBeUndefined();
 });
 
 test("half a reply of the site's settings is a failure and changes nothing", async () => {

@@ -105,7 +105,11 @@ export const loadProviderSettings = async () => {
   const kept = keptSettings();
   const use = (value: unknown) => {
     providersKnown = true;
-    useSiteState.setState({ providers: readProviderSettings(value, config?.siteTemplateName) });
+    useSiteState.setState(({ config: known }) => ({
+      providers: readProviderSettings(value, config?.siteTemplateName),
+      // Their event takes the place of the site's own, even if they name none.
+      config: known && { ...known, gameLaunchEvent: undefined },
+    }));
   };
   if (kept) {
     const newest = await getJson(`${path}/new/version.json`).catch(() => undefined);

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { openAddress } from "./links";
 
-let tab: { opener: unknown; location: { href: string } } | null;
+let tab: { opener: unknown; address?: string } | null;
 let page: { href: string };
 
 beforeEach(() => {
-  tab = { opener: "the client", location: { href: "" } };
+  tab = { opener: "the client" };
   page = { href: "" };
-  vi.stubGlobal("open", () => tab);
+  vi.stubGlobal("open", (address: string) => tab && Object.assign(tab, { address }));
   vi.stubGlobal("location", page);
 });
 afterEach(() => vi.unstubAllGlobals());
@@ -18,12 +18,15 @@ test.each([
   ["http://example.com/game.apk?v=2", "https://example.com/game.apk?v=2"],
 ])("opens %s in a tab that can't reach the client", async (address, opened) => {
   expect(await openAddress(address)).toBe(true);
-  expect(tab).toEqual({ opener: null, location: { href: opened } });
+  expect(tab).toEqual({ opener: null, address: opened });
 });
 
-test("says when the browser has blocked the tab", async () => {
+test("says when the browser has blocked the tab; for a tap the address takes the client's place", async () => {
   tab = null;
   expect(await openAddress("https://example.com")).toBe(false);
+  expect(page.href).toBe("");
+  expect(await openAddress("https://example.com", { orHere: true })).toBe(true);
+  expect(page.href).toBe("https://example.com/");
 });
 
 test.each(["mailto:a@example.com", "tel:+6281", "viber://chat?number=1", "zalo://x", "skype:a?chat"])(
@@ -46,6 +49,6 @@ test.each([
   "https://",
   "",
 ])("refuses %j", async (address) => {
-  expect(await openAddress(address)).toBe(false);
-  expect([page.href, tab?.location.href]).toEqual(["", ""]);
+  expect(await openAddress(address, { orHere: true })).toBe(false);
+  expect([page.href, tab?.address]).toEqual(["", undefined]);
 });

@@ -12,8 +12,11 @@ export function openable(address: string): string | undefined {
   return target.href;
 }
 
-/** Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. */
-export async function openAddress(address: string): Promise<boolean> {
+/**
+ * Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. `orHere`: for a tap,
+ * which gets a window of every browser but those of messengers: there the address takes the client's place.
+ */
+export async function openAddress(address: string, { orHere = false } = {}): Promise<boolean> {
   const target = openable(address);
   if (!target) return false;
   if (onAndroid) {
@@ -26,11 +29,10 @@ export async function openAddress(address: string): Promise<boolean> {
     return true;
   }
   // With "noopener" the browser never says whether it opened a tab, so the way back is cut by hand.
-  const tab = window.open("", "_blank");
-  if (!tab) return false;
-  tab.opener = null;
-  tab.location.href = target;
-  return true;
+  const tab = window.open(target, "_blank");
+  if (tab) tab.opener = null;
+  else if (orHere) location.href = target;
+  return orHere || tab !== null;
 }
 
 /** The system's browser tab, for a device without a browser app that takes addresses. False: not here. */

@@ -1,5 +1,6 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { t } from "~/core/texts/texts";
+import { openExternal } from "../outside/openExternal";
 import styles from "./offerLink.module.css";
 import { openPopup } from "./openPopup";
 
@@ -14,7 +15,11 @@ export const offerLink = (name: string, address: string, text: string): void => 
         href={address}
         target="_blank"
         rel="noopener noreferrer"
-        onClick={close}
+        onClick={(event) => {
+          event.preventDefault();
+          close();
+          void openExternal(address);
+        }}
       >
         {t("Open {name}", { name })}
       </a>

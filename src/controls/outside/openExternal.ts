@@ -10,7 +10,7 @@ import { showToast } from "../toast";
  */
 export const openExternal = async (address: string): Promise<boolean> => {
   takeTaps();
-  const opened = await openAddress(address).catch(() => false);
+  const opened = await openAddress(address, { orHere: true }).catch(() => false);
   if (!opened) showToast(t("This link can't be opened"));
   return opened;
 };

@@ -16,7 +16,7 @@ import styles from "./PokerAccountScreen.module.css";
 import { pokerPasswordFault, pokerRepeatFault, setPokerPassword, usePokerPlayerId } from "./pokerAccount";
 
 const download = async () => {
-  if (!(await openAddress(settings.pokerAppUrl).catch(() => false)))
+  if (!(await openAddress(settings.pokerAppUrl, { orHere: true }).catch(() => false)))
     showToast(t("Unable to download Apk please try again later"));
 };
 
