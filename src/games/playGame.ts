@@ -1,12 +1,13 @@
 import { openWebFrame } from "~/controls/dialogs/webFrame";
 import { refreshOnReturn } from "~/controls/refreshOnReturn";
+import { takeTaps } from "~/controls/shield";
 import type { GameRecord } from "~/core/records/game";
 import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
 import { openBeside } from "~/money/openBeside";
 import { refreshMoney } from "~/money/refreshMoney";
-import { openInAppWindow } from "~/platform/inAppWindow";
+import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { allowRotation, hideBars, keepPortrait, showBars } from "~/platform/screen";
 import { type GameSource, leavesGame } from "./gameLaunch";
 
@@ -23,7 +24,9 @@ const comeBack = () => {
 
 /** A site hears nothing of a game: it would end the session of whoever plays for long. */
 const keepSession = () => {
-  const timer = setInterval(() => document.hidden || void refreshWalletBalance(), 5 * 60_000);
+  // A window above the client hides it while he plays.
+  const plays = () => hasInAppWindow || !document.hidden;
+  const timer = setInterval(() => plays() && void refreshWalletBalance(), 5 * 60_000);
   return () => clearInterval(timer);
 };
 
@@ -37,6 +40,8 @@ export const playGame = async (
   fullscreen: boolean,
 ): Promise<void> => {
   if (address && runsOutside(game)) return openBeside(game.name, address, "gameInNewTab");
+  // A quick second tap would open a second window, and that one wouldn't close at its end.
+  takeTaps();
   void allowRotation();
   void hideBars();
   const letGo = keepSession();
