@@ -4,7 +4,7 @@ const aWhile = 5_000;
 
 /**
  * Holds up requests to the back office, and spoils its answers, as networks do: what was asked for has been done all
- * the same. Nothing: the line is cut. Each setting names paths, as "deposits_store,getBal".
+ * the same. `undefined`: the line is cut. Each setting names paths, as "deposits_store,getBal".
  */
 export const withFaults = async (
   { late, slow, garbage, bare, lost }: Settings,

@@ -56,7 +56,7 @@ export const startScreenOf = screensWith(() => undefined);
 
 type ContentProps = Required<Pick<ScreenProps, "screen" | "quiet">> & Pick<ScreenProps, "onShown">;
 
-/** By its own hand: `Suspense` holds back for a third of a second whatever comes soon after its indicator. */
+/** Waits for the code without `Suspense`, which would show a screen that comes at once a third of a second late. */
 function Content({ screen, quiet, onShown }: ContentProps) {
   const [state, setState] = useState<{ failure?: unknown }>();
   if (state && "failure" in state) throw state.failure;

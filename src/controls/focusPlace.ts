@@ -73,7 +73,8 @@ let tabbed = false;
 addEventListener("keyup", () => {
   tabbed = false;
 });
-// Browsers leave what shows by a sliver where it is. Before a carousel hears of it, which moves by itself.
+// A button whose upper edge alone shows has the focus unseen: browsers scroll only to what is wholly out of sight.
+// Caught on the way down, so that a carousel, which moves itself to what has the focus, finds the page at rest.
 addEventListener(
   "focus",
   ({ target }) => {

@@ -26,7 +26,7 @@ let cutShort = new Set<object>();
 /** Whether money that was being sent when the last session ended is still without an answer. It will reach nobody. */
 export const isMoneyCutShort = () => cutShort.size > 0;
 
-// Before the store forgets it.
+// Registered before the store, which is emptied at the end of a session: later there would be nothing left to copy.
 onSessionEnd(() => {
   cutShort = new Set(money.flatMap((kind) => useChanges.getState()[kind] ?? []));
 });

@@ -31,7 +31,7 @@ export const freeAccountNumber = (kind: AccountKind): Availability => ({
   otherwise: "AccountNumberValidationError3",
 });
 
-/** A value that is typed over meanwhile is watched by nobody any more, and never sent. */
+/** Waits for a pause in the typing. Without it each letter would send a question; `signal` breaks off at the next one. */
 export const afterTyping = async (signal: AbortSignal) => {
   await new Promise((resolve) => setTimeout(resolve, 400));
   signal.throwIfAborted();

@@ -12,7 +12,7 @@ const mostBytes = 900_000;
 /** What was picked can't be shown: no picture at all, or of a kind that this browser doesn't know. */
 export class NoPicture extends Error {}
 
-/** Nothing when the player changes their mind. Fails without a camera or the right to use it, and with `NoPicture`. */
+/** `undefined` when the player changes their mind. Fails without a camera or the right to use it, and with `NoPicture`. */
 export async function pickPicture(source: PictureSource): Promise<File | undefined> {
   if (onAndroid) return pickNatively(source);
   const picked = await pickByInput(source);
@@ -70,7 +70,7 @@ const mostDots = 2 ** 24;
 /** In this order, before a picture that is still too large gets narrower. */
 const qualities = [0.85, 0.7, 0.55];
 
-/** The picture anew, no larger than it was. Nothing when the browser can't show the file. */
+/** The picture anew, no larger than it was. `undefined` when the browser can't show the file. */
 async function redraw(
   picture: Blob,
   scaleOf: (size: Size) => number,
@@ -113,7 +113,7 @@ async function narrowed(picture: File): Promise<File> {
   return new File([drawn], `${picture.name.replace(/\.\w+$/, "")}.jpg`, { type: drawn.type });
 }
 
-/** Whatever the player picked, as a small PNG. Nothing when it is no picture. */
+/** Whatever the player picked, as a small PNG. `undefined` when it is no picture. */
 export async function smallPng(picture: File): Promise<File | undefined> {
   const drawn = await redraw(
     picture,
@@ -129,7 +129,7 @@ export async function smallPng(picture: File): Promise<File | undefined> {
  */
 export type PictureSaved = "saved" | "stored" | "shown" | "failed";
 
-/** Each save makes a new file. Nothing: the phone itself has asked the player what to do with it. */
+/** Each save makes a new file. `undefined`: the phone itself has asked the player what to do with it. */
 export async function savePicture(address: string, name: string): Promise<PictureSaved | undefined> {
   try {
     return onAndroid ? await saveNatively(address, name) : await saveByDownload(address, name);

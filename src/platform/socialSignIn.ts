@@ -52,7 +52,7 @@ const changedHisMind = (error: unknown) => {
   return /cancel|popup-closed/i.test(words) && !/too many/i.test(words);
 };
 
-/** Lets the player choose an account. Nothing: he chose none. */
+/** Lets the player choose an account. `undefined`: he chose none. */
 export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
   const { FirebaseAuthentication } = await prepareSignIn(settings);
   try {

@@ -26,7 +26,7 @@ const providerNames: Record<string, string> = {
 /** What can't be set up or loaded now is told at the tap. */
 export const prepareIdentity = () => void prepareSignIn(project);
 
-/** Nothing: the player chose no account. */
+/** `undefined`: the player chose no account. */
 export const chooseIdentity = async (): Promise<Identity | undefined> => {
   try {
     return await signInWithGoogle(project);

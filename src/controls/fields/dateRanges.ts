@@ -23,7 +23,7 @@ export const dateRanges = {
   }),
 } satisfies Partial<Record<TextKey, (now: Date) => DateRange>>;
 
-/** Two dates as a date field writes them. Nothing when one is missing or the last lies before the first. */
+/** Two dates as a date field writes them. `undefined` when one is missing or the last lies before the first. */
 export const pickedRange = (first: string, last: string): DateRange | undefined => {
   const [start, end] = [new Date(`${first}T00:00`), new Date(`${last}T00:00`)];
   return start <= end ? { start, end } : undefined;

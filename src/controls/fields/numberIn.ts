@@ -5,7 +5,7 @@ const numbers = /((?:[1-9]\d{0,2}([., ])(?:\d{2,3}\2)*\d{3}|\d+)(?!\d))(?:[.,](?
 const shortened = /\d\s?(?:(?:k|rb|ribu|jt|juta|tr|triệu|nghìn|ngàn)(?!\p{L})|[千万]|พัน|หมื่น|แสน|ล้าน)/iu;
 
 /**
- * The whole digits of the one number in a text: those of "Rp 1.250.000,50" are 1250000. Nothing when there is another
+ * The whole digits of the one number in a text: those of "Rp 1.250.000,50" are 1250000. `undefined` when there is another
  * one, a date perhaps: nobody could tell which is meant.
  */
 export const numberIn = (text: string): string | undefined => {

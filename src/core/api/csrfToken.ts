@@ -7,7 +7,7 @@ import { backOfficeAddress, defaultHeaders } from "./headers";
 let token: Promise<string | undefined> | undefined;
 let known: string | undefined;
 
-/** Nothing while none is there: no question waits for it. */
+/** `undefined` while none is there: no question waits for it. */
 export const knownCsrfToken = () => known;
 
 /** At login, logout, end of a session and whenever the back office refuses it. */

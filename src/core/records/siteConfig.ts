@@ -30,7 +30,7 @@ export type SiteConfig = {
   gameLaunchEvent?: Raw;
 };
 
-/** Nothing without an address of the back office: a site can't be opened then. */
+/** `undefined` without an address of the back office: a site can't be opened then. */
 export const readSiteConfig = (value: unknown, baseUrl: string | undefined): SiteConfig | undefined => {
   const raw = object(value);
   if (!raw || !baseUrl) return undefined;

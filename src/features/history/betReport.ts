@@ -99,7 +99,7 @@ const readBetReport = (data: Raw): BetReport => ({
   commission: text(data.total_comm_m),
 });
 
-/** How a bet ended. Nothing when it can't be told. */
+/** How a bet ended. `undefined` when it can't be told. */
 export const betStatusWord = ({ status, winLose }: Pick<Bet, "status" | "winLose">): TextKey | undefined => {
   const [number, won] = [whole(status), parseAmount(winLose)];
   if (number === undefined || won === undefined) return undefined;

@@ -40,7 +40,7 @@ export const useBanners = (): Banner[] =>
 
 /**
  * Width by height of most pictures; of two that are as frequent the first, but no upright one beside a wide one.
- * Nothing, while of `count` pictures only upright ones have come.
+ * `undefined` while of `count` pictures only upright ones have come.
  */
 export const usualShape = (shapes: number[], count: number): number | undefined => {
   const wide = shapes.filter((shape) => shape > 1);

@@ -10,7 +10,7 @@ import { isMistyped, noAddressOf, walletAddressFault } from "./walletAddress";
 import { type Destination, type SourceWallet, withdrawAmountFault, withdrawalFields } from "./withdrawal";
 import type { WithdrawForm } from "./withdrawForm";
 
-/** What the site has against an amount. Without any answer, nothing: it checks again once the form is sent. */
+/** What the site has against an amount. `undefined` without any answer: it checks again once the form is sent. */
 const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fault | undefined => {
   const { data } = useQuery({
     queryKey: ["checkWalletAmount", wallet, amount],
