@@ -1,16 +1,23 @@
 import type { ComponentProps } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
+import { isMoneyCutShort } from "~/controls/useChange";
 import { useSending } from "~/controls/useSending";
+import { useNavigationState } from "~/core/navigationState";
 import { t } from "~/core/texts/texts";
 import { logout } from "./logout";
 
-/** Ends the session, or says that it couldn't. Callers paint it. */
+/** Ends the session, or says that it couldn't, and where to look for money that was on its way. Callers paint it. */
 export function LogoutButton({ children, ...rest }: Omit<ComponentProps<typeof Button>, "busy" | "onClick">) {
   const [busy, send] = useSending();
   const leave = () =>
     send(async () => {
-      if (!(await logout())) showDialog({ kind: "warning", message: "Unable to Logout..." });
+      const out = await logout();
+      // Of a site that has gone a notice tells already.
+      if (!out && !useNavigationState.getState().goneNotice)
+        void showDialog({ kind: "warning", message: "Unable to Logout..." });
+      if (out && isMoneyCutShort())
+        void showDialog({ kind: "message", title: "Alert", message: "moneyCutShort" });
     });
   return (
     <Button {...rest} busy={busy} onClick={leave}>

@@ -98,6 +98,12 @@ test.each([
   });
 });
 
+test("of a site that has gone its notice tells, and no form", async () => {
+  expect(await login({ login: withStatus(410, { exception: "Gone", message: "We moved" }) })).toBeUndefined();
+  expect(useNavigationState.getState().goneNotice).toMatchObject({ message: "We moved" });
+  useNavigationState.setState({ goneNotice: undefined });
+});
+
 test("before PIN or code nobody is in, and what the site demanded isn't forgotten", async () => {
   const step = await login({ login: pin });
   expect(step).toEqual({ kind: "pin", mode: "validate-pin", passwordChange: true });

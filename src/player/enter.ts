@@ -1,7 +1,7 @@
 import { crashed } from "~/core/api/answerTo";
 import { type Reply, saysSessionOver } from "~/core/api/client";
 import { csrfToken, forgetCsrfToken } from "~/core/api/csrfToken";
-import { OutcomeUnknown, SessionChanged } from "~/core/api/failures";
+import { OutcomeUnknown, SessionChanged, siteGone } from "~/core/api/failures";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
@@ -61,6 +61,7 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
   let unknown = false;
   try {
     reply = await request();
+    if (reply.status === siteGone) return undefined;
     unknown = crashed(readAnswer(reply.body), reply.status);
   } catch (error) {
     if (error instanceof SessionChanged) {

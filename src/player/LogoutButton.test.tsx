@@ -1,0 +1,32 @@
+import { act, fireEvent, renderHook, screen, waitFor } from "@testing-library/react";
+import { expect, test } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
+import { useChange } from "~/controls/useChange";
+import { useNavigationState } from "~/core/navigationState";
+import { startSession } from "~/core/session";
+import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
+import { show } from "~/show";
+import { LogoutButton } from "./LogoutButton";
+
+const office = fakeBackOffice();
+
+test.each([
+  ["with nothing on its way", {}, false, []],
+  ["with money on its way", {}, true, ["moneyCutShort"]],
+  ["that the site refuses", withStatus(500), true, ["Unable to Logout..."]],
+  ["at a site that has gone", withStatus(410), true, []],
+])("a logout %s", async (_, answer, moneyOnItsWay, said) => {
+  useDialogs.setState({ dialogs: [] });
+  useNavigationState.setState({ goneNotice: undefined });
+  office.answers.logout = answer;
+  startSession();
+  const { result } = renderHook(() => useChange("withdrawal"));
+  if (moneyOnItsWay) await act(async () => void result.current[1](() => new Promise(() => {})));
+  show(<LogoutButton />);
+  const button = screen.getByRole("button");
+  fireEvent.click(button);
+  await waitFor(() => expect(button.getAttribute("aria-busy")).toBe("false"));
+  expect(useDialogs.getState().dialogs.map(({ content }) => content)).toMatchObject(
+    said.map((message) => ({ message })),
+  );
+});
