@@ -85,7 +85,8 @@ export const withSession =
     setCookie(c, "ROUTEID", ".node1", options);
   };
 
-export const memberOnly = (c: Context) => c.json({ message: "Silahkan masuk terlebih dahulu" }, 401);
+export const memberOnly = (c: Context) =>
+  c.json({ message: "Sesi Anda telah berakhir, silahkan masuk kembali." }, 401);
 
 /** A path for members: whoever isn't logged in is told so. */
 export const forPlayer =

@@ -10,7 +10,7 @@ describe("sessions", () => {
     const visitor = new SiteVisitor(running.address);
     expect(await visitor.get("getBal")).toEqual({
       status: 401,
-      body: { message: "Silahkan masuk terlebih dahulu" },
+      body: { message: expect.stringContaining("silahkan masuk") },
     });
     expect((await visitor.logIn("demo", "wrong")).body).toEqual({
       s: "f",

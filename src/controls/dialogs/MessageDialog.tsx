@@ -20,9 +20,8 @@ const looks: Record<Message["kind"], Look> = {
 
 const ownButton: Message["kind"][] = ["message", "error", "success"];
 
-/** The back office says in one language only that a session is over. */
-const titleFor = (title: string, message: string) =>
-  message.toLowerCase().includes("silahkan masuk") ? "Session Expired" : title;
+/** The back office says in one language only that a session is over, and each site in words of its own. */
+const saysLoggedOut = (message: string) => message.toLowerCase().includes("silahkan masuk");
 
 export function MessageDialog({
   kind,
@@ -33,8 +32,9 @@ export function MessageDialog({
   onAnswer,
 }: Message & { onAnswer: (ok: boolean) => void }) {
   const look = looks[kind];
-  const text = localised(message);
-  const head = localised(titleFor(look.title ?? title, message));
+  const isOver = saysLoggedOut(message);
+  const text = isOver ? t("Silahkan masuk terlebih dahulu") : localised(message);
+  const head = localised(isOver ? "Session Expired" : (look.title ?? title));
   const label = localised(ownButton.includes(kind) ? button : "Ok").toUpperCase();
   return (
     <div className={`${styles.card} ${look.className}`}>

@@ -27,6 +27,7 @@ test.each<[Message, title: string, opensPanel: boolean]>([
 ])("%j", async (message, title, opensPanel) => {
   const { given } = await open({ ...message, button: "ok" });
   screen.getByRole("heading", { name: title });
+  if (title === "Session Expired") screen.getByText("Silahkan masuk terlebih dahulu");
   fireEvent.click(screen.getByRole("button", { name: "OK" }));
   expect(await given).toBe(true);
   expect(useNavigationState.getState().openMenu).toBe(opensPanel ? "account" : undefined);

@@ -5,11 +5,13 @@ import { requestPostJson } from "~/core/api/client";
 import { forEverybody } from "~/core/api/queryClient";
 
 const aMinute = 60_000;
+/** The site answers nobody twice within ten seconds, also after a reload. */
+const aMoment = 12_000;
 
 /** Whoever asks too often is told to slow down: the last amount stays. */
 const askJackpot = async () => readReply(await requestPostJson("getPokerJackpotAmt"), parseAmount);
 
-/** The jackpot as the back office last told it; asked for once a minute while somebody looks. */
+/** The jackpot as the back office last told it; asked for once a minute while somebody looks, sooner until it is known. */
 export const useJackpot = (wanted: boolean) =>
   useQuery({
     queryKey: ["getPokerJackpotAmt"],
@@ -17,5 +19,5 @@ export const useJackpot = (wanted: boolean) =>
     meta: forEverybody,
     enabled: wanted,
     staleTime: aMinute,
-    refetchInterval: aMinute,
+    refetchInterval: ({ state }) => (state.data === undefined ? aMoment : aMinute),
   }).data;
