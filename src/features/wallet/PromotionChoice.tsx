@@ -112,7 +112,7 @@ function PromotionDetails({ promotion, onClear }: { promotion: DepositPromotion;
           {t("clearPromo")}
         </Button>
       </header>
-      {notes && <p className={`readable text-error ${styles.notes}`}>{localised(notes)}</p>}
+      {notes && <p className={`readable red ${styles.notes}`}>{localised(notes)}</p>}
       <dl className={styles.facts}>
         <dt className="readable">{t("bonusType")}</dt>
         <dd className="readable">{t(afterTurnover ? "afterToBonus" : "beforeToBonus")}</dd>
