@@ -1,5 +1,5 @@
 import { mkdirSync, writeFileSync } from "node:fs";
-import { type Browser, chromium, type Page } from "playwright-core";
+import { type Browser, chromium, type Page, type Route } from "playwright-core";
 import { preview } from "vite";
 import { afterAll, onTestFinished } from "vitest";
 import { demoSite } from "../demo-site/plugin.ts";
@@ -81,7 +81,10 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
     // A page left open slows down the journeys that follow.
     await page.context().close();
   });
-  if (options.oldest) await page.addInitScript(becomeOldest);
+  if (options.oldest) {
+    await page.addInitScript(becomeOldest);
+    await page.route(/\.(css|js)$/, forgetColours);
+  }
   if (options.translated) await page.addInitScript(translate);
   const faults = collectFaults(page);
   const back = async () => {
@@ -109,6 +112,15 @@ function becomeOldest() {
     [Set.prototype, ["union", "intersection", "difference", "isSubsetOf"]],
   ];
   for (const [owner, names] of lacking) for (const name of names) Reflect.deleteProperty(owner, name);
+}
+
+/** These browsers can't reckon with colours. */
+async function forgetColours(route: Route) {
+  const response = await route.fetch();
+  await route.fulfill({
+    response,
+    body: (await response.text()).replace(/\b(lab|lch|rgb)\(from /g, "unknown(from "),
+  });
 }
 
 /** As browsers do it: each text gives way to elements with another one. Here that says the same. */

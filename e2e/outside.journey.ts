@@ -175,10 +175,11 @@ const weakestContrast = (page: Page) =>
   });
 
 test.each([
-  ["dark", "tarvel", "2"],
-  ["light", "yurel", "9"],
-])("what was pasted from Word can be read on a %s page, as wide as the phone", async (_, template, theme) => {
-  const { page } = await openSite({ settings: { template, theme }, player: "demo" });
+  ["on a dark page", "tarvel", "2", false],
+  ["on a light page", "yurel", "9", false],
+  ["in an old browser", "tarvel", "2", true],
+])("what was pasted from Word can be read %s, and fits it", async (_, template, theme, oldest) => {
+  const { page } = await openSite({ settings: { template, theme }, player: "demo", oldest });
   const fits = () =>
     page.evaluate(() =>
       [...document.querySelectorAll("*")].every(({ shadowRoot }) => {
@@ -189,12 +190,12 @@ test.each([
   await page.getByRole("button", { name: texts.MenuMemo }).tap();
   await page.getByText("One year with us").tap();
   await page.getByText("Dear player").last().waitFor();
-  expect(await weakestContrast(page)).toBeGreaterThan(3);
+  await expect.poll(() => weakestContrast(page)).toBeGreaterThan(3);
   expect(await fits()).toBe(true);
   await page.getByRole("tab", { name: "Announcements" }).tap();
   await page.getByRole("button", { name: "New opening hours" }).tap();
   await page.getByText("live chat").last().waitFor();
-  expect(await weakestContrast(page)).toBeGreaterThan(3);
+  await expect.poll(() => weakestContrast(page)).toBeGreaterThan(3);
 
   // A link to the site's own page stays in the client, and leads away from what lies over it.
   await page.getByText("live chat").last().tap();
@@ -204,7 +205,7 @@ test.each([
   await page.getByRole("button", { name: /Live tables/ }).tap();
   const popup = page.getByRole("dialog");
   await popup.getByText("films.example/embed/live-tables").waitFor();
-  expect(await weakestContrast(page)).toBeGreaterThan(3);
+  await expect.poll(() => weakestContrast(page)).toBeGreaterThan(3);
   expect(await fits()).toBe(true);
   await popup.getByText("what else there is").tap();
   await popup.waitFor({ state: "detached" });

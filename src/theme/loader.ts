@@ -2,6 +2,10 @@ import { readText, writeText } from "~/platform/preferences";
 import { chooseTable, type Table } from "./chooseTable";
 import { picturesOf } from "./pictures";
 
+// They show what is loaded here, but the rule in `readable.css` doesn't work in them.
+if (!CSS.supports("color: lab(from color-mix(in srgb, red, red) l a b)"))
+  import("./readableByScript").then(({ watchColours }) => watchColours()).catch(() => {});
+
 export type Look = {
   template?: string;
   theme?: string | number;
