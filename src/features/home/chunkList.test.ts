@@ -1,0 +1,20 @@
+import { expect, test } from "vitest";
+import { chunkList, fullPages } from "./chunkList";
+
+test.each([
+  [0, 6, [0]],
+  [5, 6, [5]],
+  [9, 8, [8, 1]],
+  [14, 6, [6, 6, 2]],
+  [16, 8, [8, 8]],
+])("%i games in pages of %i", (count, size, pages) => {
+  const games = Array.from({ length: count }, (_, index) => index);
+  expect(chunkList(games, size).map((page) => page.length)).toEqual(pages);
+  expect(chunkList(games, size).flat()).toEqual(games);
+});
+
+test("the last page is filled up with games of the page before", () => {
+  const games = [1, 2, 3, 4, 5, 6, 7, 8];
+  expect(fullPages(games, 6)).toEqual([games.slice(0, 6), [3, 4, 5, 6, 7, 8]]);
+  expect(fullPages(games, 9)).toEqual([games]);
+});

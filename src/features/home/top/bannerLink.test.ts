@@ -1,0 +1,17 @@
+import { expect, test } from "vitest";
+import { bannerLink } from "./bannerLink";
+
+test.each([
+  [{ promotionRowId: "101", link: "https://a.example" }, { page: "Promo" }],
+  [{ link: "/promotion" }, { page: "Promo" }],
+  [{ link: "/memo" }, { page: "InboxMemo" }],
+  [{ link: "/Register " }, { page: "Register" }],
+  [{ link: "https://a.example/b?c=1" }, { address: "https://a.example/b?c=1" }],
+  [{ link: "www.a.example" }, { address: "https://www.a.example/" }],
+  [{ link: "javascript:alert(1)" }, undefined],
+  [{ link: "/" }, undefined],
+  [{ link: "/somewhere" }, undefined],
+  [{}, undefined],
+])("a banner with %j leads to %j", (banner, link) => {
+  expect(bannerLink(banner)).toEqual(link);
+});
