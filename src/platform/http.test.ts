@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { sendRequest } from "./http";
+import { askAhead, sendRequest } from "./http";
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -32,6 +32,20 @@ test("gives up on a reply whose body never ends", async () => {
   await outcome;
 });
 
+test("a phone that has slept reads the answer that lies ready before it gives up", async () => {
+  vi.useFakeTimers();
+  let answer = (_: Response) => {};
+  vi.stubGlobal("fetch", () => new Promise((resolve) => (answer = resolve)));
+  const lost = expect(sendRequest({ method: "POST", address: "/x" })).rejects.toThrow("60000");
+  const asked = sendRequest({ method: "POST", address: "/y" });
+  vi.setSystemTime(Date.now() + 90_000);
+  await vi.advanceTimersByTimeAsync(60_000);
+  answer(new Response("done"));
+  await vi.advanceTimersByTimeAsync(10_000);
+  await lost;
+  await expect(asked).resolves.toEqual({ status: 200, body: "done" });
+});
+
 test("breaks off what nobody waits for any more", async () => {
   const fetch = vi.fn(
     (_: string, { signal }: RequestInit) =>
@@ -42,8 +56,13 @@ test("breaks off what nobody waits for any more", async () => {
   const outcome = expect(
     sendRequest({ method: "GET", address: "/x", signal: session.signal }),
   ).rejects.toThrow();
+  const ahead = expect(askAhead({ method: "GET", address: "/y", signal: session.signal })).rejects.toThrow();
   session.abort();
   await outcome;
+  await ahead;
+  // Whoever comes for that answer asks anew.
+  fetch.mockImplementation(async () => new Response("new") as never);
+  await expect(sendRequest({ method: "GET", address: "/y" })).resolves.toMatchObject({ body: "new" });
 });
 
 test("a picture on a bad network has the time it needs", async () => {

@@ -24,6 +24,7 @@ export function askAhead(request: HttpRequest): Promise<HttpReply> {
   const reply = send(request);
   const { address } = request;
   ahead.set(address, reply);
+  reply.catch(() => ahead.delete(address));
   setTimeout(() => ahead.delete(address), 20_000);
   return reply;
 }
@@ -39,16 +40,24 @@ export function sendRequest(request: HttpRequest): Promise<HttpReply> {
 const timeForFiles = ({ form = {} }: HttpRequest) =>
   Object.values(form).reduce((time, value) => time + (value instanceof Blob ? value.size / 5 : 0), 0);
 
+/** A clock that rings late has slept with the phone, and rings before the answer that lies ready is read. */
+const timeToWake = 10_000;
+
 async function send(request: HttpRequest): Promise<HttpReply> {
   const timeout = request.timeout ?? Math.round(60_000 + timeForFiles(request));
   const abort = new AbortController();
   request.signal?.addEventListener("abort", () => abort.abort(), { signal: abort.signal });
   let timer: ReturnType<typeof setTimeout> | undefined;
   const silence = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => {
-      reject(new Error(`No reply within ${timeout} ms`));
-      abort.abort();
-    }, timeout);
+    const wait = (time: number) => {
+      const due = Date.now() + time;
+      timer = setTimeout(() => {
+        if (Date.now() - due > 1000) return wait(timeToWake);
+        reject(new Error(`No reply within ${timeout} ms`));
+        abort.abort();
+      }, time);
+    };
+    wait(timeout);
   });
   try {
     const reply = onAndroid
