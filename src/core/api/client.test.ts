@@ -44,6 +44,21 @@ test("three posts at once share one token, and questions then carry it; a form k
   expect(requestTo("promotion")?.headers).toMatchObject({ "X-CSRF-TOKEN": "token1" });
 });
 
+test.each([
+  ["an iPhone", ["ajaxCSRFToken", "login", "ajaxCSRFToken", "withdraw-submit", "chg-pass"]],
+  ["any other phone", ["ajaxCSRFToken", "login", "withdraw-submit", "chg-pass"]],
+])("after a silence %s sends a post over a line that stands", async (phone, asked) => {
+  if (phone === "an iPhone") Object.assign(navigator, { standalone: false });
+  vi.useFakeTimers({ toFake: ["Date"] });
+  await requestPostJson("login");
+  vi.setSystemTime(Date.now() + 5_000);
+  await requestPostJson("withdraw-submit");
+  await requestPostJson("chg-pass");
+  vi.useRealTimers();
+  Reflect.deleteProperty(navigator, "standalone");
+  expect(office.asked()).toEqual(asked);
+});
+
 test("a refused token is replaced, and the post goes out once more", async () => {
   const tokenOf = (request: HttpRequest) => request.headers?.["X-CSRF-TOKEN"];
   answer((request: HttpRequest) =>

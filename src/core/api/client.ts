@@ -11,7 +11,7 @@ import {
   sessionNumber,
   sessionSignal,
 } from "../session";
-import { csrfToken, forgetCsrfToken, knownCsrfToken } from "./csrfToken";
+import { csrfToken, forgetCsrfToken, knownCsrfToken, lineStands } from "./csrfToken";
 import { isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
@@ -68,6 +68,7 @@ const send = async (request: HttpRequest, mustBeJson = request.method === "POST"
   let reply: Reply | undefined;
   try {
     const { status, body } = await sendRequest(request);
+    lineStands();
     const decoded = decode(body);
     if (decoded !== undefined || isRefusal(status)) reply = { status, body: decoded };
     else if (!mustBeJson) reply = { status, body };
@@ -90,11 +91,11 @@ const getRequest = (path: ApiPath): HttpRequest => ({
   method: "GET",
   address: backOfficeAddress(path),
   headers: { ...withJson(defaultHeaders()), ...tokenHeader(knownCsrfToken()) },
+  signal: sessionSignal(),
 });
 
 /** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
-  send({ ...getRequest(path), signal: sessionSignal() });
+export const requestGetParsed = (path: ApiPath): Promise<Reply> => send(getRequest(path));
 
 /** For a page that opens in a moment: it will get this answer. */
 export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});

@@ -17,6 +17,19 @@ export const forgetCsrfToken = () => {
 };
 onSessionEnd(forgetCsrfToken);
 
+let heardAt = 0;
+
+/** The site has answered just now. */
+export const lineStands = () => {
+  heardAt = Date.now();
+};
+
+/**
+ * An iPhone, the only one with this mark, loses a POST on a line that the server has shut meanwhile. A question it asks
+ * again by itself, over a new one.
+ */
+const mayLosePost = () => "standalone" in navigator && Date.now() - heardAt > 4_000;
+
 const fetchToken = async () => {
   const signal = sessionSignal();
   const reply = await sendRequest({
@@ -27,11 +40,13 @@ const fetchToken = async () => {
   }).catch((error) => {
     throw signal.aborted ? new SessionChanged() : error;
   });
+  lineStands();
   return text(object(JSON.parse(reply.body))?.data);
 };
 
 /** The token of this session; all who wait share one request. One that brought no token leaves the next to try. */
 export const csrfToken = (): Promise<string | undefined> => {
+  if (known && mayLosePost()) forgetCsrfToken();
   if (!token) {
     const asked = fetchToken();
     const keep = (found?: string) => {
