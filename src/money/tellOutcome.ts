@@ -16,7 +16,7 @@ export const tellOutcome = async (
   else if (outcome === "unknown" && truth) {
     const goes = await showDialog({ kind: "message", title: "Alert", message, button: "Memeriksa" }, apart);
     if (!goes) return;
-    if (truth === "History") useStatementType.setState({ type: money });
+    if (truth === "History") useStatementType.setState({ type: money, foundAtOnce: true });
     goToPageKey(truth, { afresh: true });
   } else {
     const rows = errors.filter((error) => error !== message);

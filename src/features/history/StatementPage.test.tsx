@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react";
+import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { readSiteConfig } from "~/core/records/siteConfig";
@@ -55,4 +55,13 @@ test("where there is one kind of statement nobody has to choose it", async () =>
   office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
   find();
   await screen.findByText("1,150.50");
+});
+
+test("who comes to see what became of his money needn't search for it", async () => {
+  cleanup();
+  office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
+  useStatementType.setState({ type: 2, foundAtOnce: true });
+  show(<StatementPage />);
+  await screen.findByText("1,150.50");
+  expect(office.requests("getStatement")).toHaveLength(1);
 });

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { DateRangeField } from "~/controls/fields/DateRangeField";
@@ -45,6 +45,13 @@ export function StatementPage() {
       return void showDialog({ kind: "message", title: "Alert", message: "ValidTransactionTypeError" });
     void statement.refetch({ cancelRefetch: false });
   };
+
+  const open = useEffectEvent(() => {
+    if (!useStatementType.getState().foundAtOnce) return;
+    useStatementType.setState({ foundAtOnce: false });
+    find();
+  });
+  useEffect(() => open(), []);
 
   return (
     <div className={`readable ${styles.page}`}>
