@@ -3,7 +3,7 @@ import { requestMultipart } from "~/core/api/client";
 import { useNavigationState } from "~/core/navigationState";
 import { knownProfile, reloadProfile } from "~/core/profile";
 import { readCommonViewData } from "~/core/records/commonViewData";
-import { clearPlayer, isLoggedIn, startSession, useLoginState } from "~/core/session";
+import { clearPlayer, isLoggedIn, recognisePlayer, startSession, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import { readFlag, readText, writeText } from "~/platform/preferences";
@@ -127,12 +127,13 @@ test("a login that is answered after somebody else got in leaves no wrong player
   answers({ profile: profile("Bela") });
   await reloadProfile();
   startSession();
+  recognisePlayer("bela");
 
   answers({ profile: profile("Anna") });
   answer({ s: "s" });
   await expect(late).resolves.toBeUndefined();
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
-  expect(readText("loginUserName")).toBe("Anna");
+  expect([readText("loginUserName"), readText("playerObjectId")]).toEqual(["Anna", undefined]);
 });
 
 test("a PIN that comes after the end of the session leads back to the beginning", async () => {

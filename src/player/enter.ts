@@ -53,6 +53,7 @@ const showWhoIsIn = async () => {
   const { userName } = await reloadProfile();
   if (!shown || userName === shown) return;
   writeText("loginUserName", userName);
+  writeText("playerObjectId", undefined);
   location.reload();
 };
 

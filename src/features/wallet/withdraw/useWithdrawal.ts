@@ -19,6 +19,7 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fau
           await afterTyping(signal);
           const fields = { amount: String(amount), wallet_type: wallet };
           const { status, body } = await requestCheck("checkWalletAmount", fields);
+          // The words of a broken server say nothing of the amount.
           return { refusal: status < 500 ? refusalIn(body, "WithdrawalAmountMoreThenWallet") : undefined };
         }
       : skipToken,
