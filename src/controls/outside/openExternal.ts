@@ -2,6 +2,7 @@ import { t } from "~/core/texts/texts";
 import { openAddress } from "~/platform/links";
 import { takeTaps } from "../shield";
 import { showToast } from "../toast";
+import { isAnythingUnderWay } from "../useChange";
 
 /**
  * Opens an address from outside, outside the client. The player is told when it is of a kind that isn't
@@ -10,7 +11,9 @@ import { showToast } from "../toast";
  */
 export const openExternal = async (address: string): Promise<boolean> => {
   takeTaps();
-  const opened = await openAddress(address, { orHere: true }).catch(() => false);
+  // A page that made way would cut off a deposit that is being sent.
+  const orHere = !isAnythingUnderWay();
+  const opened = await openAddress(address, { orHere }).catch(() => false);
   if (!opened) showToast(t("This link can't be opened"));
   return opened;
 };

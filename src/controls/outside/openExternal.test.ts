@@ -1,0 +1,18 @@
+import { act, renderHook } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { useChange } from "../useChange";
+import { openExternal } from "./openExternal";
+
+test("a browser without windows keeps the client while a deposit is being sent", async () => {
+  vi.stubGlobal("open", () => null);
+  const page = { href: "" };
+  vi.stubGlobal("location", page);
+  let answer = () => {};
+  const { result } = renderHook(() => useChange("deposit"));
+  act(() => void result.current[1](() => new Promise<void>((resolve) => (answer = resolve))));
+  expect(await openExternal("https://chat.example/")).toBe(false);
+  expect(page.href).toBe("");
+  await act(async () => answer());
+  expect(await openExternal("https://chat.example/")).toBe(true);
+  expect(page.href).toBe("https://chat.example/");
+});
