@@ -63,6 +63,20 @@ test("of two wallets with one name nobody takes the other's picture; one that is
   expect(crypto(tron, tron)).toMatchObject([{ name: "USDT (TRC20)", qrImage: "qr.png" }]);
 });
 
+test("a wallet doesn't take the picture of a closed one with the same name", () => {
+  const picture = (acc_no: string) => ({
+    provider_name: "USDT",
+    method: 8,
+    setting: { acc_no, account_image: `${acc_no}.png` },
+  });
+  const crypto = (...newFundMethodList: object[]) => {
+    const crypto_fundmethod_list = [{ id: "w1", bank_name: "USDT", o_acc_no: "TQn9full" }];
+    return readDepositInfo({ has_crypto: true, crypto_fundmethod_list, newFundMethodList })?.accounts.crypto;
+  };
+  expect(crypto(picture("TQn9****ll"), picture("0x52full"))).toMatchObject([{ qrImage: "TQn9****ll.png" }]);
+  expect(crypto(picture("0x52full"))).toMatchObject([{ qrImage: undefined }]);
+});
+
 test.each([
   ["Rp 100.000", 100_000],
   ["10 USDT", undefined],
@@ -103,6 +117,10 @@ test.each([
   [
     { percent_check: "1", percentage: 1.5, admin_fee: "3000" },
     { value: "1.5", percent: true },
+  ],
+  [
+    { percent_check: 1, percentage: "2.5%" },
+    { value: "2.5", percent: true },
   ],
   [
     { percent_check: 0, percentage: 1.5, admin_fee: "3000" },

@@ -55,7 +55,8 @@ export type DepositInfo = {
 
 const readCharge = (isPercent: unknown, percent: unknown, amount: unknown): Charge | undefined => {
   const share = flag(isPercent, false);
-  const value = text(share ? percent : amount);
+  // Some write "2.5%" there.
+  const value = share ? text(percent)?.replace(/\s*%$/, "") : text(amount);
   return value ? { value, percent: share } : undefined;
 };
 
@@ -119,19 +120,23 @@ const readWallet = (raw: Raw) => {
 
 /** Their QR pictures lie in another list, by names only: of two with one name nobody knows whose it is. */
 const readWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
-  const pictures = new Map(
-    listOf(fundMethods, (raw) =>
-      text(raw.method) === method
-        ? ([text(raw.provider_name), text(object(raw.setting)?.account_image)] as const)
-        : undefined,
-    ),
+  const pictures = listOf(fundMethods, (raw) =>
+    text(raw.method) === method
+      ? { ...readAccount(object(raw.setting) ?? {}), name: text(raw.provider_name) }
+      : undefined,
   );
   const wallets = eachOnce(listOf(value, readWallet));
-  return wallets.map(({ network, name, ...wallet }) => ({
-    ...wallet,
-    name: network ? `${name} (${network})` : name,
-    qrImage: wallets.filter((other) => other.name === name).length > 1 ? undefined : pictures.get(name),
-  }));
+  return wallets.map(({ network, name, ...wallet }) => {
+    const isOnly = wallets.filter((other) => other.name === name).length === 1;
+    // That of a closed wallet with this name may be there still.
+    const isOwn = ({ number = wallet.number }) => inFull(number, wallet.number) === wallet.number;
+    const picture = pictures.findLast((one) => one.name === name && isOwn(one));
+    return {
+      ...wallet,
+      name: network ? `${name} (${network})` : name,
+      qrImage: isOnly ? picture?.qrImage : undefined,
+    };
+  });
 };
 
 const readGateway =
