@@ -43,3 +43,7 @@ test.each(withSum)("on %s a letter of %s that is missing or wrong is found", asy
   const other = address[20] === "q" ? "z" : "q";
   expect(await isMistyped(address.slice(0, 20) + other + address.slice(21), network)).toBe(true);
 });
+
+test("an address of another network may begin as one of BTC does", async () => {
+  expect(await isMistyped("Bc1mDq7YQ2nJvYb5Yw3sEJ8uKfAq4tRzVhXoPg6LrNkT", "SOL")).toBe(false);
+});

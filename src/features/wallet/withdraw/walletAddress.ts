@@ -62,7 +62,8 @@ const isBech32Whole = (address: string) => {
 
 /** Whether a letter is missing or wrong, where addresses tell. */
 export const isMistyped = async (address: string, network = ""): Promise<boolean> => {
-  if (/^bc1/i.test(address)) return !isBech32Whole(address);
+  // In letters of both kinds it is one of another network.
+  if (/^(bc1[a-z\d]+|BC1[A-Z\d]+)$/.test(address)) return !isBech32Whole(address);
   const tells = !!forms[network] && !hex.test(address);
   // Without https a browser has no such sums.
   return tells && !!crypto.subtle && !(await isBase58Whole(address));
