@@ -115,6 +115,18 @@ test.each([
   expect(await screen.findByLabelText("DepositAmount")).toHaveProperty("value", amount);
 });
 
+test("whoever had to begin anew after a look at his bank hears that the account has changed meanwhile", async () => {
+  const lost = open();
+  await fillIn();
+  lost.unmount();
+  const setting = { id: "Alpha", acc_no: "new-number" };
+  office.answers.bank_details = { data: { type: "5", detailsArray: { setting } } };
+  open();
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  await screen.findByText("accountChanged");
+  expect(screen.getByLabelText("DepositAmount")).toHaveProperty("value", "100");
+});
+
 test("a deposit waits until the receipt that was picked is there", async () => {
   let finish = (_: File) => {};
   vi.mocked(pickPicture).mockReturnValue(new Promise((resolve) => (finish = resolve)));

@@ -3,7 +3,13 @@ import { readText } from "~/platform/preferences";
 import { readInTab, writeInTab } from "~/platform/run";
 
 /** What was typed for one of the site's accounts. A phone may throw the page away while its player pays at his bank. */
-export type Draft = { sender?: string; amount?: number; reference?: string };
+export type Draft = {
+  sender?: string;
+  amount?: number;
+  reference?: string;
+  /** Not typed: the number that he was told to pay to. */
+  target?: string;
+};
 
 const name = "depositDraft";
 
@@ -20,7 +26,8 @@ export const draftFor = (accountId: string | undefined): Draft => {
 /** The last one only. An empty one takes away that of its own account. */
 export const keepDraft = (accountId: string | undefined, draft: Draft) => {
   const owner = ownerOf(accountId);
-  if (Object.values(draft).some(Boolean)) writeInTab(name, JSON.stringify({ owner, draft }));
+  const { target: _, ...typed } = draft;
+  if (Object.values(typed).some(Boolean)) writeInTab(name, JSON.stringify({ owner, draft }));
   else if (kept().owner === owner) writeInTab(name, undefined);
 };
 

@@ -6,6 +6,7 @@ import type { DepositChannel } from "~/money/depositInfo";
 import { useMoneyUnderWay } from "../useMoneyUnderWay";
 import { usePromotion } from "../usePromotion";
 import { depositChannels } from "./depositChannels";
+import { draftFor } from "./depositDraft";
 import { accountDetailsQuery, manualFormQuery, ownPromotionsQuery } from "./depositRequests";
 
 type Options = {
@@ -52,8 +53,9 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     };
   }, [trouble]);
 
-  /** Where the player has been told to pay. */
-  const told = useRef<string>(undefined);
+  /** Where the player has been told to pay, perhaps before his phone threw the page away. */
+  const [toldBefore] = useState(() => draftFor(first).target);
+  const told = useRef(toldBefore);
   const target = account?.number ?? account?.qrImage;
   useEffect(() => {
     if (!target) return;
@@ -79,6 +81,7 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     details,
     accountId,
     account,
+    target,
     promotion,
     offerAwaited: own.isLoading,
     offered: own.data?.length ? own.data : (form.data?.promotions ?? []),

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
 import { useField } from "~/controls/fields/useField";
 import { type Fault, faultText } from "~/core/fieldRules";
 import type { DepositChannel } from "~/money/depositInfo";
@@ -23,7 +23,7 @@ const useChecked = (fault: Fault | undefined) => {
 
 /** What the player fills in, and the checks in the order in which they are told. */
 export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state: ManualDepositState) => {
-  const { accountId, account, promotion } = state;
+  const { accountId, account, target, promotion } = state;
   const { fromAccount } = depositChannels[channel];
   // Also while it isn't known whether it can be paid to.
   const siteAccount = useChecked(account ? undefined : "ValidDepositBankError");
@@ -48,7 +48,8 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
     () => ({ sender: sender.value, amount: amount.value, reference: reference.value }),
     [sender.value, amount.value, reference.value],
   );
-  useEffect(() => keepDraft(accountId, typed), [accountId, typed]);
+  const keep = useEffectEvent((id: typeof accountId, draft: Draft) => keepDraft(id, { ...draft, target }));
+  useEffect(() => keep(accountId, typed), [accountId, typed]);
   return {
     siteAccount,
     sender,
@@ -59,7 +60,7 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
     receipt,
     setReceipt,
     /** So that what was typed is there again when the page is lost. */
-    keep: () => keepDraft(accountId, typed),
+    keep: () => keepDraft(accountId, { ...typed, target }),
     forget: () => keepDraft(accountId, {}),
     checks: [siteAccount, ...(fromAccount ? [sender] : []), amount, reference, promotion.field, terms],
     fields: () =>
