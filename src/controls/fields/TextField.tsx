@@ -108,7 +108,7 @@ export function TextField({
             onChange={change}
             onCompositionEnd={composition.end}
           />
-          {mark === "valid" && <MdCheckCircle className={styles.valid} aria-hidden="true" />}
+          {mark === "valid" && !error && <MdCheckCircle className={styles.valid} aria-hidden="true" />}
           {mark === "invalid" && <MdError className={styles.invalid} aria-hidden="true" />}
           {after}
         </div>
