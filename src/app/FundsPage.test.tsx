@@ -2,6 +2,7 @@ import { act, screen } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 import type { PageKey } from "~/core/pages";
 import { startSession } from "~/core/session";
+import { t } from "~/core/texts/texts";
 import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
 import { show } from "~/show";
 import { FundsPage } from "./FundsPage";
@@ -29,7 +30,7 @@ test.each(["Deposit", "Withdraw"] as const)(
   "without an answer %s opens all the same and says what is the matter",
   async (key) => {
     await open(key);
-    await screen.findByRole("button", { name: "Retry" });
+    await screen.findByRole("button", { name: t("Retry") });
     expect(screen.getByText("Closed for an hour")).toBeTruthy();
   },
 );
@@ -44,8 +45,8 @@ test.each([
     data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },
   };
   await open(key);
-  const form = () => screen.queryByRole("button", { name: "Send" });
-  if (barred) await screen.findByRole("button", { name: "Send" });
+  const form = () => screen.queryByRole("button", { name: t("send") });
+  if (barred) await screen.findByRole("button", { name: t("send") });
   else await screen.findByText("Closed for an hour");
   expect(!!form()).toBe(barred);
 });

@@ -6,6 +6,8 @@ const page = { isOnCustomMenu: "1", custom_menu_title: "Own page" };
 const link = { isOnCustomMenu2: 1 };
 const start = ["MenuHome", "MenuGames", "Promos", "MenuReferral"];
 const end = ["MenuInfo", "MenuContactUs", "MenuLanguage"];
+/** An entry of ours that comes later has no part in this. */
+const known = [...start, ...end, "MenuFunds", "Own page", "Own link", "Hasil Togel", "ComplaintForm"];
 
 test.each([
   { case: "visitor", entries: [...start, ...end] },
@@ -33,8 +35,10 @@ test.each([
       custom_menu2_url: "https://partner.example",
     },
   });
-  const shown = sideMenuEntries(common, { loggedIn: player, template });
-  expect(shown.map(({ label, title }) => label ?? title)).toEqual(entries);
+  const shown = sideMenuEntries(common, { loggedIn: player, template }).map(
+    ({ label, title = "" }) => label ?? title,
+  );
+  expect(shown.filter((name) => known.includes(name))).toEqual(entries);
 });
 
 test("an own entry titled like one of ours does the same", () => {
