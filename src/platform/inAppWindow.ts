@@ -39,6 +39,11 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
     shown
       ? options.endsAt?.(page)
       : new URL(page).host !== new URL(address).host && options.endsAt?.(withoutPlaces(page));
+  // Whoever sees the client again has left the window, whether or not it tells. What it tells before this one is open,
+  // or while this one hides the client, is meant for the one before: each tells twice.
+  const onSeen = () => {
+    if (open && !document.hidden) end();
+  };
   const listeners = await Promise.all([
     InAppBrowser.addListener("browserPageNavigationCompleted", ({ url = "" }) => {
       // The web view also tells of jumps within a page, and of some pages twice.
@@ -47,15 +52,8 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
       if (isEnd(url)) void close();
       shown = page;
     }),
-    InAppBrowser.addListener("browserClosed", () => {
-      // Until this window is open, the one before it is meant.
-      if (open) end();
-    }),
+    InAppBrowser.addListener("browserClosed", onSeen),
   ]);
-  // Whoever sees the client again has left the window, whether or not it tells.
-  const onSeen = () => {
-    if (open && !document.hidden) end();
-  };
   document.addEventListener("visibilitychange", onSeen);
   const stopListening = () => {
     document.removeEventListener("visibilitychange", onSeen);
