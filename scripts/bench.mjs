@@ -47,10 +47,17 @@ try {
     }
     const time = (site, visit, moment) => median(visits[site].map((both) => both[visit][moment]));
     if (figures.length === 0) {
-      const bytes = visits.client[0][0].scripts
-        .map((path) => gzipSync(readFileSync(join(client.files, path))).length)
-        .reduce((sum, size) => sum + size, 0);
-      figures.push(["JavaScript until usable, gzip", `${(bytes / 1024).toFixed(1)} KB`]);
+      const { scripts } = visits.client[0][0];
+      const size = (paths) =>
+        `${(paths.reduce((sum, path) => sum + gzipSync(readFileSync(join(client.files, path))).length, 0) / 1024).toFixed(1)} KB`;
+      figures.push(
+        ["JavaScript until usable, gzip", size(scripts)],
+        // Whoever imports a component there sees it here: React and all components come behind it.
+        [
+          "    before the site's answer is read",
+          size(scripts.filter((path) => /\b(ahead|start)-/.test(path))),
+        ],
+      );
     }
     for (const [visit, which] of ["first visit", "next visit"].entries()) {
       const [own, least] = [time("client", visit, "usable"), time("empty", visit, "usable")];
