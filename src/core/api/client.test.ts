@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
@@ -9,6 +9,7 @@ import { clearPlayer, isLoggedIn, playerStore, recognisePlayer, startSession } f
 import { useSiteState } from "../siteState";
 import { ask } from "./ask";
 import { requestGetParsed, requestMultipart, requestPostJson } from "./client";
+import { csrfToken } from "./csrfToken";
 import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
 import { forEverybody, queryClient } from "./queryClient";
 
@@ -88,6 +89,31 @@ test.each([
   expect(office.requests("deposits_store")).toHaveLength(sent);
   expect(isLoggedIn()).toBe(outcome !== SessionChanged);
 });
+
+test.each([0, 1])(
+  "a foreign session that an iPhone finds after a silence gets no money, also after %i tries without a line",
+  async (tries) => {
+    Object.assign(navigator, { standalone: false });
+    vi.useFakeTimers({ toFake: ["Date"] });
+    onTestFinished(() => {
+      vi.useRealTimers();
+      Reflect.deleteProperty(navigator, "standalone");
+    });
+    startSession();
+    recognisePlayer("anna");
+    await csrfToken();
+    vi.setSystemTime(Date.now() + 60_000);
+    office.answers.getCommonViewData = { player_object_id: "stranger" };
+    const { ajaxCSRFToken } = office.answers;
+    if (tries > 0) {
+      office.answers.ajaxCSRFToken = () => Promise.reject(new TypeError("offline"));
+      await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(NoConnection);
+    }
+    office.answers.ajaxCSRFToken = ajaxCSRFToken;
+    await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(SessionChanged);
+    expect(office.requests("deposits_store")).toEqual([]);
+  },
+);
 
 test("a post that still waits for its token isn't sent in the name of the next player", async () => {
   const late = requestPostJson("withdraw-submit", {});

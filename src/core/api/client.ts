@@ -36,7 +36,7 @@ const decode = (body: string): unknown => {
 /** Then it is no news that the session is over, whichever reply says so. */
 let loggingOut = false;
 
-/** After a refused token nobody knows whose session the next one belongs to. */
+/** After a token that was refused, lost or left nobody knows whose session the next one belongs to. */
 let sessionInDoubt = false;
 onSessionEnd(() => {
   sessionInDoubt = false;
@@ -126,14 +126,17 @@ const sendWithToken = async (
   mustBeJson = true,
 ): Promise<Reply> => {
   const startedIn = sessionNumber();
+  const known = knownCsrfToken();
   const token = await csrfToken().catch((error) => {
     if (error instanceof SessionChanged) throw error;
+    sessionInDoubt = isLoggedIn();
     void checkConnection();
     // Nothing has been sent yet, so nothing can have happened.
     throw new NoConnection();
   });
-  if (sessionInDoubt) await askWhoseSession();
   if (sessionNumber() !== startedIn) throw new SessionChanged();
+  if (known && token !== known) sessionInDoubt = isLoggedIn();
+  if (sessionInDoubt) await askWhoseSession();
   const address = backOfficeAddress(path);
   return send(
     { method: "POST", address, headers: { ...headers, ...tokenHeader(token) }, ...content },
