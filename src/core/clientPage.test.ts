@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { clientPage } from "./clientPage";
+import { clientPage, isOwnAddress } from "./clientPage";
 import { readCommonViewData } from "./records/commonViewData";
 import { clearPlayer, startSession } from "./session";
 import { useSiteState } from "./siteState";
@@ -20,6 +20,17 @@ test.each([
 ])("the link %j means the page %s", (link, page) => {
   useSiteState.setState({ common: readCommonViewData({ website_settings: { webUrl } }) });
   expect(clientPage(link)).toBe(page);
+});
+
+test.each([
+  [location.origin, true],
+  ["https://www.site.example", true],
+  ["https://other.example", true],
+  ["https://games.site.example", false],
+  ["https://site.example:8443", false],
+])("%s leads to the site's own server: %s", (address, isOwn) => {
+  useSiteState.setState({ common: readCommonViewData({ website_settings: { webUrl } }) });
+  expect(isOwnAddress(address)).toBe(isOwn);
 });
 
 test("whoever is logged in isn't led to the registration", () => {

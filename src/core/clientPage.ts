@@ -13,13 +13,16 @@ const pages: Record<string, PageKey | undefined> = {
 const partsOf = (address: string) =>
   /^(?:https?:)?(?:\/\/)?(?:www\.)?([^/?#]*)([^?#]*)/.exec(address.trim().toLowerCase())?.slice(1) ?? [];
 
+/** Whether it lies on the site's own server: all its names lead there. */
+export const isOwnAddress = (address: string): boolean => {
+  const names = [location.host, ...(siteCommon()?.settings.webUrls ?? [])];
+  return names.some((name) => partsOf(name)[0] === partsOf(address)[0]);
+};
+
 /** The page of the client that a link of the site means, if it means one. */
 export const clientPage = (link: string): PageKey | undefined => {
   const [server, path = ""] = partsOf(link);
-  const own = [location.host, ...(siteCommon()?.settings.webUrls ?? [])].map(
-    (address) => partsOf(address)[0],
-  );
-  if (server ? !own.includes(server) : !path) return undefined;
+  if (server ? !isOwnAddress(link) : !path) return undefined;
   const page = pages[path.replace(/\/+$/, "")];
   // Whoever is in has an account.
   return page === "Register" && isLoggedIn() ? "Home" : page;

@@ -1,6 +1,7 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { useEffect, useState } from "react";
 import { MdClose, MdOpenInNew } from "react-icons/md";
+import { isOwnAddress } from "~/core/clientPage";
 import { t } from "~/core/texts/texts";
 import { clearFrameHistory } from "~/platform/backKey";
 import { IconButton } from "../IconButton";
@@ -42,7 +43,7 @@ export function WebFramePage({ address, html, name, game, fullscreen, endsAt, le
   const [loaded, setLoaded] = useState(false);
   // The frame would read "http:/page" as a page of the client's own server.
   const place = address && new URL(address);
-  const isOwn = !!place && place.origin === location.origin;
+  const isOwn = !!place && isOwnAddress(place.origin);
   const rights = {
     title: name,
     sandbox: sandbox(isOwn, { address, game }),
