@@ -62,9 +62,10 @@ const draw = ([text, ...grounds]: string[], apart: number): string => {
   return `rgb(${colour.parts.map((part) => Math.round(away + part * 51)).join(" ")})`;
 };
 
-const roots: (Document | ShadowRoot)[] = [];
+let roots: (Document | ShadowRoot)[] = [];
 
 const keepReadable = () => {
+  roots = roots.filter(({ isConnected }) => isConnected);
   const elements = roots.flatMap((root) => [...root.querySelectorAll<HTMLElement>(".readable")]);
   const wishes = elements.map((element) => {
     const style = getComputedStyle(element);

@@ -14,7 +14,7 @@ type Props = {
 
 /** A text of the back office: HTML, or words in lines of their own. */
 export function HtmlContent(props: Props) {
-  if (isHtml(props.html)) return <Fragment {...props} />;
+  if (isHtml(props.html)) return <HtmlFragment {...props} />;
   return <p className={styles.words}>{softBlanks(unescaped(props.html))}</p>;
 }
 
@@ -22,7 +22,7 @@ export function HtmlContent(props: Props) {
  * A fragment as high as it is. It stands in a <body> of its own, so that stylesheets made for whole pages fit, and
  * neither its styles nor ours reach across.
  */
-function Fragment({ html, siteStyles = false }: Props) {
+function HtmlFragment({ html, siteStyles = false }: Props) {
   const host = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const root = host.current?.shadowRoot ?? host.current?.attachShadow({ mode: "open" });
@@ -67,7 +67,7 @@ const ownStyles = `
   ol, ul { padding-inline-start: 1.5em }
   a { color: color-mix(in srgb, var(--html-view-link-colour) 40%, currentColor) }
   img, video { max-width: 100% !important; height: auto !important }
-  table { width: 99% !important; height: auto !important; overflow-wrap: normal }
+  table { width: 99% !important; min-width: 0 !important; height: auto !important; overflow-wrap: normal }
 `;
 
 /** Wide tables move by themselves, not with the words around them. */

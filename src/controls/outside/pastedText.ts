@@ -6,7 +6,7 @@ const isSolid = (colour: string | undefined) => !!colour && !/(^rgba.*,|\/) 0(\.
 
 /** Of a gradient its first colour. */
 const groundOf = ({ backgroundColor, backgroundImage }: CSSStyleDeclaration) =>
-  [backgroundColor, /\w+\([^()]*\)/.exec(backgroundImage)?.[0]].find(isSolid);
+  [backgroundColor, /rgba?\([^()]*\)/.exec(backgroundImage)?.[0]].find(isSolid);
 
 /**
  * What people paste brings the colours and the width of the paper that it was written on. Its colours are kept as
@@ -22,9 +22,11 @@ export const fitIn = (body: HTMLElement, place: Element): void => {
     // All in it may name its colour once more.
     const coloured = ground || look.color !== usual || own.has(element.parentElement);
     if (coloured) own.add(element);
-    return { element, ground, colour: coloured && look.color, wide: room > 0 && element.offsetWidth > room };
+    const wide = room > 0 && element.offsetWidth > room && !element.matches("table");
+    const pictured = !ground && look.backgroundImage.includes("url(");
+    return { element, ground, pictured, colour: coloured && look.color, wide };
   });
-  for (const { element, ground, colour, wide } of elements) {
+  for (const { element, ground, pictured, colour, wide } of elements) {
     const set = (name: string, value: string) => element.style.setProperty(name, value, "important");
     if (colour) {
       element.classList.add("readable");
@@ -32,6 +34,8 @@ export const fitIn = (body: HTMLElement, place: Element): void => {
       set("color", "var(--drawn, var(--text))");
     }
     if (ground) set("--ground", ground);
+    // On a picture of theirs their colours stay as they are.
+    if (ground || pictured) set("--apart", pictured ? "0" : "20");
     if (wide) {
       set("width", "auto");
       set("min-width", "0");
