@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { MdFilterList, MdSearch } from "react-icons/md";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { IconButton } from "~/controls/IconButton";
@@ -23,6 +23,7 @@ type Props = {
 /** By what a player finds a game. A short list explains itself by the mark on what is in use. */
 export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
   const [searching, setSearching] = useState(false);
+  const searchButton = useRef<HTMLButtonElement>(null);
   const ownFilter = lobbyTabs.some((tab) => tab === filter) ? undefined : filter;
   const words = search.trim();
   return (
@@ -37,6 +38,7 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
         onTap={() => onSearch("")}
       />
       <IconButton
+        ref={searchButton}
         icon={MdSearch}
         label={words ? `${t("Search")}: ${words}` : t("Search")}
         className={`readable ${styles.icon} ${words ? styles.inUse : ""}`}
@@ -55,6 +57,7 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
       <LobbySearchDialog
         open={searching}
         text={search}
+        opener={searchButton}
         onSearch={onSearch}
         onClose={() => setSearching(false)}
       />

@@ -7,17 +7,29 @@ import { useLayer } from "~/controls/layers";
 import { t } from "~/core/texts/texts";
 import styles from "./LobbySearchDialog.module.css";
 
-type Props = { open: boolean; text: string; onSearch: (text: string) => void; onClose: () => void };
+type Props = {
+  open: boolean;
+  text: string;
+  /** Gets the focus back. */
+  opener: RefObject<HTMLElement | null>;
+  onSearch: (text: string) => void;
+  onClose: () => void;
+};
 
 /** A field above the games, which follow each letter. */
-export function LobbySearchDialog({ open, onClose, ...search }: Props) {
+export function LobbySearchDialog({ open, onClose, opener, ...search }: Props) {
   const input = useRef<HTMLInputElement>(null);
   useLayer(open, onClose);
   return (
     <Dialog.Root open={open} onOpenChange={(opens) => opens || onClose()}>
       <Dialog.Portal>
         <Dialog.Backdrop className={styles.backdrop} />
-        <Dialog.Popup className={styles.popup} aria-label={t("Search")} initialFocus={input}>
+        <Dialog.Popup
+          className={styles.popup}
+          aria-label={t("Search")}
+          initialFocus={input}
+          finalFocus={opener}
+        >
           <Field {...search} input={input} onClose={onClose} />
         </Dialog.Popup>
       </Dialog.Portal>
@@ -25,7 +37,7 @@ export function LobbySearchDialog({ open, onClose, ...search }: Props) {
   );
 }
 
-type FieldProps = Omit<Props, "open"> & { input: RefObject<HTMLInputElement | null> };
+type FieldProps = Omit<Props, "open" | "opener"> & { input: RefObject<HTMLInputElement | null> };
 
 function Field({ text, onSearch, onClose, input }: FieldProps) {
   const [typed, setTyped] = useState(text);
@@ -48,6 +60,8 @@ function Field({ text, onSearch, onClose, input }: FieldProps) {
     <form onSubmit={finish}>
       <TextField
         inputRef={input}
+        // The dialog gives the focus a moment after the tap: too late for an iPhone's keyboard.
+        autoFocus
         label={t("Search")}
         labelHidden
         hint={t("Search")}
