@@ -8,6 +8,7 @@ import { startClient } from "./app/start";
 import { staticBase } from "./core/staticFiles";
 import { applyLanguage } from "./core/texts/language";
 import { loadAppInfo } from "./platform/appInfo";
+import { makeRoomForKeyboard } from "./platform/keyboard";
 import { loadPreferences } from "./platform/preferences";
 import { keepPortrait } from "./platform/screen";
 import { showRememberedTheme } from "./theme/loader";
@@ -24,6 +25,7 @@ const startInOrder = async () => {
   followSite();
   showRememberedTheme(staticBase()).then(matchStatusBar);
   keepPortrait();
+  makeRoomForKeyboard();
   const { showClient } = await import("./app/showClient");
   showClient();
 };
