@@ -11,7 +11,7 @@ export const staticBase = () =>
   ).replace(/\/+$/, "");
 
 /** Some names come escaped; "50% off.png" doesn't. */
-const unescaped = (name: string) => {
+const decoded = (name: string) => {
   try {
     return decodeURIComponent(name);
   } catch {
@@ -22,7 +22,7 @@ const unescaped = (name: string) => {
 /** The address of a file that the back office names. Joined anew each time: the site may name its server later. */
 export const staticFile = (fragment: string, name: string) => {
   const [path = "", version] = name.split("?", 2);
-  const parts = path.split("/").map(unescaped);
+  const parts = path.split("/").map(decoded);
   const safe = parts.filter((part) => part && part !== "." && part !== "..").map(encodeURIComponent);
   return `${staticBase()}${fragment}${safe.join("/")}${version ? `?${version}` : ""}`;
 };
