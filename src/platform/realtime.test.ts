@@ -1,64 +1,58 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { listenTo } from "./realtime";
 
-type Heard = (event: string, data: unknown) => void;
+// Node would take one that has lines of its own.
+vi.mock("pusher-js", () => vi.importActual("../../node_modules/pusher-js/dist/web/pusher.js"));
 
-const service = vi.hoisted(() => ({
-  calls: [] as string[],
-  options: {} as Record<string, unknown>,
-  tell: (_: string) => {},
-  publish: (() => {}) as Heard,
-  /** The line breaks: the library says so, and then sets its own clock. */
-  lose: () => {},
-}));
+let lines: Line[] = [];
+const standing = () => lines.filter(({ readyState }) => readyState === 1).length;
 
-vi.mock("pusher-js", () => ({
-  default: class {
-    listeners: Record<string, () => void> = {};
-    retry?: ReturnType<typeof setTimeout>;
-    connection = {
-      bind: (event: string, listener: () => void) => {
-        this.listeners[event] = listener;
-      },
-    };
-    subscribe = () => ({
-      bind: () => {},
-      bind_global: (heard: Heard) => {
-        service.publish = heard;
-      },
+/** The server's end of a line. */
+class Line {
+  readyState = 0;
+  onopen?: () => void;
+  onmessage?: (event: { data: string }) => void;
+  onclose?: (event: { code: number; reason: string; wasClean: boolean }) => void;
+  constructor(readonly address: string) {
+    lines.push(this);
+    setTimeout(() => {
+      if (this.readyState !== 0) return;
+      this.readyState = 1;
+      this.onopen?.();
+      this.tell("pusher:connection_established", { socket_id: "1.1", activity_timeout: 120 });
     });
-    disconnect = () => {
-      clearTimeout(this.retry);
-      service.calls.push("disconnect");
-    };
-    connect = () => {
-      service.calls.push("connect");
-      this.listeners.connected?.();
-    };
-    constructor(_: string, options: Record<string, unknown>) {
-      service.options = options;
-      service.lose = () => {
-        this.listeners.connecting_in?.();
-        this.retry = setTimeout(this.connect, 1000);
-      };
-      setTimeout(() => this.listeners.connected?.());
-    }
-  },
-}));
+  }
+  tell(event: string, data: unknown, channel?: string) {
+    this.onmessage?.({ data: JSON.stringify({ event, channel, data: JSON.stringify(data) }) });
+  }
+  send(message: string) {
+    if (message.includes("pusher:ping")) this.tell("pusher:pong", {});
+  }
+  close(code = 1000) {
+    if (this.readyState === 3) return;
+    this.readyState = 3;
+    this.onclose?.({ code, reason: "", wasClean: true });
+  }
+}
 
 beforeEach(() => {
   vi.useFakeTimers();
-  service.calls = [];
+  vi.stubGlobal("WebSocket", Line);
+  lines = [];
 });
 afterEach(() => {
   vi.useRealTimers();
+  vi.unstubAllGlobals();
   Reflect.deleteProperty(navigator, "standalone");
 });
 
-const listen = (server?: string) => {
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+const listen = async (server = "https://notices.example") => {
   const onReturn = vi.fn();
   const onEvent = vi.fn();
   const stop = listenTo({ server, key: "k", channels: ["a"], authorise: async () => {}, onEvent, onReturn });
+  await pass(0.1);
   return { stop, onEvent, onReturn };
 };
 
@@ -69,8 +63,9 @@ const look = (away: boolean) => {
 };
 const leaveFor = async (seconds: number) => {
   look(true);
-  await vi.advanceTimersByTimeAsync(seconds * 1000);
+  await pass(seconds);
   look(false);
+  await pass(0.1);
 };
 
 test.each([
@@ -80,61 +75,74 @@ test.each([
   "who leaves %s for %i s keeps his line; after %i s he has a fresh one, and hears what he has missed",
   async (phone, short, long) => {
     if (phone === "an iPhone") Object.assign(navigator, { standalone: false });
-    const { stop, onReturn } = listen();
+    const { stop, onReturn } = await listen();
     await leaveFor(short);
-    expect(service.calls).toEqual([]);
+    expect(lines).toHaveLength(1);
     await leaveFor(long);
-    expect(service.calls).toEqual(["disconnect", "connect"]);
+    expect(lines).toHaveLength(2);
+    expect(standing()).toBe(1);
     expect(onReturn).toHaveBeenCalledTimes(1);
     // The browser had put the page away as it was.
     dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
+    await pass(0.1);
     expect(onReturn).toHaveBeenCalledTimes(2);
     stop();
     await leaveFor(long);
-    expect(service.calls.slice(4)).toEqual(["disconnect"]);
+    expect(standing()).toBe(0);
   },
 );
 
-test("after a restart of the server each comes back at a moment of his own, but at once when he returns", async () => {
-  const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
-  const { stop } = listen();
-  await vi.advanceTimersByTimeAsync(1);
-  service.lose();
-  await vi.advanceTimersByTimeAsync(6900);
-  expect(service.calls).toEqual(["disconnect"]);
-  await vi.advanceTimersByTimeAsync(200);
-  expect(service.calls).toEqual(["disconnect", "connect"]);
+test.each([
+  ["breaks", 1006],
+  ["asks all to wait for a second", 4100],
+  ["asks all to come back at once", 4200],
+])(
+  "when the server %s, each comes back at a moment of his own, but at once when he returns",
+  async (_, code) => {
+    const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
+    const { stop } = await listen();
+    const restart = () => lines.at(-1)?.close(code);
+    restart();
+    for (let second = 0; second < 6; second++) {
+      await pass(1);
+      expect(standing()).toBe(0);
+    }
+    await pass(3);
+    expect(standing()).toBe(1);
 
-  look(true);
-  await vi.advanceTimersByTimeAsync(70_000);
-  service.lose();
-  await vi.advanceTimersByTimeAsync(10);
-  service.calls = [];
-  look(false);
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(service.calls).toEqual(["disconnect", "connect"]);
+    look(true);
+    await pass(70);
+    restart();
+    await pass(0.01);
+    look(false);
+    await pass(0.1);
+    expect(standing()).toBe(1);
+    await pass(20);
+    expect(standing()).toBe(1);
 
-  service.lose();
-  await vi.advanceTimersByTimeAsync(10);
-  stop();
-  service.calls = [];
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(service.calls).toEqual([]);
-  chance.mockRestore();
-});
+    restart();
+    await pass(0.01);
+    stop();
+    await pass(20);
+    expect(standing()).toBe(0);
+    chance.mockRestore();
+  },
+);
 
-test("only the server is believed, not what listeners tell each other", () => {
-  const { onEvent } = listen();
+test("only the server is believed, not what listeners tell each other", async () => {
+  const { stop, onEvent } = await listen();
   for (const event of ["client-notice", "pusher:subscription_succeeded", "player-notification"])
-    service.publish(event, event);
+    lines[0]?.tell(event, event, "a");
   expect(onEvent.mock.calls).toEqual([["player-notification", "a"]]);
+  stop();
 });
 
 test.each([
-  ["https://notices.example/line/", 443, true],
-  ["wss://notices.example/line", 443, true],
-  ["ws://notices.example:6001/line", 6001, false],
-])("the server at %s is called at port %i", (address, port, forceTLS) => {
-  listen(address);
-  expect(service.options).toMatchObject({ wsHost: "notices.example", wsPort: port, wssPort: port, forceTLS });
+  ["https://notices.example/line/", "wss://notices.example:443/line/app/k?"],
+  ["wss://notices.example/line", "wss://notices.example:443/line/app/k?"],
+  ["ws://notices.example:6001/line", "ws://notices.example:6001/line/app/k?"],
+])("the server at %s is called at %s", async (server, address) => {
+  const { stop } = await listen(server);
+  expect(lines[0]?.address).toContain(address);
+  stop();
 });

@@ -57,13 +57,26 @@ export const listenTo = ({
     if (stood) onReturn();
     stood = true;
   });
-  // By the library's own clock all players would come back at the same moment after a restart of the server.
+  // By the library's own clocks all players would come back at the same moment after a restart of the server. It tells
+  // of some of them only, and forgets to stop others.
   let returning: ReturnType<typeof setTimeout> | undefined;
-  service.connection.bind("connecting_in", () => {
-    // That clock is set right after this event.
+  let isOurs = false;
+  let stopped = false;
+  const call = () => {
+    clearTimeout(returning);
+    isOurs = true;
+    service.connect();
+    isOurs = false;
+  };
+  const callLater = () => {
+    if (isOurs) return;
+    // A clock may be set right after this event.
     queueMicrotask(() => service.disconnect());
-    returning = setTimeout(() => service.connect(), Math.random() * 10_000);
-  });
+    clearTimeout(returning);
+    if (!stopped) returning = setTimeout(call, Math.random() * 10_000);
+  };
+  service.connection.bind("connecting_in", callLater);
+  service.connection.bind("connecting", callLater);
   for (const channel of channels) {
     const line = service.subscribe(channel);
     line.bind_global((event: string, data: unknown) => {
@@ -85,9 +98,8 @@ export const listenTo = ({
     const wasKept = (event as PageTransitionEvent).persisted;
     if (document.hidden) left = Date.now();
     else if (wasKept || Date.now() - left > lifetime) {
-      clearTimeout(returning);
       service.disconnect();
-      service.connect();
+      call();
     }
   };
   document.addEventListener("visibilitychange", callAnew);
@@ -95,6 +107,7 @@ export const listenTo = ({
   return () => {
     document.removeEventListener("visibilitychange", callAnew);
     removeEventListener("pageshow", callAnew);
+    stopped = true;
     clearTimeout(returning);
     service.disconnect();
   };
