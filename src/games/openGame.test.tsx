@@ -44,14 +44,18 @@ test("IDN gets its amount as a text, once for two quick taps, and stays open", a
 test.each([
   ["an answer that can't be read", webPage()],
   ["a crash", withStatus(500, { exception: "ErrorException", message: "Undefined index: agent" })],
-])("after %s the balance is asked for before the next try; then the game starts", async (_, answer) => {
+])("after %s the true balance shows before the next try; then the game starts", async (_, answer) => {
   office.answers.transfertoZUD = answer;
   openWithTransfer(game, "ZUD");
-  fireEvent.change(await screen.findByRole("textbox"), { target: { value: "99999999" } });
+  const field = await screen.findByRole("textbox");
+  fireEvent.change(field, { target: { value: "99999999" } });
+  expect(screen.queryByText("12,000.50")).toBeNull();
   fireEvent.click(screen.getByText("Submit"));
   expect(await screen.findByText("transferOutcomeUnknown")).toBeTruthy();
   await waitFor(() => expect(requests("getBal")).toHaveLength(2));
+  expect(await screen.findByText("12,000.50")).toBeTruthy();
 
+  fireEvent.change(field, { target: { value: "99999999" } });
   office.answers.transfertoZUD = { s: "s", m: "" };
   office.answers["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
   await waitFor(() => expect(screen.getByText("Submit").closest("button")?.disabled).toBe(false));

@@ -38,11 +38,12 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
   const transfer = async () => {
     const answer = await transferToGame(wallet, amount, balance);
     if (!answer) return;
-    const { accepted, message = heading } = answer;
+    const { accepted, outcome, message = heading } = answer;
     // Who has closed the dialog meanwhile wants to know of his money, but not to play.
     if (accepted && wallet === "ZUD" && form.current) onMoved();
     else tell(message, accepted ? "success" : "warning");
-    if (accepted) setWanted(undefined);
+    // It is taken off the balance that is shown. Who has to see whether his money has gone needs the true one.
+    if (accepted || outcome === "unknown") setWanted(undefined);
     // Until it is known what the wallets hold now, nothing more is sent.
     await refreshMoney();
   };
