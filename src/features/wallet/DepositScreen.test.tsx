@@ -66,6 +66,14 @@ test("of two accounts tapped in quick succession the second stays, whichever ans
   expect(screen.queryByText("Alpha-number")).toBeNull();
 });
 
+test("the end of a session asks by POST for nothing more", async () => {
+  open();
+  await fillIn();
+  act(clearPlayer);
+  expect(queryClient.isFetching({ queryKey: ["bank_details"] })).toBe(0);
+  expect(queryClient.isFetching({ queryKey: ["deposit-promo-details"] })).toBe(0);
+});
+
 test("while a deposit is under way no form asks for another token; the next one opens with its own", async () => {
   let answer = (_: unknown) => {};
   let tokens = 0;
