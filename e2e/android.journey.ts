@@ -10,8 +10,8 @@ const openAndroid = async (settings?: Record<string, string>) => {
   await page.goto(address);
   const tap = (name: string | RegExp) => page.getByRole("button", { name, exact: true }).tap();
   const openDeposit = async () => {
-    await tap("Funds");
-    await tap("Deposit");
+    await tap(texts.MenuFunds);
+    await tap(texts.Deposit);
   };
   return { page, device, photo, tap, openDeposit };
 };
@@ -20,13 +20,13 @@ test("on Android the photo of a receipt arrives whole", async () => {
   const { page, device, photo, tap, openDeposit } = await openAndroid();
   await openDeposit();
   await tap(/^BCA - XXXX/);
-  await page.getByRole("combobox", { name: "You pay from" }).tap();
+  await page.getByRole("combobox", { name: texts.senderBank }).tap();
   await page.getByRole("option", { name: /^Bank Central Asia/ }).tap();
-  await page.getByLabel("Deposit amount").fill("250000");
-  await tap("Camera");
+  await page.getByLabel(texts.DepositAmount).fill("250000");
+  await tap(texts.Camera);
   await page.getByRole("img", { name: /^picture/ }).waitFor();
   await page.getByRole("checkbox").check();
-  await tap("Deposit");
+  await tap(texts.Deposit);
   await page.getByText(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000")).waitFor();
   const sent = device
     .asked("CapacitorHttp", "request")
@@ -40,9 +40,9 @@ test("on Android a payment has a window of its own, which closes at its end", as
   await openDeposit();
   await page.getByRole("group", { name: "zenpay88" }).getByRole("button", { name: "OVO" }).tap();
   await tap("081290000001");
-  await page.getByLabel("Deposit amount").fill("50000");
+  await page.getByLabel(texts.DepositAmount).fill("50000");
   await page.getByRole("checkbox").check();
-  await tap("Deposit");
+  await tap(texts.Deposit);
   await expect.poll(() => device.asked("InAppBrowser", "openInWebView").length).toBe(1);
 
   const gateway = await page.context().newPage();
@@ -61,19 +61,19 @@ test("on Android a payment has a window of its own, which closes at its end", as
 
 test("on Android a package older than the site's newest one has to be replaced", async () => {
   const { page } = await openAndroid({ version: "99.0.0" });
-  await page.getByRole("heading", { name: "Update" }).waitFor();
-  await page.getByRole("button", { name: "Download" }).waitFor();
+  await page.getByRole("heading", { name: texts.Update }).waitFor();
+  await page.getByRole("button", { name: texts.Download }).waitFor();
 });
 
 test("Android's back key closes what lies on top, then the page, and at last the app", async () => {
   const { page, device, tap } = await openAndroid();
   const back = () => device.tell("App", "backButton");
-  await tap("Menu");
+  await tap(texts.Menu);
   await page.getByRole("dialog").waitFor();
   await back();
   await page.getByRole("dialog").waitFor({ state: "hidden" });
   await back();
-  await page.getByText("Press again to exit").waitFor();
+  await page.getByText(texts["Press again to exit"]).waitFor();
   expect(device.asked("App", "exitApp")).toHaveLength(0);
   // On a busy machine two presses may lie too far apart.
   await expect

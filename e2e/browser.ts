@@ -78,6 +78,9 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
   const page = await openPhone(await browser, address, options);
   onTestFinished(async ({ task }) => {
     if (task.result?.state === "fail" && !page.isClosed()) keepPicture(await page.screenshot(), task.name);
+    // What loads at rest may still be on its way through a journey's own answers.
+    await page.unrouteAll({ behavior: "ignoreErrors" });
+    await page.context().unrouteAll({ behavior: "ignoreErrors" });
     // A page left open slows down the journeys that follow.
     await page.context().close();
   });

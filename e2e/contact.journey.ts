@@ -76,7 +76,10 @@ test("the next player finds no message, count or notice of the first", async () 
 
 test("a deposit is told over the game that is being played", async () => {
   const { page, change } = await openSite({ player: "demo" });
-  await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Casino" }).tap();
+  await page
+    .getByRole("navigation", { name: texts.MenuGames })
+    .getByRole("button", { name: texts.Casino })
+    .tap();
   await button(page, "Golden Hall").last().tap();
   await page.frameLocator('iframe[title="Golden Hall"]').getByRole("button", { name: "Spin" }).waitFor();
   await hearNews(page, change);
@@ -131,7 +134,7 @@ const complain = async (page: Page, code: string) => {
 
 test("a visitor complains, first with a wrong captcha; a lost answer costs him no word", async () => {
   const { page, change } = await openSite();
-  await button(page, "Menu").tap();
+  await button(page, texts.Menu).tap();
   await button(page, texts.ComplaintForm).tap();
   await page.getByLabel(texts.ComplaintFormUsername).fill("Budi");
   await page.getByLabel(texts.ComplaintFormEmail).fill("budi+site@mail.online");
@@ -159,7 +162,7 @@ test("an inbox that can't be had says so, and comes at the next try", async () =
   const { page } = await openSite({ player: "demo" });
   await page.route("**/memo", (route) => route.abort());
   await openInbox(page);
-  await page.getByText("Please check your network connectivity and try again").waitFor();
+  await page.getByText(texts["Please check your network connectivity and try again"]).waitFor();
   await page.unroute("**/memo");
   await button(page, texts.Retry).tap();
   await tab(page, "Inbox (3)").waitFor();
@@ -167,7 +170,7 @@ test("an inbox that can't be had says so, and comes at the next try", async () =
 
 test("every listed channel is a link with the address that it opens", async () => {
   const { page, change } = await openSite();
-  await button(page, "Menu").tap();
+  await button(page, texts.Menu).tap();
   await button(page, texts.MenuContactUs).tap();
   await page.getByRole("heading", { name: texts.Contact }).waitFor();
   const links = await page.getByRole("main").getByRole("link").all();
@@ -202,12 +205,12 @@ test("every listed channel is a link with the address that it opens", async () =
     return names;
   };
   expect(await quick()).toEqual([
-    "Live Chat",
+    texts["Live Chat"],
     "Whatsapp 6281200000001",
     "Whatsapp 6281200000002",
     "Telegram demo_site",
   ]);
   await change("currency=VND");
   await page.reload();
-  expect(await quick()).toEqual(["Live Chat", "Zalo 6281200000001", "Telegram demo_site"]);
+  expect(await quick()).toEqual([texts["Live Chat"], "Zalo 6281200000001", "Telegram demo_site"]);
 });

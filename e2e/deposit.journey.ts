@@ -23,28 +23,28 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
     settings: { settle: "600", template: "ludren", theme: "9" },
     oldest: true,
   });
-  await page.getByRole("button", { name: "Funds" }).tap();
-  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: texts.MenuFunds }).tap();
+  await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await page.getByRole("button", { name: /^BCA - XXXX/ }).tap();
   await page.getByText("BUDI SANTOSO").waitFor();
 
-  await page.getByRole("combobox", { name: "You pay from" }).tap();
+  await page.getByRole("combobox", { name: texts.senderBank }).tap();
   await page.getByRole("option", { name: /^Bank Central Asia/ }).tap();
-  await page.getByRole("button", { name: "Enter it here" }).tap();
-  await page.getByLabel("Promotion code").fill("BONUS10");
-  await page.getByRole("button", { name: "Apply" }).tap();
+  await page.getByRole("button", { name: texts.addHere }).tap();
+  await page.getByLabel(texts.enterPromoCode).fill("BONUS10");
+  await page.getByRole("button", { name: texts.Apply }).tap();
   await page.getByRole("heading", { name: "Welcome to our friends" }).waitFor();
-  await page.getByLabel("Deposit amount").fill("250000");
+  await page.getByLabel(texts.DepositAmount).fill("250000");
   const chooser = page.waitForEvent("filechooser");
-  await page.getByRole("button", { name: "Gallery" }).tap();
+  await page.getByRole("button", { name: texts.Gallery }).tap();
   await (await chooser).setFiles(receipt);
   await page.getByRole("img", { name: /^receipt/ }).waitFor();
   await page.getByRole("checkbox").check();
-  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
 
   await page.getByText(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000")).waitFor();
   await page.getByRole("button", { name: "OK", exact: true }).tap();
-  const pending = page.getByRole("region", { name: "We are checking your deposit" });
+  const pending = page.getByRole("region", { name: texts.transcationPendingScreenHeader });
   await pending.getByText("IDR 250,000.00").waitFor();
   await change("decide");
   await page.getByText("IDR 1,500,000.50").waitFor();
@@ -53,14 +53,14 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
 
 test("an e-wallet deposit is paid on the gateway's page; back in the client the balance has risen", async () => {
   const { page } = await openSite({ player: "demo" });
-  await page.getByRole("button", { name: "Funds" }).tap();
-  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: texts.MenuFunds }).tap();
+  await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await page.getByRole("group", { name: "zenpay88" }).getByRole("button", { name: "OVO" }).tap();
   await page.getByRole("button", { name: "081290000001" }).tap();
-  await page.getByLabel("Deposit amount").fill("50000");
+  await page.getByLabel(texts.DepositAmount).fill("50000");
   await page.getByRole("checkbox").check();
   const opened = page.waitForEvent("popup");
-  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   const gateway = await opened;
   await gateway.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
   // Where it can be resumed.
@@ -75,19 +75,19 @@ test("an e-wallet deposit is paid on the gateway's page; back in the client the 
 
 test("a payment page that comes whole can't reach the client; closed, it leaves the order in sight", async () => {
   const { page } = await openSite({ player: "demo" });
-  await page.getByRole("button", { name: "Funds" }).tap();
-  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: texts.MenuFunds }).tap();
+  await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await page.getByRole("group", { name: "pay24u" }).getByRole("button", { name: "BCA" }).tap();
-  await page.getByLabel("Deposit amount").fill("50000");
+  await page.getByLabel(texts.DepositAmount).fill("50000");
   await page.getByRole("checkbox").check();
-  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   const frame = page.frameLocator("iframe");
   await frame.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
   expect(await frame.locator("body").evaluate(() => self.origin)).toBe("null");
   await frame.getByRole("button", { name: "Cancel" }).press("Enter");
   await frame.getByRole("heading", { name: "Cancelled" }).waitFor();
-  await page.getByRole("button", { name: "Close" }).tap();
+  await page.getByRole("button", { name: texts.Close }).tap();
   await page.getByRole("dialog").waitFor({ state: "detached" });
-  await page.getByText("Rejected").first().waitFor();
+  await page.getByText(texts.Rejected).first().waitFor();
   expect(await page.getByRole("tab", { selected: true }).innerText()).toBe(texts.MenuDirectTransfer);
 });

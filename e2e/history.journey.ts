@@ -4,8 +4,8 @@ import { lookAgain, openSite } from "./browser.ts";
 import { texts } from "./texts.ts";
 
 const openFunds = async (page: Page, tab: string) => {
-  await page.getByRole("button", { name: "Funds" }).tap();
-  await page.getByRole("button", { name: "History" }).tap();
+  await page.getByRole("button", { name: texts.MenuFunds }).tap();
+  await page.getByRole("button", { name: texts.MenuHistory }).tap();
   await page.getByRole("tab", { name: tab }).tap();
 };
 
@@ -15,7 +15,7 @@ const choose = async (page: Page, field: string, option: string) => {
 };
 
 const chooseRange = async (page: Page, range: string) => {
-  await page.getByRole("button", { name: "Date range" }).tap();
+  await page.getByRole("button", { name: texts.DateRange }).tap();
   const sheet = page.getByRole("dialog");
   await sheet.getByRole("button", { name: range }).tap();
   await sheet.waitFor({ state: "hidden" });
@@ -26,12 +26,12 @@ const scrolled = (page: Page) =>
 
 test("from a week's report to one bet, and back to the same report", async () => {
   const { page, back } = await openSite({ settings: { template: "yurel" }, player: "demo" });
-  await openFunds(page, "History");
-  await choose(page, "Transaction type", "Game statement");
-  await chooseRange(page, "Last 7 days");
-  await page.getByRole("button", { name: "Find" }).tap();
+  await openFunds(page, texts.MenuHistory);
+  await choose(page, texts.TransactionType, texts.GameStatement);
+  await chooseRange(page, texts.lastSevenHint);
+  await page.getByRole("button", { name: texts.Find }).tap();
 
-  const filter = page.getByRole("searchbox", { name: "Filter" });
+  const filter = page.getByRole("searchbox", { name: texts.Filter });
   await filter.fill(" slots ");
   const line = page.getByRole("listitem").getByRole("button", { name: /Slots/ }).first();
   await expect.poll(() => page.getByRole("button", { name: /Casino/ }).count()).toBe(0);
@@ -40,14 +40,14 @@ test("from a week's report to one bet, and back to the same report", async () =>
   // A tap would land where the sheet has just been shut.
   await line.press("Enter");
 
-  await page.getByText("There may be more.").waitFor({ state: "attached" });
-  await page.getByRole("button", { name: "Filter" }).tap();
-  await page.getByRole("searchbox", { name: "Ticket Id" }).fill("T700100");
+  await page.getByText(texts["There may be more."]).waitFor({ state: "attached" });
+  await page.getByRole("button", { name: texts.Filter }).tap();
+  await page.getByRole("searchbox", { name: texts["Ticket Id"] }).fill("T700100");
   await page.keyboard.press("Enter");
-  await expect.poll(() => page.getByRole("button", { name: "Bet Details" }).count()).toBe(1);
+  await expect.poll(() => page.getByRole("button", { name: texts["Bet Details"] }).count()).toBe(1);
   expect(await page.getByText("Ticket Id: T700100").isVisible()).toBe(true);
   const details = page.waitForEvent("popup");
-  await page.getByRole("button", { name: "Bet Details" }).tap();
+  await page.getByRole("button", { name: texts["Bet Details"] }).tap();
   await (await details).getByText("Ticket T700100").waitFor();
   await (await details).close();
 
@@ -63,12 +63,12 @@ test("an open payment is paid, and the balance knows it", async () => {
   const open = page.getByRole("listitem").filter({ hasText: "QuickPay" });
   const [payment] = await Promise.all([
     page.waitForEvent("popup"),
-    open.getByRole("button", { name: "Need Pay" }).tap(),
+    open.getByRole("button", { name: texts["Need Pay"] }).tap(),
   ]);
   await payment.getByRole("button", { name: "Pay", exact: true }).tap();
   await payment.getByText("Thank you").waitFor();
   await payment.close();
   await lookAgain(page);
-  await open.getByText("Confirmed").waitFor();
+  await open.getByText(texts.Confirmed).waitFor();
   await page.getByText("IDR 1,400,000.50").waitFor();
 });

@@ -1,21 +1,22 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 test("a guest closes the greeting, taps a game, logs in, and the same tile starts it", async () => {
   const { page } = await openSite({ settings: { popup: "picture" }, oldest: true });
-  const greeting = page.getByRole("dialog", { name: "Promotion" });
-  await greeting.getByRole("button", { name: "Close" }).tap();
+  const greeting = page.getByRole("dialog", { name: texts.Promotion });
+  await greeting.getByRole("button", { name: texts.Close }).tap();
   await greeting.waitFor({ state: "hidden" });
 
   const tile = page.getByRole("button", { name: "Golden Hall" });
   await tile.tap();
-  await page.getByText("Please login to continue").waitFor();
-  await page.getByRole("button", { name: "Ok" }).tap();
-  await page.getByLabel("User name").fill("demo");
-  await page.getByLabel("Password", { exact: true }).fill("demo1234");
+  await page.getByText(texts["Please login to continue"]).waitFor();
+  await page.getByRole("button", { name: texts.Ok }).tap();
+  await page.getByLabel(texts.username).fill("demo");
+  await page.getByLabel(texts.password, { exact: true }).fill("demo1234");
   await page.keyboard.press("Enter");
   await page.getByText("IDR 1,250,000.50").first().waitFor();
-  expect(await page.getByRole("button", { name: "Join" }).count()).toBe(0);
+  expect(await page.getByRole("button", { name: texts.Join }).count()).toBe(0);
 
   await tile.tap();
   await page.locator('iframe[title="Golden Hall"]').waitFor();
@@ -23,15 +24,18 @@ test("a guest closes the greeting, taps a game, logs in, and the same tile start
 
 test("without the home view everything above it works, and Retry brings the rest", async () => {
   const { page, change } = await openSite({ settings: { home: "fails" } });
-  const retry = page.getByRole("button", { name: "Retry" });
+  const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   await page.getByRole("button", { name: "Welcome bonus" }).waitFor();
-  await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Casino" }).tap();
-  await page.getByRole("heading", { name: "Casino" }).waitFor();
-  await page.getByRole("button", { name: "Home" }).last().tap();
+  await page
+    .getByRole("navigation", { name: texts.MenuGames })
+    .getByRole("button", { name: texts.Casino })
+    .tap();
+  await page.getByRole("heading", { name: texts.Casino }).waitFor();
+  await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await change("home=full");
   await retry.tap();
-  await page.getByRole("heading", { name: "Hot Games" }).waitFor();
+  await page.getByRole("heading", { name: texts["Hot Games"] }).waitFor();
   expect(await retry.count()).toBe(0);
 });
 
@@ -43,32 +47,32 @@ test("the jackpot is the amount that was sent, and isn't asked for again at once
   });
   const amount = page.getByRole("main").getByText(/^IDR 8,245,\d{3},\d{3}\.00$/);
   await amount.waitFor();
-  await page.getByRole("button", { name: "Promos" }).tap();
-  await page.getByRole("button", { name: "Home" }).last().tap();
+  await page.getByRole("button", { name: texts.Promos }).tap();
+  await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await amount.waitFor();
   expect(asked).toBeLessThanOrEqual(1);
 });
 
 test("a search on the last page finds games of all pages", async () => {
   const { page } = await openSite({ settings: { template: "belmot", theme: "14" } });
-  await page.getByRole("tab", { name: "Hot", exact: true }).tap();
+  await page.getByRole("tab", { name: texts.Hot, exact: true }).tap();
   await page.getByText("Page 1 / 2").waitFor();
-  await page.getByText("Page 1 / 2").locator("..").getByRole("button", { name: "Next" }).tap();
+  await page.getByText("Page 1 / 2").locator("..").getByRole("button", { name: texts.Next }).tap();
   await page.getByText("Page 2 / 2").waitFor();
-  await page.getByRole("searchbox", { name: "Search" }).fill(" lantern ");
+  await page.getByRole("searchbox", { name: texts.Search }).fill(" lantern ");
   await page.getByRole("button", { name: "Lantern Olympus" }).waitFor();
   await page.getByText("Page 1 / 1").waitFor();
 });
 
 test("banners can be seen and lead to pages of the client", async () => {
   const { page } = await openSite();
-  const banners = page.getByRole("region", { name: "Banners" });
+  const banners = page.getByRole("region", { name: texts.Banners });
   const picture = banners.locator("img").first();
   await expect.poll(() => picture.evaluate((image) => getComputedStyle(image).opacity)).toBe("1");
   await banners.getByRole("button", { name: "Welcome bonus" }).tap();
-  await page.getByRole("dialog").getByRole("button", { name: "Close" }).tap();
-  await page.getByRole("heading", { name: "Promos" }).waitFor();
-  await page.getByRole("button", { name: "Home" }).last().tap();
+  await page.getByRole("dialog").getByRole("button", { name: texts.Close }).tap();
+  await page.getByRole("heading", { name: texts.Promos }).waitFor();
+  await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await banners.getByRole("button", { name: "Page 3" }).tap();
   await banners.getByRole("button", { name: "New players" }).tap();
   await banners.waitFor({ state: "hidden" });

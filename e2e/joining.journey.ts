@@ -104,7 +104,7 @@ test("what the site demands can't be left by menu or back button", async () => {
   await change("garbage=forceResetUserName");
   await fillIn(page, { [texts.username]: "freeanna" });
   await tap(page, texts.Submit);
-  await page.getByText("Your user name has been changed.").waitFor();
+  await page.getByText(texts["Your user name has been changed."]).waitFor();
   await page.keyboard.press("Escape");
 
   await staysOn(texts.resetPasswordTitle);
@@ -129,7 +129,7 @@ test("missing details are given once", async () => {
   await page.getByText("This mobile number is already in use.").waitFor();
   await fillIn(page, { [texts.Cellphone]: "81255500002" });
   await tap(page, texts.Submit);
-  await page.getByText("Your details have been updated.").waitFor();
+  await page.getByText(texts["Your details have been updated."]).waitFor();
   await page.reload();
   await page.getByText("IDR 500,000.00").waitFor();
   expect(await page.getByText(texts.please_update_the_details_below).count()).toBe(0);

@@ -1,13 +1,14 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 test("a deposit stands, under a masked name, at the head of the latest ones when the page is opened again", async () => {
   const { page, change } = await openSite({ settings: { template: "druma", theme: "2" } });
-  const first = page.getByRole("list", { name: "Last Deposit" }).getByRole("listitem").first();
+  const first = page.getByRole("list", { name: texts["Last Deposit"] }).getByRole("listitem").first();
   await first.getByText("bu***i").waitFor();
   await change("deposit=187000");
-  await page.getByRole("button", { name: "Promos" }).tap();
-  await page.getByRole("button", { name: "Home" }).last().tap();
+  await page.getByRole("button", { name: texts.Promos }).tap();
+  await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await first.getByText("IDR 187K").waitFor();
   expect(await first.textContent()).toMatch(/^de\*\*\*o\d{4}-\d\d-\d\d \d\d:\d\d:\d\dIDR 187K$/);
 });
@@ -18,7 +19,7 @@ test("a contact channel opens outside the client", async () => {
     .context()
     .waitForEvent("request", (request) => request.url().startsWith("https://api.whatsapp.com/"));
   await page
-    .getByRole("region", { name: "Contact Us" })
+    .getByRole("region", { name: texts.MenuContactUs })
     .getByRole("button", { name: "Whatsapp 6281200000001" })
     .tap();
   expect((await asked).url()).toBe("https://api.whatsapp.com/send?phone=6281200000001");
@@ -27,15 +28,15 @@ test("a contact channel opens outside the client", async () => {
 test("the lottery results of the day, and none yet", async () => {
   const { page, change } = await openSite({ settings: { template: "fennic" } });
   const open = async () => {
-    await page.getByRole("button", { name: "Menu" }).tap();
-    await page.getByRole("button", { name: "Lottery Results" }).tap();
+    await page.getByRole("button", { name: texts.Menu }).tap();
+    await page.getByRole("button", { name: texts["Hasil Togel"] }).tap();
   };
   await open();
   const results = page.getByRole("main").getByRole("listitem");
   expect(await results.filter({ hasText: "Singapore 4D" }).textContent()).toContain("0123");
   expect(await results.count()).toBe(8);
-  await page.getByRole("button", { name: "Home" }).last().tap();
+  await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await change("lottery=empty");
   await open();
-  await page.getByRole("main").getByText("No results yet today.").waitFor();
+  await page.getByRole("main").getByText(texts["No results yet today."]).waitFor();
 });

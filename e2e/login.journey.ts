@@ -135,7 +135,7 @@ test("the next player finds nothing of the last one", async () => {
   const { page, back } = await openSite();
   await logIn(page, "demo");
   await page.getByText("IDR 1,250,000.50").waitFor();
-  await page.getByRole("button", { name: "Memo" }).tap();
+  await page.getByRole("button", { name: texts.Memo }).tap();
   await page.waitForTimeout(300);
   await logOut(page);
   await logIn(page, "pinenter");
@@ -148,6 +148,6 @@ test("the next player finds nothing of the last one", async () => {
   expect(await seen()).not.toMatch(/1,250,000|demo@example|REF001|"demo"/);
   await page.keyboard.press("Escape");
   await back();
-  await page.getByText("Press again to exit").waitFor();
+  await page.getByText(texts["Press again to exit"]).waitFor();
   expect(await seen()).not.toMatch(/1,250,000|demo@example/);
 });

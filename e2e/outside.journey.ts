@@ -24,7 +24,7 @@ const openCustomPage = async (page: Page, address: string, text: string) => {
     await route.fulfill({ response: reply, json: common });
   });
   await page.goto(address);
-  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: texts.Menu }).tap();
   await page.getByRole("button", { name: "Tournament" }).tap();
 };
 
@@ -40,7 +40,7 @@ test("a hostile text of the site runs nothing, asks for nothing and covers nothi
   expect(await page.title()).toBe("Demo Site");
   expect(await page.locator("input[type=password]").count()).toBe(0);
   // The header can still be reached.
-  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: texts.Menu }).tap();
 });
 
 test("a link in a text of the site opens beside the client, a wide table scrolls in its place", async () => {
@@ -59,13 +59,13 @@ test("a link in a text of the site opens beside the client, a wide table scrolls
 
 test("a foreign page asks before it is left, and leaves nothing in the way back", async () => {
   const { page, back } = await openSite();
-  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: texts.Menu }).tap();
   await page.getByRole("button", { name: "Partners" }).tap();
   const frame = page.frameLocator("iframe");
   await frame.getByRole("heading", { name: "Partners" }).waitFor();
   const question = page.getByText(texts["Are you sure want to exit?"]);
   await back();
-  await page.getByRole("button", { name: "No" }).tap();
+  await page.getByRole("button", { name: texts.No }).tap();
   await question.waitFor({ state: "hidden" });
   await frame.getByRole("heading", { name: "Partners" }).waitFor();
   // Pages opened inside the frame would otherwise catch the back button.
@@ -74,17 +74,17 @@ test("a foreign page asks before it is left, and leaves nothing in the way back"
   });
   await frame.getByText("second").or(frame.locator("body")).first().waitFor();
   await page.waitForTimeout(300);
-  await page.getByRole("button", { name: "Close" }).tap();
-  await page.getByRole("button", { name: "Yes" }).tap();
+  await page.getByRole("button", { name: texts.Close }).tap();
+  await page.getByRole("button", { name: texts.Yes }).tap();
   await page.locator("iframe").waitFor({ state: "detached" });
   await page.waitForTimeout(500);
   await back();
-  await page.getByText("Press again to exit").waitFor();
+  await page.getByText(texts["Press again to exit"]).waitFor();
 });
 
 test("after a reload over a foreign page the back button works at once", async () => {
   const { page, back } = await openSite();
-  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("button", { name: texts.Menu }).tap();
   await page.getByRole("button", { name: "Partners" }).tap();
   const frame = page.frameLocator("iframe");
   await frame.getByRole("heading", { name: "Partners" }).waitFor();
@@ -94,10 +94,10 @@ test("after a reload over a foreign page the back button works at once", async (
   await page.waitForTimeout(500);
   await page.reload();
   // The page stands beneath the splash for a while: from here on a finger reaches it.
-  await page.getByRole("button", { name: "Menu" }).tap({ trial: true });
+  await page.getByRole("button", { name: texts.Menu }).tap({ trial: true });
   await page.waitForTimeout(500);
   await back();
-  await page.getByText("Press again to exit").waitFor();
+  await page.getByText(texts["Press again to exit"]).waitFor();
 });
 
 /** What a script of a page learns of the player's purse. */
@@ -110,7 +110,10 @@ const purseSeenBy = (place: Page | Frame) =>
 
 test("a game at the site's own address reaches no purse: not in its frame, nor in a window of its own", async () => {
   const { page } = await openSite({ player: "demo" });
-  await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Casino" }).tap();
+  await page
+    .getByRole("navigation", { name: texts.MenuGames })
+    .getByRole("button", { name: texts.Casino })
+    .tap();
   expect(await purseSeenBy(page)).toContain("1,250,000.50");
   // Not every server says what belongs to others.
   await page.context().route("**/site/game/**", async (route) => {
@@ -192,15 +195,15 @@ test.each([
   await page.getByText("Dear player").last().waitFor();
   await expect.poll(() => weakestContrast(page)).toBeGreaterThan(3);
   expect(await fits()).toBe(true);
-  await page.getByRole("tab", { name: "Announcements" }).tap();
+  await page.getByRole("tab", { name: texts.announcement }).tap();
   await page.getByRole("button", { name: "New opening hours" }).tap();
   await page.getByText("live chat").last().waitFor();
   await expect.poll(() => weakestContrast(page)).toBeGreaterThan(3);
 
   // A link to the site's own page stays in the client, and leads away from what lies over it.
   await page.getByText("live chat").last().tap();
-  await page.getByRole("region", { name: "Banners" }).waitFor();
-  await page.getByRole("button", { name: "Menu" }).tap();
+  await page.getByRole("region", { name: texts.Banners }).waitFor();
+  await page.getByRole("button", { name: texts.Menu }).tap();
   await page.getByRole("button", { name: texts.Promos }).tap();
   await page.getByRole("button", { name: /Live tables/ }).tap();
   const popup = page.getByRole("dialog");

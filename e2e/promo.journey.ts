@@ -7,7 +7,7 @@ const name = (text: string) => ({ name: text, exact: true });
 
 test("a banner opens its promotion, once; another one can be read to its end", async () => {
   const { page, back } = await openSite();
-  const banners = page.getByRole("region", { name: "Banners" });
+  const banners = page.getByRole("region", { name: texts.Banners });
   await banners.getByRole("button", { name: "Welcome bonus" }).tap();
   const popup = page.getByRole("dialog");
   await popup.getByRole("heading", name("Welcome bonus")).waitFor();
@@ -46,19 +46,22 @@ test("a bonus code is applied once, and a round of a game moves its turnover", a
   const turnover = page.getByRole("progressbar");
   expect(await turnover.getAttribute("aria-valuenow")).toBe("0");
 
-  await page.getByRole("button", name("Home")).last().tap();
-  await page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: "Casino" }).tap();
+  await page.getByRole("button", name(texts.MenuHome)).last().tap();
+  await page
+    .getByRole("navigation", { name: texts.MenuGames })
+    .getByRole("button", { name: texts.Casino })
+    .tap();
   await page.getByRole("button", name("Golden Hall")).last().tap();
   const game = page.frameLocator('iframe[title="Golden Hall"]');
   await game.getByRole("button", { name: "Spin" }).press("Enter");
   await game.getByText("IDR 1,295,000.50").waitFor();
   await page.getByRole("button", name(texts.Close)).tap();
-  await page.getByRole("button", name("Yes")).tap();
+  await page.getByRole("button", name(texts.Yes)).tap();
   await openBonus();
   await expect.poll(() => turnover.getAttribute("aria-valuenow")).toBe("2");
 
   await page.getByRole("button", name(texts["Catatan Bonus"])).tap();
-  await page.getByRole("dialog").getByText("Running").waitFor();
+  await page.getByRole("dialog").getByText(texts.Running).waitFor();
   expect(await page.getByRole("dialog").getByRole("listitem").count()).toBe(13);
 });
 

@@ -7,6 +7,7 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import { launchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
 import { openSite } from "./browser.ts";
+import { texts } from "./texts.ts";
 
 const pageColour = (page: Page) =>
   page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue("--page-background-start"));
@@ -50,8 +51,8 @@ test("a theme changes under a half-typed form", async () => {
   });
   // A page full of games asks the site anew, unless it has just been asked.
   await page.waitForTimeout(5000);
-  await page.getByText("Slots").first().tap();
-  await page.getByRole("button", { name: "Login" }).first().tap();
+  await page.getByText(texts.Slots).first().tap();
+  await page.getByRole("button", { name: texts.login }).first().tap();
   const name = page.getByRole("textbox").first();
   await name.fill("mary_");
   expect(await pageColour(page)).toBe("#824ba8");

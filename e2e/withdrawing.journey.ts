@@ -6,8 +6,11 @@ import { texts } from "./texts.ts";
 const tap = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap();
 
 const openWithdrawal = async (page: Page) => {
-  await tap(page, "Funds");
-  await page.getByRole("dialog", { name: "Funds" }).getByRole("button", { name: "Withdraw" }).tap();
+  await tap(page, texts.MenuFunds);
+  await page
+    .getByRole("dialog", { name: texts.MenuFunds })
+    .getByRole("button", { name: texts.MenuWithdraw })
+    .tap();
 };
 
 const choose = async (page: Page, field: string, entry: string) => {
@@ -31,20 +34,20 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
     oldest: true,
   });
   await openWithdrawal(page);
-  await page.getByLabel("Amount").fill("1250001");
-  await choose(page, "Account", "Bank Central Asia (1234567001)");
-  await tap(page, "Withdraw");
-  await page.getByText("There isn't enough in the wallet").first().waitFor();
+  await page.getByLabel(texts.Amount).fill("1250001");
+  await choose(page, texts.BankTranscationName, "Bank Central Asia (1234567001)");
+  await tap(page, texts.MenuWithdraw);
+  await page.getByText(texts.WithdrawalAmountMoreThenWallet).first().waitFor();
 
-  await page.getByLabel("Amount").fill("250000");
-  await tap(page, "Withdraw");
+  await page.getByLabel(texts.Amount).fill("250000");
+  await tap(page, texts.MenuWithdraw);
   await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
   await balanceIs(page, "IDR 1,000,000.50");
   await change("decide");
   await balanceIs(page, "IDR 1,250,000.50");
   await page.getByRole("tab", { name: texts.MenuDirectTransfer }).tap();
-  const entry = page.getByRole("listitem").filter({ hasText: "Withdrawal" }).first();
-  await entry.filter({ hasText: "IDR 250,000.00" }).getByText("Rejected").waitFor();
+  const entry = page.getByRole("listitem").filter({ hasText: texts.Withdrawal }).first();
+  await entry.filter({ hasText: "IDR 250,000.00" }).getByText(texts.Rejected).waitFor();
   expect(faults).toEqual([]);
 });
 
@@ -58,48 +61,48 @@ test("an amount goes out as it was meant, also from a keyboard that composes and
     }
   };
   await openWithdrawal(page);
-  await choose(page, "Account", "Bank Central Asia (1234567001)");
-  const amount = page.getByLabel("Amount");
+  await choose(page, texts.BankTranscationName, "Bank Central Asia (1234567001)");
+  const amount = page.getByLabel(texts.Amount);
   await amount.tap();
   await compose("5", "50", "500", "5000");
   await keyboard.send("Input.insertText", { text: "5000" });
   await expect.poll(() => amount.inputValue()).toBe("5,000");
   await amount.press("ArrowLeft");
   await compose("1", "12");
-  await tap(page, "Withdraw");
+  await tap(page, texts.MenuWithdraw);
   await says(page, "Your withdrawal of IDR 500,120.00 is on its way.");
 });
 
 test("coins go to an address only if it is whole and of the chosen network", async () => {
   const { page } = await openSite({ player: "demo", settings: { settle: "600" } });
   await openWithdrawal(page);
-  await page.getByLabel("Amount").fill("250000");
+  await page.getByLabel(texts.Amount).fill("250000");
   await page.getByText(texts["Crypto Currency"]).tap();
-  await choose(page, "Token", "USDT");
-  await choose(page, "Network", "TRC20");
+  await choose(page, texts.Token, "USDT");
+  await choose(page, texts.Network, "TRC20");
   const address = page.getByLabel(texts["Wallet Address"]);
   await address.fill("TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6T");
   await address.press("Enter");
-  await tap(page, "Withdraw");
+  await tap(page, texts.MenuWithdraw);
   await page.getByText("This isn't a valid TRC20 address").first().waitFor();
   await address.fill(" TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t ");
-  await tap(page, "Withdraw");
+  await tap(page, texts.MenuWithdraw);
   await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
 });
 
 test("who has no account yet adds one and then stands where he wanted to go", async () => {
   const { page } = await openSite({ player: "fresh" });
   await openWithdrawal(page);
-  await page.getByLabel("Full name", { exact: true }).fill("Nguyễn Thị Lan");
+  await page.getByLabel(texts.fullname, { exact: true }).fill("Nguyễn Thị Lan");
   await page.getByText("Write the name with the letters A to Z").waitFor();
-  await page.getByLabel("Full name", { exact: true }).fill("Nguyen Thi Lan");
-  await page.getByText("E-wallet", { exact: true }).tap();
-  await choose(page, "E-wallet", "Pocket");
-  await page.getByLabel("Account number").fill("081200000001");
+  await page.getByLabel(texts.fullname, { exact: true }).fill("Nguyen Thi Lan");
+  await page.getByText(texts["E-wallet"], { exact: true }).tap();
+  await choose(page, texts["E-wallet"], "Pocket");
+  await page.getByLabel(texts.bankAccNo).fill("081200000001");
   await page.getByText("This account number is already registered.").waitFor();
-  await page.getByLabel("Account number").fill("081255501234");
-  await tap(page, "Send");
+  await page.getByLabel(texts.bankAccNo).fill("081255501234");
+  await tap(page, texts.send);
   await says(page, "Your account has been added.");
-  await choose(page, "Account", "Pocket (081255501234)");
+  await choose(page, texts.BankTranscationName, "Pocket (081255501234)");
   await page.getByText("Nguyen Thi Lan").waitFor();
 });
