@@ -170,6 +170,20 @@ test("a start without its files begins anew by itself, one without the site with
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
 });
 
+test("a page whose file was missing for a moment opens, at the latest with Retry, though the browser has kept that", async () => {
+  const { page } = await openSite();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  let askedAnew = false;
+  await page.route(/InfoPage-/, (route) => {
+    askedAnew ||= route.request().resourceType() === "fetch";
+    return askedAnew ? route.continue() : route.fulfill({ status: 404 });
+  });
+  await openInfo(page);
+  const terms = page.getByRole("tab", { name: "Terms & Conditions" });
+  await page.getByRole("button", { name: "Retry" }).or(terms).tap();
+  await terms.waitFor();
+});
+
 const newRelease = async (page: Page, address: string) => {
   await page.route(/InfoPage-/, (route) => route.fulfill({ status: 404 }));
   await page.route(address, (route) =>
