@@ -111,7 +111,7 @@ test.each([
     expect(standing()).toBe(1);
 
     look(true);
-    await pass(70);
+    await pass(5);
     restart();
     await pass(0.01);
     look(false);

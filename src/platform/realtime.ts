@@ -64,6 +64,7 @@ export const listenTo = ({
   let stopped = false;
   const call = () => {
     clearTimeout(returning);
+    returning = undefined;
     isOurs = true;
     service.connect();
     isOurs = false;
@@ -97,7 +98,7 @@ export const listenTo = ({
   const callAnew = (event: Event) => {
     const wasKept = (event as PageTransitionEvent).persisted;
     if (document.hidden) left = Date.now();
-    else if (wasKept || Date.now() - left > lifetime) {
+    else if (wasKept || returning || Date.now() - left > lifetime) {
       service.disconnect();
       call();
     }
