@@ -20,8 +20,6 @@ if (!onAndroid) askForSite().catch(() => {});
 /** Reading the client takes a slow phone so long that the page's own splash would come only after it. */
 const startClient = () => {
   import("./main").catch(loadAnew);
-  // Ordered only: `main` shows it.
-  import("./app/showClient").catch(() => {});
 };
 
 if (document.hidden) startClient();
