@@ -18,7 +18,7 @@ export const nameSplash = (title: string, logo: string | undefined) => {
 
 /** Once the site's colours are there they hold in place of remembered ones, and are painted first at the next start. */
 export const rememberSplash = () => {
-  splash().removeAttribute("style");
+  for (const name of ["background", "color", "--spinner"]) splash().style.removeProperty(name);
   const { backgroundImage, color } = getComputedStyle(splash());
   const spinner = getComputedStyle(part("i")).color;
   writeText("splash", `background: ${backgroundImage}; color: ${color}; --spinner: ${spinner}`);
