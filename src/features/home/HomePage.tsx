@@ -6,9 +6,12 @@ import { useCatalogueRefresh } from "~/games/gameCatalogue";
 import { greetOnce } from "./greetOnce";
 import styles from "./HomePage.module.css";
 import { homeLayouts } from "./homeLayouts";
-import { useHomeView } from "./homeView";
+import { loadSections, useHomeView } from "./homeView";
 import { EventPicture } from "./top/EventPicture";
 import { topSections } from "./topSections";
+
+// On their way before the page has asked for them.
+loadSections().catch(() => {});
 
 /** The first page of a site, in the layout of its template. */
 export function HomePage() {

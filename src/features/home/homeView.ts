@@ -110,7 +110,7 @@ const askHomeView = () =>
     return view && readHomeView(view);
   });
 
-const loadSections = async () => {
+export const loadSections = async () => {
   const sections = await import("./homeSections");
   if (hasTabs(useSiteState.getState().config?.siteTemplateName)) await sections.loadTabs();
   return sections;
