@@ -13,7 +13,7 @@ const looks: Record<string, string | undefined> = {
   tarvel: styles.pictures,
 };
 
-/** A strip of all kinds of games that the site offers. Nothing, when it names none. */
+/** A strip of all kinds of games that the site offers. Isn't there when it names none. */
 export function GameCategoryTabs() {
   const categories = useSiteGameCategories();
   const template = useTemplate();

@@ -95,7 +95,7 @@ let lastTry: Promise<unknown> = Promise.resolve();
 
 /**
  * The one road in. Sends what may let the player in, and lets him in if it does; else the screen shows the step
- * that is left. Nothing: it no longer matters. One at a time, also from a form that was closed and opened again:
+ * that is left. `undefined`: it no longer matters. One at a time, also from a form that was closed and opened again:
  * of two at once one player would be shown and the other one be logged in.
  */
 export const enter = (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {

@@ -4,7 +4,7 @@ import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
 import { isRefusal, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 
-/** Whether the site agreed. Nothing: its reply doesn't tell. */
+/** Whether the site agreed. `undefined`: its reply doesn't tell. */
 type Judge = (answer: Answer, status: number) => boolean | undefined;
 
 type Options = {
@@ -23,7 +23,7 @@ const bySign: Judge = ({ accepted = false }) => accepted;
 /** For requests that are answered by the status alone: 200 is a yes, unless the reply says otherwise. */
 export const byStatus: Judge = ({ accepted }, status) => status === 200 && accepted !== false;
 
-/** Then the site may have done what it was sent or not, and has no words for the player: what it refuses, it says. */
+/** A site that fails halfway may have done what it was sent. One that refuses says why: words mean that nothing was done. */
 export const crashed = ({ all, message }: Answer, status: number) =>
   !message && (status >= 500 || (status < 400 && all.exception != null));
 
@@ -42,8 +42,8 @@ const noConnection = "Please check your network connectivity and try again";
 export const harmless: Options = { accepts: bySign, unknown: noConnection };
 
 /**
- * What came of something sent. Only a yes may come without words. Nothing: the session it was sent in is over, or the
- * site has gone, and nobody needs to hear of it here.
+ * What came of something sent. Only a yes may come without words. `undefined`: the session it was sent in is over, or
+ * the site has gone, and nobody needs to hear of it here.
  */
 export const answerTo = async (
   request: Promise<Reply>,

@@ -11,7 +11,7 @@ export const readReply = <T>({ status, body }: Reply, read: (body: unknown) => T
   return found;
 };
 
-/** Makes something of a reply's "data"; `reply` is the whole of it. Nothing: this isn't what was asked for. */
+/** Makes something of a reply's "data"; `reply` is the whole of it. `undefined`: this isn't what was asked for. */
 type Reader<T> = (data: unknown, reply: Raw) => T | undefined;
 
 const inData =

@@ -33,7 +33,7 @@ const decode = (body: string): unknown => {
   }
 };
 
-/** Then it is no news that the session is over, whichever reply says so. */
+/** Meanwhile a reply that says "session over" is no news: the player would be told that he was thrown out. */
 let loggingOut = false;
 
 /** After a token that was refused, lost or left nobody knows whose session the next one belongs to. */
