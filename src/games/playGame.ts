@@ -18,7 +18,7 @@ const comeBack = () => {
   void showBars();
   void refreshMoney();
   // Some rounds are settled a little later, and some games go on in a tab of their own.
-  setTimeout(refreshWalletBalance, 5_000);
+  setTimeout(refreshMoney, 5_000);
   refreshOnReturn(refreshMoney);
 };
 
