@@ -87,7 +87,7 @@ test.each([
     await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
     fireEvent.click(screen.getByText("MEMERIKSA"));
     await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
-    expect(useStatementType.getState().type).toBe(money);
+    expect(useStatementType.getState()).toEqual({ type: money, foundAtOnce: true });
   },
 );
 
