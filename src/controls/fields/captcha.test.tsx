@@ -1,5 +1,8 @@
-import { fireEvent, screen, waitFor } from "@testing-library/react";
+import { QueryClientProvider } from "@tanstack/react-query";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react";
+import { Activity } from "react";
 import { expect, test } from "vitest";
+import { queryClient } from "~/core/api/queryClient";
 import { fakeBackOffice } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
 import { show } from "~/show";
@@ -54,4 +57,21 @@ test("each picture judges its own text; a late one changes nothing; one that is 
   await waitFor(() => expect(pictures).toHaveLength(4));
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("");
   expect(screen.getByText("CaptchaValidToast")).toBeTruthy();
+});
+
+test("beside the new picture of a form that was left stands nothing of the old one", async () => {
+  office.answers["captcha-image-form"] = { data: "data:image/png;base64,one" };
+  const form = (mode: "visible" | "hidden") => (
+    <QueryClientProvider client={queryClient}>
+      <Activity mode={mode}>
+        <Form />
+      </Activity>
+    </QueryClientProvider>
+  );
+  const { rerender } = render(form("visible"));
+  fireEvent.click(screen.getByRole("button", { name: "Send" }));
+  await screen.findByText("ErrorCaptchaRequired");
+  rerender(form("hidden"));
+  rerender(form("visible"));
+  expect(screen.queryByText("ErrorCaptchaRequired")).toBeNull();
 });

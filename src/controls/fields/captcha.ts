@@ -60,7 +60,13 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   };
 
   // Whoever comes back to the form finds another picture.
-  useEffect(() => () => setTyped(""), []);
+  useEffect(
+    () => () => {
+      setTyped("");
+      setFound(undefined);
+    },
+    [],
+  );
 
   /** Another picture, and an empty field: each submission uses the captcha up. */
   const renew = () => {
