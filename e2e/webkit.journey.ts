@@ -36,7 +36,7 @@ test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a
   await phone.enterFrame();
   await phone.see("Play for money");
   await phone.leaveFrame();
-  await phone.tap(texts.Close);
+  await phone.back();
   await phone.tap("Yes");
   await phone.see("IDR 1,250,000.50");
 });

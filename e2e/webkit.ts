@@ -70,7 +70,8 @@ export async function openWebkit(page: string) {
       keepPicture(Buffer.from(await ask(`${session}/screenshot`), "base64"), task.name);
   });
   await ask(`${session}/window/rect`, { width: 390, height: 844 });
-  await ask(`${session}/url`, { url: page });
+  // The player has come from another page.
+  for (const url of [new URL("/site/demo", page).href, page]) await ask(`${session}/url`, { url });
 
   /** What a function answers in the page; fails as long as that is nothing. */
   const get = async (work: (text: string) => unknown, text: string) => {
@@ -90,6 +91,8 @@ export async function openWebkit(page: string) {
     type: (name: string, text: string) => act(name, "value", { text }),
     /** Goes on in the page's only frame. */
     enterFrame: () => soon(() => ask(`${session}/frame`, { id: 0 })),
+    /** Presses the browser's own button, which passes over what a page has put into its history by itself. */
+    back: () => ask(`${session}/back`, {}),
     leaveFrame: () => ask(`${session}/frame`, { id: null }),
   };
 }

@@ -81,9 +81,14 @@ function listenToHistory(): void {
     else addEventListener("load", clear, { once: true });
     return;
   }
+  // The button passes over entries that were made without a tap. On the window: what stops a click stops it later.
+  addEventListener("click", layFloors, { once: true, capture: true });
+}
+
+const layFloors = () => {
   history.replaceState({ depth: floors }, "");
   for (let floor = floors - 1; floor >= 0; floor--) history.pushState({ depth: floor }, "");
-}
+};
 
 /**
  * Pages opened inside a frame leave entries behind, on which the button would do nothing. To be called once
