@@ -207,5 +207,9 @@ test.each([60, 200, 320, 430])(
     expect(await page.getByRole("dialog", { name: texts["My Account"] }).isVisible()).toBe(true);
     // Beside the panel; beneath lies the menu's button.
     if (await twice(20, 27)) await allClosed(page);
+    // A game comes to lie there.
+    const slots = page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: texts.slots });
+    const { x = 0, y = 0 } = (await slots.boundingBox()) ?? {};
+    if (await twice(x + 20, y + 20)) expect(await page.locator("iframe").count()).toBe(0);
   },
 );

@@ -1,5 +1,6 @@
 import { Activity, type FocusEvent, useCallback, useLayoutEffect, useRef } from "react";
 import { focusByHeading, nameByHeading } from "~/controls/focusByHeading";
+import { takeSecondTap } from "~/controls/shield";
 import { firstPageShown } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import type { OpenPage } from "~/core/navigationState";
@@ -85,6 +86,7 @@ function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one page may hold several, each with a key of its own
   useLayoutEffect(() => {
+    takeSecondTap();
     // Else once it is shown.
     if (box.current && pageScreen(page).loaded()) beginAt(box.current);
   }, [page, key]);

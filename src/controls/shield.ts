@@ -86,3 +86,8 @@ export const takeTaps = (): void => {
     shield = undefined;
   }, moment);
 };
+
+/** For a page that has come. By the back key nothing can be tapped twice: then it is free at once. */
+export const takeSecondTap = (): void => {
+  if (tapped) takeTaps();
+};
