@@ -2,16 +2,34 @@ import type { PopupBanner } from "~/core/records/popup";
 import { staticBase } from "~/core/staticFiles";
 import { followLink } from "../outside/followLink";
 import { HtmlContent } from "../outside/HtmlContent";
+import { siteFile } from "../outside/siteHtml";
+import { pictureAddress } from "../pictureAddress";
 import { openPopup } from "./openPopup";
 import { BannerPopup } from "./popups";
 
-/** A picture that may lead somewhere, or a page of the site's own, which doesn't know where its pictures lie. */
+/** The site's own page doesn't know where its pictures lie. */
+const wholePage = (html: string) => html.replaceAll("{{S3_Servername}}", staticBase());
+
+const loadPicture = (address: string | undefined) => {
+  const picture = new Image();
+  picture.src = pictureAddress(address) ?? "";
+  return picture.decode();
+};
+
+/** To be waited for: a picture that comes later pushes the cross away, and the finger opens what it wants to close. */
+export const loadGreeting = async ({ image, html }: PopupBanner): Promise<void> => {
+  if (!html) return loadPicture(image);
+  const { images } = new DOMParser().parseFromString(wholePage(html), "text/html");
+  await Promise.allSettled([...images].map((one) => loadPicture(siteFile(one.getAttribute("src") ?? ""))));
+};
+
+/** A picture that may lead somewhere, or a page of the site's own. */
 export const showGreeting = (
   { image, link, html }: PopupBanner,
   follow: (link: string) => void = followLink,
 ) =>
   openPopup(() => (
     <BannerPopup image={image} onTap={() => link && follow(link)}>
-      {html && <HtmlContent html={html.replaceAll("{{S3_Servername}}", staticBase())} />}
+      {html && <HtmlContent html={wholePage(html)} />}
     </BannerPopup>
   ));

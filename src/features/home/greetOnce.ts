@@ -19,7 +19,8 @@ export const greetOnce = async ({ popup }: HomeView) => {
   try {
     // The start isn't held up by it.
     await firstPage;
-    const { showGreeting } = await import("~/controls/dialogs/showGreeting");
+    const { loadGreeting, showGreeting } = await import("~/controls/dialogs/showGreeting");
+    await loadGreeting(popup);
     // Whoever plays already, or types his password, isn't disturbed: he is greeted when he is back.
     await until(looksAtHome, useNavigationState, useDialogs);
     showGreeting(popup);

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { showGreeting } from "~/controls/dialogs/showGreeting";
+import { loadGreeting, showGreeting } from "~/controls/dialogs/showGreeting";
 import { Loaded } from "~/controls/Loaded";
 import { useBackKey } from "~/controls/layers";
 import { followLink } from "~/controls/outside/followLink";
@@ -47,10 +47,18 @@ function Deposits({ info }: { info: DepositInfo }) {
   const toCards = () => setPlace(undefined);
   useBackKey(place !== undefined, toCards);
 
-  // Whatever is being told comes first.
-  const quiet = useDialogs((s) => s.dialogs.length === 0);
+  // Whatever is being told or filled in comes first.
+  const quiet = useDialogs((s) => s.dialogs.length === 0) && !place;
   useEffect(() => {
-    if (popup && quiet) greet(popup);
+    if (!popup || !quiet) return;
+    let waiting = true;
+    loadGreeting(popup).then(
+      () => waiting && greet(popup),
+      () => {},
+    );
+    return () => {
+      waiting = false;
+    };
   }, [popup, quiet]);
 
   // Whoever leaves the page finds the cards when he comes back.
