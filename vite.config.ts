@@ -92,7 +92,7 @@ export default defineConfig(({ mode }) => ({
   test: {
     include: ["src/**/*.test.{ts,tsx}", "demo-site/**/*.test.ts"],
     environment: "happy-dom",
-    setupFiles: ["./src/testSetup.ts"],
+    setupFiles: ["./src/testing/setup.ts"],
     css: false,
     // A busy machine is no fault.
     testTimeout: 30_000,

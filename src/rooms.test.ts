@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { importsIn, placeOf, sources } from "./sources";
+import { importsIn, placeOf, sources } from "./testing/sources";
 
 /** From the top down. A room may use those that stand below it, and only the lowest one knows the device. */
 const floors = [
@@ -20,6 +20,7 @@ test("imports go down only, and no feature uses another", () => {
     const [room = "", feature] = placeOf(file, file);
     const floor = floors.findIndex((rooms) => rooms.includes(room));
     const closed = floors.slice(0, floor + 1).flat();
+    if (!file.includes(".test.")) closed.push("testing");
     return importsIn(source)
       .filter((path) => {
         if (!/^[~.]/.test(path)) return path.startsWith("@capacitor") && room !== "platform";

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import guides from "../assets/locale/guides_en.json";
 import pages from "../assets/locale/pages_en.json";
 import main from "./main.ts?raw";
-import { importsIn, placeOf, sources } from "./sources";
+import { importsIn, placeOf, sources } from "./testing/sources";
 
 /** What can run before the texts of all pages are there: everything but what `screenOf` loads. */
 const codeOfStart = () => {

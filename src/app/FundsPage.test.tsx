@@ -3,8 +3,8 @@ import { beforeEach, expect, test } from "vitest";
 import type { PageKey } from "~/core/pages";
 import { startSession } from "~/core/session";
 import { t } from "~/core/texts/texts";
-import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { FundsPage } from "./FundsPage";
 import { OpenPageKey } from "./openPageKey";
 // Loaded only when they show, which on a busy machine takes longer than a test waits.

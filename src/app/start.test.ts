@@ -2,8 +2,8 @@ import { afterEach, expect, test } from "vitest";
 import { useNavigationState } from "~/core/navigationState";
 import { isLoggedIn, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
 import { readText, writeText } from "~/platform/preferences";
+import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
 import { whereTheStartLeads } from "./start";
 
 const office = fakeBackOffice();

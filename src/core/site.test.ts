@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
 import { readText, writeText } from "~/platform/preferences";
+import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { reportAppError } from "./crashReport";
 import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "./site";
 import { useSiteState } from "./siteState";

@@ -4,8 +4,8 @@ import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { readGame } from "~/core/records/game";
 import { useLoginState } from "~/core/session";
-import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { withGameDialogs } from "./loadGameDialogs";
 import { openWithTransfer } from "./openGame";
 

@@ -5,8 +5,8 @@ import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { BalanceBar } from "./BalanceBar";
 
 const office = fakeBackOffice({ getBal: { data: "1,000.50" }, ajaxZUDBal: { data: "75,000.00" } });

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
+import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { registerAccount } from "./newAccount";
 
 const office = fakeBackOffice();

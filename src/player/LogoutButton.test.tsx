@@ -4,8 +4,8 @@ import { useDialogs } from "~/controls/dialogs/dialogs";
 import { useChange } from "~/controls/useChange";
 import { useNavigationState } from "~/core/navigationState";
 import { startSession } from "~/core/session";
-import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { LogoutButton } from "./LogoutButton";
 
 const office = fakeBackOffice();

@@ -3,9 +3,9 @@ import { fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { Activity } from "react";
 import { expect, test } from "vitest";
 import { queryClient } from "~/core/api/queryClient";
-import { fakeBackOffice } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
-import { show } from "~/show";
+import { fakeBackOffice } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { CaptchaField } from "./CaptchaField";
 import { useCaptcha } from "./captcha";
 

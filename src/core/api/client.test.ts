@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
+import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { useNavigationState } from "../navigationState";
 import { text } from "../records/read";
 import { readSiteConfig } from "../records/siteConfig";

@@ -6,8 +6,8 @@ import { useNavigationState } from "~/core/navigationState";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { isLoggedIn } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { LoginPanel } from "./LoginPanel";
 
 const office = fakeBackOffice();

@@ -1,8 +1,8 @@
 import { cleanup, fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { clearPlayer, startSession } from "~/core/session";
-import { fakeBackOffice } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { RegisterPage } from "./RegisterPage";
 
 const office = fakeBackOffice({

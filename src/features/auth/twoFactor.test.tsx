@@ -1,8 +1,8 @@
 import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { TwoFactorPage } from "./TwoFactorPage";
 
 const setup = (enabled: boolean) => ({ data: { fa2: { enabled } } });

@@ -3,8 +3,8 @@ import { Activity, useState } from "react";
 import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { clearPlayer, startSession } from "~/core/session";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { ComplaintForm } from "./ComplaintForm";
 
 const office = fakeBackOffice({

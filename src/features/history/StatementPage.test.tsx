@@ -4,9 +4,9 @@ import { useDialogs } from "~/controls/dialogs/dialogs";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { fakeBackOffice } from "~/fakeBackOffice";
 import { useStatementType } from "~/money/statementType";
-import { show } from "~/show";
+import { fakeBackOffice } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { StatementPage } from "./StatementPage";
 
 const office = fakeBackOffice();

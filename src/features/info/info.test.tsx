@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { type SelectionState, useSelectionState } from "~/core/selectionState";
 import { chooseLanguage, loadTexts } from "~/core/texts/language";
 import { t, useTextTable } from "~/core/texts/texts";
-import { show } from "~/show";
+import { show } from "~/testing/show";
 import { readBankOption } from "./bankOptions";
 import { InfoPage } from "./InfoPage";
 

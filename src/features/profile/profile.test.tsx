@@ -7,9 +7,9 @@ import { changeProfile, knownProfile, reloadProfile } from "~/core/profile";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { clearPlayer, startSession } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
 import { checkConnection, setProbeAddress } from "~/platform/connectivity";
-import { show } from "~/show";
+import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { ProfileScreen } from "./ProfileScreen";
 import { maskEmail, maskNumber, referralLink } from "./profileTexts";
 

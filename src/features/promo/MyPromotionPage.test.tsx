@@ -1,9 +1,9 @@
 import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { useLoginState } from "~/core/session";
-import { fakeBackOffice } from "~/fakeBackOffice";
 import { openAddAccount } from "~/money/AddAccountDialog";
-import { show } from "~/show";
+import { fakeBackOffice } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { MyPromotionPage } from "./MyPromotionPage";
 
 vi.mock("~/money/AddAccountDialog", () => ({ openAddAccount: vi.fn() }));

@@ -6,8 +6,8 @@ import { queryClient } from "~/core/api/queryClient";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { ApplicationPage } from "./ApplicationPage";
 
 const picture = new File(["png"], "card.png");

@@ -3,8 +3,8 @@ import { beforeEach, expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { useLoginState } from "~/core/session";
-import { fakeBackOffice, webPage } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { Bonus } from "./Bonus";
 
 const event = { event_title: "Welcome", bonus_id: "b1", max_bonus_credit: 50000 };

@@ -4,11 +4,11 @@ import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
-import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
 import { pickPicture } from "~/platform/pictures";
 import { writeText } from "~/platform/preferences";
-import { show } from "~/show";
+import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { DepositScreen } from "./DepositScreen";
 
 vi.mock("~/platform/pictures", { spy: true });

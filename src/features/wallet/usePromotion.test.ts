@@ -1,8 +1,8 @@
 import { act, renderHook, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
 import type { HttpRequest } from "~/platform/http";
+import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { usePromotion } from "./usePromotion";
 
 const office = fakeBackOffice({

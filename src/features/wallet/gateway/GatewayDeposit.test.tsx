@@ -6,8 +6,8 @@ import { useToast } from "~/controls/toast";
 import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
-import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
-import { show } from "~/show";
+import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { GatewayDeposit } from "./GatewayDeposit";
 
 // No page from outside is loaded here.

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { fakeBackOffice, withStatus } from "~/fakeBackOffice";
+import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { type GatewayOffer, readGatewayOffer } from "./gatewayOffer";
 import { amountFault, amountLimits, isPhoneAsked, loadPayment, orderFields, paymentIn } from "./gatewayOrder";
 

@@ -3,10 +3,10 @@ import { beforeEach, expect, test } from "vitest";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
-import { fakeBackOffice, webPage, withStatus } from "~/fakeBackOffice";
 import { registerAccount } from "~/money/newAccount";
 import { money, useStatementType } from "~/money/statementType";
-import { show } from "~/show";
+import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
 import { WithdrawScreen } from "./WithdrawScreen";
 
 let forms = 0;

@@ -1,9 +1,9 @@
 import { beforeEach, vi } from "vitest";
-import { forgetCsrfToken } from "./core/api/csrfToken";
-import { queryClient } from "./core/api/queryClient";
-import { readSiteConfig } from "./core/records/siteConfig";
-import { useSiteState } from "./core/siteState";
-import { type HttpReply, type HttpRequest, sendRequest } from "./platform/http";
+import { forgetCsrfToken } from "~/core/api/csrfToken";
+import { queryClient } from "~/core/api/queryClient";
+import { readSiteConfig } from "~/core/records/siteConfig";
+import { useSiteState } from "~/core/siteState";
+import { type HttpReply, type HttpRequest, sendRequest } from "~/platform/http";
 
 class Whole {
   constructor(readonly reply: HttpReply) {}

@@ -1,7 +1,7 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import { render } from "@testing-library/react";
 import type { ReactNode } from "react";
-import { queryClient } from "./core/api/queryClient";
+import { queryClient } from "~/core/api/queryClient";
 
 /** For tests: shows what asks the back office. */
 export const show = (content: ReactNode) =>

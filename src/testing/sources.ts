@@ -1,5 +1,6 @@
 /** The client's own code, for tests of how it hangs together. */
 export const sources = import.meta.glob<string>("./*/**/*.{ts,tsx}", {
+  base: "../",
   query: "?raw",
   import: "default",
   eager: true,
