@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { queryClient } from "~/core/api/queryClient";
+import { closeMenus, openAccountPanel } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
 import type { HttpRequest } from "~/platform/http";
@@ -133,6 +135,26 @@ test("whoever had to begin anew after a look at his bank hears that the account 
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByText("accountChanged");
   expect(screen.getByLabelText("DepositAmount")).toHaveProperty("value", "100");
+});
+
+test("the greeting waits for its picture, and while a form or a menu has opened meanwhile", async () => {
+  let come = () => {};
+  HTMLImageElement.prototype.decode = () => new Promise((resolve) => (come = resolve));
+  const ways = { sequence: { bank_manual: 1 }, site_bank_list: [account("Alpha")] };
+  const popup_banner = { image: "https://site.example/bonus.png" };
+  office.answers["account/deposit"] = { data: { ...ways, popup_banner } };
+  open();
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  await screen.findByLabelText("DepositAmount");
+  await act(async () => come());
+  fireEvent.click(screen.getByRole("button", { name: "Back" }));
+  act(openAccountPanel);
+  await act(async () => come());
+  expect(useDialogs.getState().dialogs).toEqual([]);
+  act(closeMenus);
+  await act(async () => come());
+  fireEvent.click(await screen.findByRole("button", { name: "Close" }));
+  await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
 });
 
 test("a deposit waits until the receipt that was picked is there", async () => {

@@ -47,8 +47,9 @@ function Deposits({ info }: { info: DepositInfo }) {
   const toCards = () => setPlace(undefined);
   useBackKey(place !== undefined, toCards);
 
-  // Whatever is being told or filled in comes first.
-  const quiet = useDialogs((s) => s.dialogs.length === 0) && !place;
+  // Whatever is being told, looked for or filled in comes first.
+  const menuOpen = useNavigationState((s) => s.openMenu !== undefined);
+  const quiet = useDialogs((s) => s.dialogs.length === 0) && !menuOpen && !place;
   useEffect(() => {
     if (!popup || !quiet) return;
     let waiting = true;
