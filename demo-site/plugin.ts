@@ -11,7 +11,9 @@ const asRequest = (request: IncomingMessage): Request => {
   );
   const hasBody = request.method !== "GET" && request.method !== "HEAD";
   const body = hasBody ? (Readable.toWeb(request) as ReadableStream<Uint8Array>) : undefined;
-  const address = `http://${request.headers.host ?? "localhost"}${request.url}`;
+  // Behind a server of its own players come over a safe line.
+  const scheme = request.headers["x-forwarded-proto"] === "https" ? "https" : "http";
+  const address = `${scheme}://${request.headers.host ?? "localhost"}${request.url}`;
   return new Request(address, { method: request.method, headers, body, duplex: "half" } as RequestInit);
 };
 
