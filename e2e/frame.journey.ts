@@ -122,7 +122,7 @@ test("a player's quick menus lead to his money; nothing of him is left when the 
   // Unless a request of the page has told already.
   const refresh = page.getByRole("button", { name: texts["Refresh balance"] });
   await refresh.dispatchEvent("click", {}, { timeout: 3000 }).catch(() => {});
-  await page.getByText("Session Expired").waitFor();
+  await page.getByText(texts["Session Expired"]).waitFor();
   expect(await dialogs(page).count()).toBe(1);
   await page.keyboard.press("Escape");
   await home(page).waitFor();
@@ -208,7 +208,9 @@ test.each([60, 200, 320, 430])(
     // Beside the panel; beneath lies the menu's button.
     if (await twice(20, 27)) await allClosed(page);
     // A game comes to lie there.
-    const slots = page.getByRole("navigation", { name: "Games" }).getByRole("button", { name: texts.slots });
+    const slots = page
+      .getByRole("navigation", { name: texts.MenuGames })
+      .getByRole("button", { name: texts.slots });
     const { x = 0, y = 0 } = (await slots.boundingBox()) ?? {};
     if (await twice(x + 20, y + 20)) expect(await page.locator("iframe").count()).toBe(0);
   },

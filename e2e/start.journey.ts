@@ -50,13 +50,13 @@ test("the page itself draws the splash as the last start left it, and it stays s
 test("a picked language changes the page as soon as its texts are there, and is there again next time", async () => {
   const { page } = await openSite();
   const pickVietnamese = async () => {
-    await page.getByRole("button", { name: "Menu" }).tap();
-    await page.getByRole("button", { name: "Language" }).tap();
+    await page.getByRole("button", { name: texts.Menu }).tap();
+    await page.getByRole("button", { name: texts.MenuLanguage }).tap();
     await page.getByRole("button", { name: "Tiếng Việt" }).tap();
   };
   await page.route(/localization_vi/, (route) => route.abort());
   await pickVietnamese();
-  await page.getByText("Please check your network connectivity and try again").waitFor();
+  await page.getByText(texts["Please check your network connectivity and try again"]).waitFor();
   await page.unroute(/localization_vi/);
   await pickVietnamese();
   await page.getByRole("button", { name: "Đăng nhập" }).first().waitFor();
@@ -70,7 +70,7 @@ test("no page shows before its texts are there; those that got lost are asked fo
   await page.route(/pages_en/, (route) => route.abort());
   await page.goto(address);
   await openPanel(page);
-  const retry = page.getByRole("button", { name: "Retry" });
+  const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   await page.unroute(/pages_en/);
   await retry.tap();
@@ -83,14 +83,14 @@ test("a session that ended is said once, and nothing of the player stays", async
   await change("endSessions");
   // Unless a request that was still under way has told already.
   await page
-    .getByRole("button", { name: "Memo" })
+    .getByRole("button", { name: texts.Memo })
     .dispatchEvent("click", {}, { timeout: 3000 })
     .catch(() => {});
   const notice = page.getByRole("alertdialog").or(page.getByRole("dialog"));
   await notice.waitFor();
   await page.keyboard.press("Escape");
   await notice.waitFor({ state: "hidden" });
-  await page.getByRole("button", { name: "Login" }).first().waitFor();
+  await page.getByRole("button", { name: texts.login }).first().waitFor();
   expect(await page.getByText("1,250,000.50").count()).toBe(0);
   expect(await page.evaluate(() => localStorage.getItem("loginUserName"))).toBeNull();
 });
@@ -99,28 +99,28 @@ test("all tabs show the same player, also one who isn't to be remembered", async
   const { page, address } = await openSite();
   await openPanel(page);
   await page.getByText("Remember Me").tap();
-  await page.getByLabel("User name").fill("demo");
-  await page.getByLabel("Password", { exact: true }).fill(password);
+  await page.getByLabel(texts.username).fill("demo");
+  await page.getByLabel(texts.password, { exact: true }).fill(password);
   await page.keyboard.press("Enter");
   await page.getByText("IDR 1,250,000.50").waitFor();
   const second = await page.context().newPage();
   await second.goto(address);
   await second.getByText("IDR 1,250,000.50").waitFor();
   await logOut(second);
-  await page.getByRole("button", { name: "Login" }).first().waitFor();
+  await page.getByRole("button", { name: texts.login }).first().waitFor();
 });
 
 test("a lost connection is said, and the page is there again when it returns", async () => {
   const { page, change } = await openSite();
-  const categories = page.getByText("Slots").first();
+  const categories = page.getByText(texts.Slots).first();
   await categories.waitFor();
   // Played by the browser, no network means no cache either: the login has to be there before.
   await openPanel(page);
-  await page.getByLabel("User name").waitFor();
+  await page.getByLabel(texts.username).waitFor();
   await page.keyboard.press("Escape");
   await page.waitForLoadState("networkidle");
   await page.context().setOffline(true);
-  const notice = page.getByText("Connection Error");
+  const notice = page.getByText(texts["Connection Error"]);
   await notice.waitFor();
   await page.context().setOffline(false);
   await notice.waitFor({ state: "hidden" });
@@ -128,16 +128,16 @@ test("a lost connection is said, and the page is there again when it returns", a
 
   // The phone sees a network, but nothing answers.
   await openPanel(page);
-  await page.getByLabel("User name").fill("demo");
-  await page.getByLabel("Password", { exact: true }).fill(password);
+  await page.getByLabel(texts.username).fill("demo");
+  await page.getByLabel(texts.password, { exact: true }).fill(password);
   await change("down=1");
   await page.keyboard.press("Enter");
   await notice.waitFor();
   await change("down=0");
   // The page may have one of its own.
-  await page.getByRole("button", { name: "Retry" }).last().tap();
+  await page.getByRole("button", { name: texts.Retry }).last().tap();
   await notice.waitFor({ state: "hidden" });
-  expect(await page.getByLabel("User name").inputValue()).toBe("demo");
+  expect(await page.getByLabel(texts.username).inputValue()).toBe("demo");
 });
 
 test("what a page couldn't load without a connection comes with the new one", async () => {
@@ -145,10 +145,10 @@ test("what a page couldn't load without a connection comes with the new one", as
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await change("down=1");
   // A request that was still under way may have brought the notice already, which takes all taps.
-  await page.getByRole("button", { name: "Promos" }).dispatchEvent("click");
-  await page.getByText("Connection Error").waitFor();
+  await page.getByRole("button", { name: texts.Promos }).dispatchEvent("click");
+  await page.getByText(texts["Connection Error"]).waitFor();
   await change("down=0");
-  await page.getByRole("button", { name: "Retry" }).last().tap();
+  await page.getByRole("button", { name: texts.Retry }).last().tap();
   await page.getByText("Welcome bonus").waitFor();
 });
 
@@ -163,7 +163,7 @@ test("a start without its files begins anew by itself, one without the site with
   await page.route(/reactDom-/, (route) => route.abort(), { times: 3 });
   await page.route("**/site/config/**", (route) => route.abort());
   await page.goto(address);
-  const retry = page.getByRole("button", { name: "Retry" });
+  const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   await page.unroute("**/site/config/**");
   await retry.tap();
@@ -180,7 +180,7 @@ test("a page whose file was missing for a moment opens, at the latest with Retry
   });
   await openInfo(page);
   const terms = page.getByRole("tab", { name: "Terms & Conditions" });
-  await page.getByRole("button", { name: "Retry" }).or(terms).tap();
+  await page.getByRole("button", { name: texts.Retry }).or(terms).tap();
   await terms.waitFor();
 });
 
@@ -193,8 +193,8 @@ const newRelease = async (page: Page, address: string) => {
 
 /** No page that is loaded at rest. */
 const openInfo = async (page: Page) => {
-  await page.getByRole("button", { name: "Menu" }).tap();
-  await page.getByRole("button", { name: "Info" }).tap();
+  await page.getByRole("button", { name: texts.Menu }).tap();
+  await page.getByRole("button", { name: texts.Info }).tap();
 };
 
 test("whoever opens a page that a new release took away gets that release", async () => {
@@ -207,10 +207,10 @@ test("whoever opens a page that a new release took away gets that release", asyn
 
 test("a new release waits until a deposit on its way has been answered", async () => {
   const { page, address } = await openSite({ player: "demo" });
-  await page.getByRole("button", { name: "Funds" }).tap();
-  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: texts.MenuFunds }).tap();
+  await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await page.getByRole("button", { name: /^USDT.*TRC20/ }).tap();
-  await page.getByLabel("Deposit amount").fill("250000");
+  await page.getByLabel(texts.DepositAmount).fill("250000");
   await page.getByRole("checkbox").check();
   let send = () => {};
   const held = new Promise<void>((resolve) => {
@@ -221,9 +221,9 @@ test("a new release waits until a deposit on its way has been answered", async (
     await route.continue();
   });
   await newRelease(page, address);
-  await page.getByRole("button", { name: "Deposit", exact: true }).tap();
+  await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await openInfo(page);
-  const retry = page.getByRole("button", { name: "Retry" });
+  const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   send();
   await page.getByText(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000")).waitFor();
@@ -235,21 +235,21 @@ test("a new release waits until a deposit on its way has been answered", async (
 test("two presses that a busy page hears of at once are two steps", async () => {
   const { page } = await openSite();
   const home = page.getByText("Welcome to the Demo Site!").first();
-  await page.getByRole("button", { name: "Promos" }).tap();
+  await page.getByRole("button", { name: texts.Promos }).tap();
   await home.waitFor({ state: "hidden" });
   await page.evaluate(() => history.go(-2));
   await home.waitFor();
-  await page.getByText("Press again to exit").waitFor();
+  await page.getByText(texts["Press again to exit"]).waitFor();
 });
 
 test("the back button walks back through the pages and leaves only when pressed twice on the first", async () => {
   const { page, back, address } = await openSite();
-  await page.getByRole("button", { name: "Promos" }).tap();
+  await page.getByRole("button", { name: texts.Promos }).tap();
   await page.getByText("Welcome to the Demo Site!").first().waitFor({ state: "hidden" });
   await back();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await back();
-  await page.getByText("Press again to exit").waitFor();
+  await page.getByText(texts["Press again to exit"]).waitFor();
   expect(page.url()).toBe(address);
   // On a busy machine these two presses may lie further apart than the two seconds that count.
   const left = () =>

@@ -19,24 +19,24 @@ test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a
   await phone.see("Demo Player");
   await phone.tap(texts.Close);
 
-  await phone.tap("Funds");
-  await phone.tap("Deposit");
+  await phone.tap(texts.MenuFunds);
+  await phone.tap(texts.Deposit);
   await phone.tap("BCA - XXXX - XXXX -TOSO");
-  await phone.tap("You pay from");
+  await phone.tap(texts.senderBank);
   await phone.tap("Bank Central Asia - XXXX - XXXX -7001");
   await phone.type(texts.DepositAmount, "250000");
   await phone.tap(texts.agreeTerm);
-  await phone.tap("Deposit");
+  await phone.tap(texts.Deposit);
   await phone.see(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000"));
   await phone.tap("OK");
 
-  await phone.tap("Home");
-  await phone.tap("Casino");
+  await phone.tap(texts.MenuHome);
+  await phone.tap(texts.Casino);
   await phone.tap("Golden Hall");
   await phone.enterFrame();
   await phone.see("Play for money");
   await phone.leaveFrame();
   await phone.back();
-  await phone.tap("Yes");
+  await phone.tap(texts.Yes);
   await phone.see("IDR 1,250,000.50");
 });
