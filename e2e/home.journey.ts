@@ -3,10 +3,20 @@ import { openSite } from "./browser.ts";
 import { texts } from "./texts.ts";
 
 test("a guest closes the greeting, taps a game, logs in, and the same tile starts it", async () => {
-  const { page } = await openSite({ settings: { popup: "picture" }, oldest: true });
+  const { page, address } = await openSite({ settings: { popup: "picture" }, oldest: true, unopened: true });
   const greeting = page.getByRole("dialog", { name: texts.Promotion });
+  // A picture that came after it would push the cross from under the finger.
+  const pictureAsked = new Promise<() => void>((resolve) => {
+    void page.route("**/popup/*", (route) => resolve(() => void route.continue()));
+  });
+  await page.goto(address);
+  const sendPicture = await pictureAsked;
+  expect(await greeting.count()).toBe(0);
+  sendPicture();
   await greeting.getByRole("button", { name: texts.Close }).tap();
   await greeting.waitFor({ state: "hidden" });
+  // Not at its first button.
+  await page.waitForFunction(() => document.activeElement?.tagName === "MAIN");
 
   const tile = page.getByRole("button", { name: "Golden Hall" });
   await tile.tap();

@@ -1,4 +1,5 @@
 import { Activity, type FocusEvent, useCallback, useLayoutEffect, useRef } from "react";
+import { useDialogs } from "~/controls/dialogs/dialogs";
 import { focusByHeading, nameByHeading } from "~/controls/focusByHeading";
 import { takeSecondTap } from "~/controls/shield";
 import { firstPageShown } from "~/core/firstPage";
@@ -45,13 +46,13 @@ export function PageHost() {
 }
 
 /**
- * Whoever goes on by keyboard or screen reader begins at the new page, once a message over it is answered. Who is in it
+ * Whoever goes on by keyboard or screen reader begins at the new page, once what lies over it is closed. Who is in it
  * already stays where he is: at the tab that he has chosen, say.
  */
 const beginAt = (box: HTMLElement) => {
   const { activeElement } = document;
   if (activeElement !== box && box.contains(activeElement)) return;
-  if (document.querySelector("[role=alertdialog]")) return void nameByHeading(box);
+  if (useDialogs.getState().dialogs.length > 0) return void nameByHeading(box);
   // What comes by itself shows no ring.
   box.tabIndex = -1;
   focusByHeading(box);

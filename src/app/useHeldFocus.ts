@@ -8,7 +8,9 @@ export const useHeldFocus = (box: RefObject<HTMLElement | null>, open: boolean) 
     const element = box.current;
     if (!open || !element) return;
     const before = document.activeElement;
-    element.focus({ preventScroll: true });
+    // What stands behind it in the document lies above it, a notice that has come in the same moment say.
+    const isCovered = before && element.compareDocumentPosition(before) & Node.DOCUMENT_POSITION_FOLLOWING;
+    if (!isCovered) element.focus({ preventScroll: true });
 
     const hold = (event: KeyboardEvent) => {
       if (event.key !== "Tab") return;

@@ -39,8 +39,12 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
   const isPage = content.kind === "web";
   const placeBefore = () => {
     const { activeElement } = document;
-    const moved = activeElement !== document.body && !popup.current?.contains(activeElement);
-    return !moved && (dialog.findFocused() ?? true);
+    if (activeElement !== document.body && !popup.current?.contains(activeElement)) return false;
+    const place = dialog.findFocused();
+    if (place?.tabIndex !== -1) return place ?? true;
+    // A page. Left to the library, its first button would get it.
+    place.focus({ preventScroll: true });
+    return false;
   };
   return (
     <Dialog.Root
