@@ -47,7 +47,7 @@ function Route() {
   const failed = starting && failure !== undefined;
   useLayoutEffect(() => showSplash(!failed && (starting || !ready)), [failed, starting, ready]);
   if (failed) return <ConnectionError message={messageOf(failure)} busy={trying} onRetry={startClient} />;
-  if (!ahead || !ready) return null;
+  if (!ahead) return null;
   return ahead === "/dashboard" ? <Dashboard /> : <Screen screen={screenAt(ahead)} />;
 }
 

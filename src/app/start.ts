@@ -92,8 +92,8 @@ export const startClient = async () => {
   try {
     const outcome = await whereTheStartLeads();
     const second = splashSecond();
-    if (outcome.route === "/dashboard" && outcome.pageKey === "Home") prepareHome();
     await Promise.all([loadTexts(), showSiteTheme()]);
+    if (outcome.route === "/dashboard" && outcome.pageKey === "Home") prepareHome();
     clearTimeout(silence);
     rememberSplash();
     if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
