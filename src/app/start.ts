@@ -62,7 +62,7 @@ const splashSecond = () => {
   return new Promise((resolve) => setTimeout(resolve, duration));
 };
 
-/** The back office answers while the splash still stands, and the page's code comes. */
+/** While the splash still stands. On a slow line not before React is well on its way: the page can't be drawn without. */
 const prepareHome = () => {
   requestAhead("getHomeView");
   import("~/features/home/HomePage").catch(() => {});
