@@ -3,8 +3,11 @@ import { ofThePage } from "./orderClient.mjs";
 /**
  * A browser never asks again for a module that it once failed to get, nor for one whose preload failed: a single lost
  * file would keep a page from opening until the next start. So all files of an import are fetched first, which may
- * fail, also for want of an answer, and be tried again. The import then finds them in the browser's cache; a web page that was kept there in place
- * of a file (from a network that wanted a login, say) is thrown out.
+ * fail, also for want of an answer, and be tried again. The import then finds them in the browser's cache; a web page
+ * that was kept there in place of a file (from a network that wanted a login, say) is thrown out.
+ *
+ * React and the frame are left to the browser, which has no cache in private windows and would load them twice: without
+ * them `index.html` loads everything anew.
  */
 export const steadyImports = () => ({
   name: "steady-imports",
@@ -31,7 +34,7 @@ export const steadyImports = () => ({
         await reply.arrayBuffer();
         return reply.ok && /javascript/.test(reply.headers.get("content-type"));
       };
-      if (!isCss) return (async () => {
+      if (!isCss && !/\\/(client|reactDom)-/.test(dep.href)) return (async () => {
         if (!(await get("default")) && !(await get("reload"))) throw new Error("No script at " + dep.href);
       })();`;
       return { code: code.replace(place, `${get}\n${place}`), map: null };
