@@ -12,7 +12,7 @@ prepare();
 if (!needChromium()) giveUp(noChromium);
 
 const [{ build, preview }, { chromium }] = await Promise.all([import("vite"), import("playwright-core")]);
-const rounds = 3;
+const rounds = 5;
 const folder = mkdtempSync(join(tmpdir(), "client-bench-"));
 const servers = [];
 
@@ -45,7 +45,8 @@ try {
       visits.client.push(await visitTwice(browser, client.address, network));
       visits.empty.push(await visitTwice(browser, empty.address, network));
     }
-    const time = (site, visit, moment) => median(visits[site].map((both) => both[visit][moment]));
+    // Whatever else the machine does only slows a visit: the quickest tells most of the client.
+    const time = (site, visit, moment) => Math.min(...visits[site].map((both) => both[visit][moment]));
     if (figures.length === 0) {
       const { scripts } = visits.client[0][0];
       const size = (paths) =>

@@ -17,6 +17,9 @@ const askForSite = async () => {
 // On Android the files are there at once. Whatever fails here is told by the start, which asks in its turn.
 if (!onAndroid) askForSite().catch(() => {});
 
+// Half of all bytes: a slow line shall carry them as soon as the start's own have come. Nothing is done with it yet.
+import("react-dom/client").catch(() => {});
+
 /** Reading the client takes a slow phone so long that the page's own splash would come only after it. */
 const startClient = () => {
   import("./main").catch(loadAnew);

@@ -13,7 +13,7 @@ import { GoneNotice } from "./GoneNotice";
 import { pageScreen } from "./pageTable";
 import { Screen, startScreenOf } from "./Screen";
 import { showSplash } from "./splash";
-import { startClient, useStart } from "./start";
+import { type Start, startClient, useStart } from "./start";
 
 const maintenance = startScreenOf(() => import("./MaintenanceScreen"), "MaintenanceScreen");
 const update = startScreenOf(() => import("./UpdateScreen"), "UpdateScreen");
@@ -27,12 +27,12 @@ const screenAt = (route: string) => {
 /** So much longer the splash stands for what comes next, so that no loading sign comes between. */
 const patience = 3000;
 
-/** Whether its code is there, or there is no more waiting for it. */
-const useReady = (route: string | undefined) => {
-  const [ready, setReady] = useState(false);
+/** The same route, once its code is there or there is no more waiting for it. */
+const useReady = (route: Start["ahead"]) => {
+  const [ready, setReady] = useState<Start["ahead"]>();
   useEffect(() => {
     if (!route) return;
-    const tell = () => setReady(true);
+    const tell = () => setReady(route);
     screenAt(route).load().then(tell, tell);
     const timer = setTimeout(tell, patience);
     return () => clearTimeout(timer);
@@ -40,15 +40,30 @@ const useReady = (route: string | undefined) => {
   return ready;
 };
 
-function Route() {
+/** Apart from what it covers: that isn't drawn again when the splash leaves it. */
+function Splash({ waits }: { waits: boolean }) {
   const starting = useNavigationState((s) => s.route === "/splash");
-  const { trying, failure, ahead } = useStart();
-  const ready = useReady(ahead);
-  const failed = starting && failure !== undefined;
-  useLayoutEffect(() => showSplash(!failed && (starting || !ready)), [failed, starting, ready]);
-  if (failed) return <ConnectionError message={messageOf(failure)} busy={trying} onRetry={startClient} />;
-  if (!ahead) return null;
-  return ahead === "/dashboard" ? <Dashboard /> : <Screen screen={screenAt(ahead)} />;
+  const failed = useStart((s) => s.failure !== undefined);
+  useLayoutEffect(() => showSplash(!failed && (starting || waits)), [failed, starting, waits]);
+  return null;
+}
+
+function StartFailure() {
+  const { trying, failure } = useStart();
+  if (failure === undefined) return null;
+  return <ConnectionError message={messageOf(failure)} busy={trying} onRetry={startClient} />;
+}
+
+function Route() {
+  const ahead = useStart((s) => s.ahead);
+  const route = useReady(ahead);
+  return (
+    <>
+      <Splash waits={!route} />
+      {!ahead && <StartFailure />}
+      {route && (route === "/dashboard" ? <Dashboard /> : <Screen screen={screenAt(route)} />)}
+    </>
+  );
 }
 
 export function App() {

@@ -68,7 +68,7 @@ const prepareHome = () => {
   import("~/features/home/HomePage").catch(() => {});
 };
 
-type Start = {
+export type Start = {
   trying: boolean;
   failure?: unknown;
   /** What comes next: it is built and painted while the splash still covers it. */
