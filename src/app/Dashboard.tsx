@@ -20,9 +20,10 @@ export function Dashboard() {
   const pageKey = useNavigationState((s) => s.pageKey);
   const onForcedForm = loggedIn && (pageKey === "ChangeUsernamePath" || pageKey === "ResetPasswordPath");
   const hasMenu = useSiteState((s) => s.common?.settings.mobileBottomBar);
+  const withChat = !onForcedForm && !hasMenu;
   const bottom = !onForcedForm && (hasMenu ? <BottomMenu /> : <LiveChatButton />);
   return (
-    <div className={styles.frame}>
+    <div className={`${styles.frame} ${withChat ? styles.withChat : ""}`}>
       <Stage connected={connected} bottom={bottom}>
         <Header />
         {loggedIn && !onForcedForm && (
