@@ -161,6 +161,8 @@ test("a start without its files begins anew by itself, one without the site with
     return askedAnew ? route.continue() : route.fulfill({ status: 404 });
   });
   await page.route(/reactDom-/, (route) => route.abort(), { times: 3 });
+  for (const lost of [/home-.*js/, /home-.*css/, /sections-.*js/])
+    await page.route(lost, (route) => route.abort(), { times: 1 });
   await page.route("**/site/config/**", (route) => route.abort());
   await page.goto(address);
   const retry = page.getByRole("button", { name: texts.Retry });
@@ -168,6 +170,7 @@ test("a start without its files begins anew by itself, one without the site with
   await page.unroute("**/site/config/**");
   await retry.tap();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  await page.getByText("Hot Games").first().waitFor();
 });
 
 test("a page whose file was missing for a moment opens, at the latest with Retry, though the browser has kept that", async () => {

@@ -21,10 +21,13 @@ const screen = (start: () => Promise<ComponentType>): LazyScreen => {
   let loading: Promise<ComponentType> | undefined;
   let found: ComponentType | undefined;
   const load = () => {
-    loading ??= start().then((screen) => {
-      found = screen;
-      return screen;
-    });
+    // A file may get lost on its way: that is worth another try, but no word yet.
+    loading ??= start()
+      .catch(start)
+      .then((screen) => {
+        found = screen;
+        return screen;
+      });
     return loading;
   };
   const forget = () => {

@@ -110,8 +110,10 @@ const askHomeView = () =>
     return view && readHomeView(view);
   });
 
+const importSections = () => import("./homeSections");
+
 export const loadSections = async () => {
-  const sections = await import("./homeSections");
+  const sections = await importSections().catch(importSections);
   if (hasTabs(useSiteState.getState().config?.siteTemplateName)) await sections.loadTabs();
   return sections;
 };
