@@ -66,6 +66,11 @@ test.each([
   ["50.000", "50,000|", 50000],
   ["50,0000", "500,000|", 500000],
   ["1.250.000,50", "1,250,000.50|", 1250000],
+  ["1.2345678", "1.2345678|", 1],
+  ["1,2345678", "1.2345678|", 1],
+  ["1.00005", "1.00005|", 1],
+  ["1.250.5000", "1,250.5000|", 1250],
+  ["12..500", "12,500|", 12500],
   ["0.00234567", "0.00234567|", 0],
   [".5", "0.5|", 0],
   ["007", "7|", 7],
@@ -91,6 +96,18 @@ test("a point typed into an amount cuts it, until it is taken back", () => {
   edit(field, "125|00", "deleteContentBackward");
   expect(content(field)).toBe("12,5|00");
   expect(amount).toBe(12500);
+});
+
+test.each([
+  ["1.2345", ["1,234|", "1.23|", "1.2|"]],
+  ["50.0005", ["50,000|", "5,000|", "500|"]],
+])("%s is taken back digit by digit", (keys, steps) => {
+  const field = start();
+  type(field, keys);
+  for (const step of steps) {
+    edit(field, `${field.value.slice(0, -1)}|`, "deleteContentBackward");
+    expect(content(field)).toBe(step);
+  }
 });
 
 test("a 0 that was there gives way, whichever side of it is typed on", () => {
@@ -139,6 +156,14 @@ test.each([
   insert(field, text);
   expect(amount).toBe(held);
   expect(field.value).toBe(held === undefined ? "" : formatAmount(held));
+});
+
+test("what comes in as a whole stands for itself, also when it begins like what was typed", () => {
+  const field = start();
+  type(field, "1.234");
+  field.setSelectionRange(0, 5);
+  insert(field, "12345");
+  expect(content(field)).toBe("12,345|");
 });
 
 test("what comes in as a whole goes where the caret is, and an unclear text changes nothing", () => {

@@ -3,7 +3,14 @@ import styles from "./AmountInput.module.css";
 import { numberIn } from "./numberIn";
 import { placeText } from "./placeText";
 import { TextField, type TextFieldProps } from "./TextField";
-import { splitAmount, type TypedAmount, withoutGroups, withPoint, writeAmount } from "./typedAmount";
+import {
+  goOnTyping,
+  splitAmount,
+  type TypedAmount,
+  withoutGroups,
+  withPoint,
+  writeAmount,
+} from "./typedAmount";
 
 type Props = Omit<TextFieldProps, "value" | "onChange" | "keyboard" | "min" | "max"> & {
   value: number | undefined;
@@ -19,22 +26,23 @@ const mostDigits = 15;
 export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_INFINITY, ...field }: Props) {
   const [typing, setTyping] = useState(false);
   const [typed, setTyped] = useState<TypedAmount>({});
-  const cents = typed.amount === value ? typed.cents : undefined;
+  const { cents, keys }: TypedAmount = typed.amount === value ? typed : {};
   const shown = writeAmount({ amount: value, cents });
-  const beforeComposition = useRef("");
+  const beforeComposition = useRef<{ text: string; keys?: string }>({ text: "" });
   const outside = value !== undefined && (value < min || value > max);
 
   const change = (input: HTMLInputElement, { inputType, data, isComposing }: InputEvent) => {
     const caret = input.selectionEnd ?? input.value.length;
-    const stood = isComposing ? beforeComposition.current : shown;
-    const text = withPoint(input.value, stood);
+    const stood = isComposing ? beforeComposition.current : { text: shown, keys };
+    const text = withPoint(input.value, stood.text);
     let before = text.slice(0, caret);
     // A 0 gives way to digits, on whichever side of it they come.
-    let behind = stood === "0" ? "" : withoutGroups(text.slice(caret));
+    let behind = stood.text === "0" ? "" : withoutGroups(text.slice(caret));
 
     // Pasted, or offered by the keyboard. What fills in the whole field doesn't say how.
     const inserted = inputType ? data : input.value;
-    if (!isComposing && inserted && inserted.length > 1) {
+    const asWhole = !isComposing && !!inserted && inserted.length > 1;
+    if (asWhole) {
       const number = numberIn(inserted);
       if (number === undefined) return placeText(input, shown);
       before = before.slice(0, -inserted.length) + number;
@@ -46,10 +54,16 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       if (inputType === "deleteContentForward") behind = behind.slice(1);
       else before = before.slice(0, -1);
     }
-    const { digits, cents } = splitAmount((before + behind).replace(/^0+(?=\d)/, ""));
+    const typedOn = goOnTyping(
+      (before + behind).replace(/^0+(?=\d)/, ""),
+      withoutGroups(stood.text),
+      behind || asWhole ? undefined : stood.keys,
+    );
+    const { digits, cents } = splitAmount(typedOn.text);
     const amount = digits.length > mostDigits ? value : digits ? Number(digits) : undefined;
     if (!isComposing) placeText(input, writeAmount({ amount, cents }), behind.length);
-    setTyped({ amount, cents });
+    // With cents the field itself tells.
+    setTyped({ amount, cents, keys: cents === undefined ? typedOn.keys : undefined });
     if (amount !== value) onChange(amount);
   };
 
@@ -69,8 +83,9 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
         </>
       }
       onChange={(_, { currentTarget, nativeEvent }) => change(currentTarget, nativeEvent as InputEvent)}
-      onCompositionStart={({ currentTarget }) => {
-        beforeComposition.current = currentTarget.value;
+      onCompositionStart={({ currentTarget: { value: text, selectionStart, selectionEnd } }) => {
+        // What is selected gives way.
+        beforeComposition.current = { text, keys: selectionStart === selectionEnd ? keys : undefined };
       }}
       onFocus={(event) => {
         setTyping(true);
