@@ -10,6 +10,13 @@ const useDrafts = playerStore<Record<string, unknown>>({});
 /** Fills in what is known before the form opens. */
 export const keepEntry = (keptAs: string, value: unknown) => useDrafts.setState({ [keptAs]: value });
 
+/** All whose name begins so. */
+export const forgetEntries = (keptAs: string) =>
+  useDrafts.setState(
+    (drafts) => Object.fromEntries(Object.entries(drafts).filter(([name]) => !name.startsWith(keptAs))),
+    true,
+  );
+
 /** As `useState`. Under a name the value outlives its form, until a session ends. */
 export const useKeptState = <T>(start: T, keptAs = ""): [value: T, setValue: (value: T) => void] => {
   const own = useState(start);

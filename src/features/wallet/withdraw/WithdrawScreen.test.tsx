@@ -63,6 +63,7 @@ test("one withdrawal goes out; a form that is opened meanwhile waits for its ans
   expect(forms).toBe(1);
   answer({ s: "s", m: "On its way" });
   expect(await screen.findByText("On its way")).toBeTruthy();
+  expect(await screen.findByLabelText("Amount")).toMatchObject({ value: "" });
 
   await withdraw("60");
   await waitFor(() => expect(sent()).toHaveLength(2));
@@ -70,6 +71,57 @@ test("one withdrawal goes out; a form that is opened meanwhile waits for its ans
     { amount: "100", user_acc_id: "a", withdraw_token: "form 1" },
     { amount: "60", withdraw_token: `form ${forms}` },
   ]);
+});
+
+test("a half-filled withdrawal is there again after a look elsewhere, but neither once it is sent nor after a logout", async () => {
+  office.answers.getRefWalletBal = { data: "500" };
+  office.answers["withdraw-submit"] = { s: "s", m: "On its way" };
+  const crypto = { ext_withdraw: "coin2pay", cryptoTokenList: { USDT: [{ Network: "TRC20" }] } };
+  office.answers["account/withdrawal"] = { data: { user_banks: [account], ...crypto } };
+  const filled = () => ({
+    amount: screen.getByLabelText<HTMLInputElement>("Amount").value,
+    referral: screen.getByLabelText<HTMLInputElement>("ReferralWallet").checked,
+    address: screen.queryByLabelText<HTMLInputElement>("Wallet Address")?.value,
+  });
+  const empty = { amount: "", referral: false, address: undefined };
+  let page = open();
+  const leaveAndReturn = async () => {
+    page.unmount();
+    page = open();
+    await screen.findByText("withdraw");
+  };
+  const type = (field: string, value: string) =>
+    fireEvent.change(screen.getByLabelText(field), { target: { value } });
+
+  await screen.findByText("500.00");
+  fireEvent.click(screen.getByLabelText("ReferralWallet"));
+  type("Amount", "100");
+  fireEvent.click(screen.getByLabelText("Crypto Currency"));
+  type("Wallet Address", "TR7");
+  await leaveAndReturn();
+  expect(filled()).toEqual({ amount: "100", referral: true, address: "TR7" });
+
+  fireEvent.click(screen.getByLabelText("registed"));
+  const send = async () => {
+    fireEvent.click(screen.getByText("withdraw"));
+    // The next one would come from the same wallet.
+    await waitFor(() => expect(filled()).toEqual({ ...empty, referral: true }));
+  };
+  await send();
+  type("Amount", "50");
+  await leaveAndReturn();
+  expect(filled()).toEqual({ ...empty, amount: "50", referral: true });
+  await send();
+  await leaveAndReturn();
+  expect(filled()).toEqual(empty);
+
+  type("Amount", "50");
+  act(() => {
+    clearPlayer();
+    startSession();
+  });
+  await leaveAndReturn();
+  expect(filled()).toEqual(empty);
 });
 
 test.each([

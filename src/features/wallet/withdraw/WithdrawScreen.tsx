@@ -4,6 +4,7 @@ import { AmountInput } from "~/controls/fields/AmountInput";
 import { Choice } from "~/controls/fields/Choice";
 import { FieldFrame } from "~/controls/fields/FieldFrame";
 import { Select } from "~/controls/fields/Select";
+import { forgetEntries, useKeptState } from "~/controls/fields/useField";
 import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { Loaded } from "~/controls/Loaded";
 import { showToast } from "~/controls/toast";
@@ -36,7 +37,8 @@ const wayNames = {
 /** Takes money out of the site. */
 export function WithdrawScreen() {
   const form = useWithdrawForm();
-  const [wallet, setWallet] = useState<SourceWallet>("game");
+  const [keptWallet, keepWallet] = useKeptState<SourceWallet | undefined>(undefined, "withdrawal wallet");
+  const [lastWallet, setLastWallet] = useState(keptWallet ?? "game");
   const [answers, setAnswers] = useState(0);
   const underWay = useMoneyUnderWay();
   if (underWay && !form.data) return <StillSending />;
@@ -51,8 +53,11 @@ export function WithdrawScreen() {
               key={answers}
               form={data}
               renewing={form.isFetching}
-              wallet={wallet}
-              onWallet={setWallet}
+              wallet={keptWallet ?? lastWallet}
+              onWallet={(chosen) => {
+                setLastWallet(chosen);
+                keepWallet(chosen);
+              }}
               onAnswered={() => setAnswers(answers + 1)}
             />
           </div>
@@ -85,6 +90,7 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
     if (answer.outcome === "unsent") return;
     void refreshMoney();
     await renewWithdrawForm();
+    forgetEntries("withdrawal");
     onAnswered();
   };
 
@@ -104,6 +110,11 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
       ) : (
         <AmountInput
           {...withdrawal.amount}
+          onChange={(amount) => {
+            withdrawal.amount.onChange(amount);
+            // It may still stand here from the last withdrawal, of which nothing is kept.
+            onWallet(wallet);
+          }}
           label={t("Amount")}
           hint="0"
           min={form.min}

@@ -1,6 +1,6 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { useField, useTextField } from "~/controls/fields/useField";
+import { useField, useKeptState, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { requestCheck } from "~/core/api/client";
 import { afterTyping } from "~/core/availability";
@@ -38,7 +38,10 @@ const check = ({ findFault, inputRef }: CheckedField, fault: Fault | false | und
   },
 });
 
-const picked = (fault: Fault) => ({ rule: (value: string | undefined) => (value ? undefined : fault) });
+const picked = (fault: Fault, keptAs: string) => ({
+  rule: (value: string | undefined) => (value ? undefined : fault),
+  keptAs,
+});
 
 /** What the player fills in. `balance` of the chosen wallet is absent while nobody knows it. */
 export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance: number | undefined) => {
@@ -46,6 +49,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
 
   const amount = useField<number | undefined>(undefined, {
     rule: (typed) => withdrawAmountFault(typed, { ...form, balance }),
+    keptAs: "withdrawal amount",
   });
   const wanted = amount.value;
   const amountIsFine = !withdrawAmountFault(wanted, { ...form, balance });
@@ -56,22 +60,26 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const known = useField<string | undefined, HTMLButtonElement>(undefined, {
     rule: (id = only) =>
       accounts.some((account) => account.id === id) ? undefined : "ValidWithdrawBankError",
+    keptAs: "withdrawal account",
   });
   const knownId = known.value ?? only;
-  const fresh = useReceivingAccount(form);
+  const fresh = useReceivingAccount(form, undefined, "withdrawal");
   /** The player's own accounts first, also when he has none yet. */
   const ways = [
     "existing" as const,
     ...(fresh.kinds.length > 0 ? ["new" as const] : []),
     ...(crypto ? ["crypto" as const] : []),
   ];
-  const [chosen, choose] = useState<Destination["to"]>();
+  const [chosen, choose] = useKeptState<Destination["to"] | undefined>(undefined, "withdrawal way");
   const to = ways.find((way) => way === chosen) ?? ((accounts.length === 0 && ways[1]) || "existing");
 
-  const token = useField<string | undefined, HTMLButtonElement>(undefined, picked("Please select Token"));
+  const token = useField<string | undefined, HTMLButtonElement>(
+    undefined,
+    picked("Please select Token", "withdrawal token"),
+  );
   const network = useField<string | undefined, HTMLButtonElement>(
     undefined,
-    picked("Please select Token network"),
+    picked("Please select Token network", "withdrawal network"),
   );
   const [mistyped, setMistyped] = useState<string>();
   const address = useTextField({
@@ -80,6 +88,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
       (typed === mistyped ? noAddressOf(network.value ?? "") : undefined),
     // Within it a blank parts the address from something else.
     tidy: (typed) => typed.trim(),
+    keptAs: "withdrawal address",
   });
   const wholeAddress: CheckedField = {
     inputRef: address.inputRef,
