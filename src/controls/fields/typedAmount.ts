@@ -23,13 +23,13 @@ export const withPoint = (text: string, stood: string) =>
 
 /**
  * How the `text` is to be read after a change at the end of what `stood` there. Behind "1,234", typed as "1.234", a 5 tells
- * that these were decimals. Zeros tell nothing: they make more of "50,000", or less.
+ * that these were decimals. A 0 makes more of "12,500".
  */
 export const goOnTyping = (text: string, stood: string, keys = stood): { keys: string; text: string } => {
   const more = text.startsWith(stood);
   if (!more && !stood.startsWith(text)) return { keys: text, text };
   const typed = more ? keys + text.slice(stood.length) : keys.slice(0, text.length - stood.length);
-  if (/\.\d*[1-9]\d*$/.test(typed)) return { keys: typed, text: typed };
+  if (/\.\d{3,}[1-9]\d*$/.test(typed)) return { keys: typed, text: typed };
   return { keys: more ? typed : text, text };
 };
 
