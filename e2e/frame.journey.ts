@@ -105,6 +105,19 @@ test("a site that is silent, closed or moved is said in plain words", async () =
   await home(page).waitFor();
 });
 
+test("whoever reads over his open account that the site has moved goes on where he opened it", async () => {
+  const { page, change } = await openSite({ player: "demo" });
+  const account = page.getByRole("button", { name: texts["My Account"] });
+  await account.tap();
+  await change("gone=1");
+  const panel = page.getByRole("dialog", { name: texts["My Account"] });
+  await panel.getByRole("button", { name: texts["Refresh balance"] }).tap();
+  await page.getByText("410").waitFor();
+  await change("gone=0");
+  await page.getByRole("alert").getByRole("button", { name: texts.MenuHome }).tap();
+  await expect.poll(() => account.evaluate((button) => button === document.activeElement)).toBe(true);
+});
+
 test("a player's quick menus lead to his money; nothing of him is left when the session ends", async () => {
   const { page, back, change } = await openSite({ player: "demo" });
   await page.getByRole("img", { name: "3 unread" }).waitFor();

@@ -1,3 +1,4 @@
+import { flushSync } from "react-dom";
 import { useLayer } from "~/controls/layers";
 import { goToPageKey } from "~/core/goToPageKey";
 import { type GoneNotice as Notice, useNavigationState } from "~/core/navigationState";
@@ -13,7 +14,8 @@ export function GoneNotice() {
 }
 
 const goHome = () => {
-  useNavigationState.setState({ goneNotice: undefined });
+  // At once: the focus is back in an open panel when that closes, and with it goes to where it was opened.
+  flushSync(() => useNavigationState.setState({ goneNotice: undefined }));
   if (useNavigationState.getState().route === "/dashboard") goToPageKey("Home");
   else startClient();
 };
