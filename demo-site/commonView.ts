@@ -105,7 +105,7 @@ const banners = [
   banner(6, "6", "tall-tower-500x900.png", "Tall tower", ""),
   banner(4, 4, "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
   banner(1, "1", "welcome-1000x400.png", "Welcome bonus", "", { promo_redirect_banner_rowId: 101 }),
-  banner(3, "3", "new players-1000x400.png", "New players", "www.demo.example/register"),
+  banner(3, "3", "new players-1000x400.png", "New players", "www.demo.example/register?ref=REF001"),
   banner(2, "2", "all-promotions-1000x400.png", "All promotions", "https://demo.example/promotion/"),
   banner(5, "5", "flat-news-1600x200.png", "News for you", "/memo"),
 ];

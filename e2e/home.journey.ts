@@ -85,5 +85,6 @@ test("banners can be seen and lead to pages of the client", async () => {
   await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await banners.getByRole("button", { name: "Page 3" }).tap();
   await banners.getByRole("button", { name: "New players" }).tap();
-  await banners.waitFor({ state: "hidden" });
+  const code = page.getByLabel(texts["Refferal / Affiliate Code"]);
+  await expect.poll(() => code.inputValue()).toBe("REF001");
 });

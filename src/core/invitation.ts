@@ -1,11 +1,14 @@
 // A player's own link leads his friends to "/register?ref=CODE".
 
+export const codeIn = (link: string): string | undefined =>
+  new URLSearchParams(/\?[^#]*/.exec(link.trim())?.[0]).get("ref") || undefined;
+
 export const isInvited = () => /^\/register\/?$/i.test(location.pathname);
 
 /** The code in that link. It counts once: a reload, or whoever comes next, begins at home. */
 export const takeInvitation = (): string | undefined => {
   if (!isInvited()) return undefined;
-  const code = new URLSearchParams(location.search).get("ref");
+  const code = codeIn(location.search);
   history.replaceState(history.state, "", "/");
-  return code ?? undefined;
+  return code;
 };

@@ -2,13 +2,7 @@ import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useRef, useState } from "react";
 import { type Availability, availabilityQuery } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
-import { playerStore } from "~/core/session";
-
-/** What was entered in forms that one leaves and comes back to. */
-const useDrafts = playerStore<Record<string, unknown>>({});
-
-/** Fills in what is known before the form opens. */
-export const keepEntry = (keptAs: string, value: unknown) => useDrafts.setState({ [keptAs]: value });
+import { keepEntry, useDrafts } from "./drafts";
 
 /** All whose name begins so. */
 export const forgetEntries = (keptAs: string) =>

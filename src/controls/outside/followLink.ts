@@ -1,6 +1,7 @@
 import { clientPage } from "~/core/clientPage";
 import { goToPageKey } from "~/core/goToPageKey";
 import { closePopups } from "../dialogs/openPopup";
+import { keepInvitation } from "./keepInvitation";
 import { openExternal } from "./openExternal";
 import { siteFile } from "./siteHtml";
 
@@ -11,5 +12,6 @@ export const followLink = (link: string): void => {
   const page = clientPage(link);
   if (!page) return void openExternal(siteFile(link));
   closePopups();
+  keepInvitation(link);
   goToPageKey(page);
 };

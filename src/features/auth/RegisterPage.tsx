@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
-import { keepEntry } from "~/controls/fields/useField";
+import { keepEntry } from "~/controls/fields/drafts";
 import { Loaded } from "~/controls/Loaded";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useUnderWay } from "~/controls/useChange";

@@ -1,5 +1,8 @@
 import { cleanup, fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
+import { openWebLink } from "~/controls/dialogs/webFrame";
+import { followLink } from "~/controls/outside/followLink";
+import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
@@ -34,6 +37,21 @@ test("a half-filled form is found again, but for secrets, until somebody was in"
   startSession();
   clearPlayer();
   await waitFor(async () => expect(await values()).toEqual(["", "", "", ""]));
+});
+
+test.each([
+  ["a text", followLink, "/register?ref=a%26B"],
+  [
+    "a menu",
+    (link: string) => openWebLink(link, ""),
+    ` ${location.origin}/Register/?from=mail&ref=a%26B#top `,
+  ],
+])("a friend's link in %s of the site brings his code along", async (_, follow, link) => {
+  clearPlayer();
+  follow(link);
+  expect(useNavigationState.getState().pageKey).toBe("Register");
+  show(<RegisterPage />);
+  expect((await field("Refferal / Affiliate Code")).value).toBe("a&B");
 });
 
 test("a friend's code is filled in once; one that the site refuses is told at its field", async () => {

@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 import { Carousel } from "~/controls/Carousel";
 import { openWebLink } from "~/controls/dialogs/webFrame";
 import { NetworkPicture } from "~/controls/NetworkPicture";
+import { keepInvitation } from "~/controls/outside/keepInvitation";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { useSiteState } from "~/core/siteState";
@@ -15,6 +16,7 @@ const open = (banner: Banner) => {
   const link = bannerLink(banner);
   if (!link) return;
   if ("address" in link) return void openWebLink(link.address, banner.title || siteTitle());
+  keepInvitation(banner.link);
   goToPageKey(link.page);
   useNavigationState.setState({ promotionRowId: banner.promotionRowId });
 };
