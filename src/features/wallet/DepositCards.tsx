@@ -118,6 +118,10 @@ type GatewayTilesProps = {
 };
 
 function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }: GatewayTilesProps) {
+  const logoOf = (channel: string) => logos[channel] ?? channel;
+  // Its code then stands beneath.
+  const sharesLogo = (channel: string) =>
+    channels.some((other) => other !== channel && logoOf(other) === logoOf(channel));
   return (
     <fieldset className={styles.gateway} disabled={maintenance}>
       <legend className="unseen">{code}</legend>
@@ -137,9 +141,10 @@ function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }
           >
             <Logo
               className={styles.channelLogo}
-              address={gatewayLogo(logos[channel] ?? channel)}
-              name={channel}
+              address={gatewayLogo(logoOf(channel))}
+              name={sharesLogo(channel) ? "" : channel}
             />
+            {sharesLogo(channel) && <Name>{channel}</Name>}
           </button>
         ))}
       </div>

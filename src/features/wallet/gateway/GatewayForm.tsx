@@ -19,7 +19,7 @@ import { MoneyForm } from "../MoneyForm";
 import { PromotionChoice } from "../PromotionChoice";
 import { CryptoRates } from "./CryptoRates";
 import styles from "./GatewayForm.module.css";
-import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
+import { channelLabel, type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import { loadPayment, paymentIn } from "./gatewayOrder";
 import { SenderPhone } from "./SenderPhone";
 import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
@@ -94,7 +94,10 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
             onChange={order.chooseBank}
             label={t("Bank")}
             placeholder={t("PleaseSelectBank")}
-            entries={offer.channels.map(({ id, name }) => ({ value: id, label: name }))}
+            entries={offer.channels.map((channel, _, all) => ({
+              value: channel.id,
+              label: channelLabel(channel, all),
+            }))}
           />
           {order.phoneAsked && <SenderPhone {...order.phone.props} known={offer.phones} />}
           <AmountInput

@@ -32,19 +32,31 @@ export type GatewayOffer = PromotionOffer & {
   phones: string[];
 };
 
+/** What may tell apart channels of one name, the plainest first. */
+const marks = ["bank_code", "payment_type", "acc_code", "standard_code"];
+
 const readChannel = (raw: Raw): GatewayChannel | undefined => {
   const name = text(raw.bank_name);
   return name === undefined
     ? undefined
     : {
         // Some have no id, and several banks one name.
-        id: [idOf(raw), name, text(raw.bank_code)].join(" "),
+        id: [idOf(raw), name, ...marks.map((mark) => text(raw[mark]))].join(" "),
         name,
         min: parseLimit(raw.min_amount),
         max: parseLimit(raw.max_amount),
         virtual: raw.payment_type === "VA",
         given: raw,
       };
+};
+
+/** Its name, and where others have the same what alone tells it from them, if anything does. */
+export const channelLabel = ({ name, given }: GatewayChannel, channels: GatewayChannel[]): string => {
+  const alike = channels.filter((other) => other.name === name);
+  const differs = (mark: string) => new Set(alike.map((one) => text(one.given[mark]))).size === alike.length;
+  const telling = alike.length > 1 && marks.find(differs);
+  const shown = telling && text(given[telling]);
+  return shown && shown !== name ? `${name} (${shown})` : name;
 };
 
 const readRate = (raw: Raw): CryptoRate | undefined => {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
-import { type GatewayOffer, readGatewayOffer } from "./gatewayOffer";
+import { channelLabel, type GatewayOffer, readGatewayOffer } from "./gatewayOffer";
 import { amountFault, amountLimits, isPhoneAsked, loadPayment, orderFields, paymentIn } from "./gatewayOrder";
 
 const bank = {
@@ -37,6 +37,19 @@ test("nobody's limit lets any amount pass, but not none", () => {
   const limits = amountLimits(offerOf({ bank: [{ bank_name: "QRIS" }] }));
   expect(amountFault(1, limits)).toBeUndefined();
   expect(amountFault(0, limits)).toBe("tidak boleh kosong");
+});
+
+test.each([
+  ["their names", [{ bank_name: "BCA" }, { bank_name: "BNI" }], ["BCA", "BNI"]],
+  ["their codes", [{ bank_code: "BCA" }, { bank_code: "BCA2", acc_code: "A3" }], ["BCA", "BCA (BCA2)"]],
+  ["the kind of account", [{ payment_type: "VA" }, {}], ["BCA (VA)", "BCA"]],
+  ["the account", [{ acc_code: "A3" }, { acc_code: "A4" }], ["BCA (A3)", "BCA (A4)"]],
+])("the player tells banks apart by %s, and each can be chosen", (_, banks, labels) => {
+  const { channels } = offerOf({
+    bank: banks.map((one) => ({ bank_name: "BCA", bank_code: "014", ...one })),
+  });
+  expect(channels.map((channel) => channelLabel(channel, channels))).toEqual(labels);
+  expect(channels[0]?.id).not.toBe(channels[1]?.id);
 });
 
 const ends = { promo_event: "0", termcondition: "on" };
