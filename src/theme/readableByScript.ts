@@ -58,8 +58,8 @@ const draw = ([text, ...grounds]: string[], apart: number): string => {
   const colour = colours.get(text ?? "");
   const seen = grounds.map((ground) => colours.get(ground)).find((ground) => ground && ground.alpha > 0.5);
   if (!colour || !seen || Math.abs(lightness(colour) - lightness(seen)) >= apart * 2) return "";
-  const away = lightness(seen) < 50 ? 204 : 0;
-  return `rgb(${colour.parts.map((part) => Math.round(away + part * 51)).join(" ")})`;
+  const away = lightness(seen) < 50 ? 0.9 : 0;
+  return `rgb(${colour.parts.map((part) => Math.round((away + part * 0.1) * 255)).join(" ")})`;
 };
 
 let roots: (Document | ShadowRoot)[] = [];
