@@ -4,13 +4,6 @@ import { type Availability, availabilityQuery } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
 import { keepEntry, useDrafts } from "./drafts";
 
-/** All whose name begins so. */
-export const forgetEntries = (keptAs: string) =>
-  useDrafts.setState(
-    (drafts) => Object.fromEntries(Object.entries(drafts).filter(([name]) => !name.startsWith(keptAs))),
-    true,
-  );
-
 /** As `useState`. Under a name the value outlives its form, until a session ends. */
 export const useKeptState = <T>(start: T, keptAs = ""): [value: T, setValue: (value: T) => void] => {
   const own = useState(start);
