@@ -19,6 +19,13 @@ test("a guest closes the greeting, taps a game, logs in, and the same tile start
   await page.waitForFunction(() => document.activeElement?.tagName === "MAIN");
 
   const tile = page.getByRole("button", { name: "Golden Hall" });
+  // Whoever has just pushed the row taps before it has rested.
+  const taps = await tile.evaluate(async (element) => {
+    element.closest("section")?.scrollBy(1, 0);
+    for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
+    return getComputedStyle(element).pointerEvents;
+  });
+  expect(taps).toBe("auto");
   await tile.tap();
   await page.getByText(texts["Please login to continue"]).waitFor();
   await page.getByRole("button", { name: texts.Ok }).tap();
