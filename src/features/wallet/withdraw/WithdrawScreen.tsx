@@ -38,8 +38,8 @@ const wayNames = {
 /** Takes money out of the site. */
 export function WithdrawScreen() {
   const form = useWithdrawForm();
-  const [keptWallet, keepWallet] = useKeptState<SourceWallet | undefined>(undefined, "withdrawal wallet");
-  const [lastWallet, setLastWallet] = useState(keptWallet ?? "game");
+  // Stays also once a withdrawal is answered: another try draws on the same.
+  const [wallet, setWallet] = useKeptState<SourceWallet>("game", "source wallet");
   const [answers, setAnswers] = useState(0);
   const underWay = useMoneyUnderWay();
   if (underWay && !form.data) return <StillSending />;
@@ -54,11 +54,8 @@ export function WithdrawScreen() {
               key={answers}
               form={data}
               renewing={form.isFetching}
-              wallet={keptWallet ?? lastWallet}
-              onWallet={(chosen) => {
-                setLastWallet(chosen);
-                keepWallet(chosen);
-              }}
+              wallet={wallet}
+              onWallet={setWallet}
               onAnswered={() => setAnswers(answers + 1)}
             />
           </div>
@@ -111,11 +108,6 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
       ) : (
         <AmountInput
           {...withdrawal.amount}
-          onChange={(amount) => {
-            withdrawal.amount.onChange(amount);
-            // It may still stand here from the last withdrawal, of which nothing is kept.
-            onWallet(wallet);
-          }}
           label={t("Amount")}
           hint="0"
           min={form.min}
