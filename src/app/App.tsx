@@ -60,7 +60,7 @@ function Route() {
   return (
     <>
       <Splash waits={!route} />
-      {!ahead && <StartFailure />}
+      <StartFailure />
       {route && (route === "/dashboard" ? <Dashboard /> : <Screen screen={screenAt(route)} />)}
     </>
   );

@@ -1,8 +1,7 @@
 import { clientPage } from "~/core/clientPage";
-import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
 import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
-import { keepInvitation } from "../outside/keepInvitation";
+import { goToLinkedPage } from "../outside/goToLinkedPage";
 import { openExternal } from "../outside/openExternal";
 import { siteFile } from "../outside/siteHtml";
 import { askToLeave, openDialog, type WebPage } from "./dialogs";
@@ -38,9 +37,8 @@ export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebF
 
 /** A foreign site: above the client, with a question before it is left. The device's own window can't ask. */
 export const openWebLink = async (link: string, name: string): Promise<void> => {
-  keepInvitation(link);
   const page = clientPage(link);
-  if (page) return goToPageKey(page);
+  if (page) return goToLinkedPage(page, link);
   const address = siteFile(link);
   if (hasInAppWindow && isWebPage(address) && (await openInAppWindow(address, { closeText: t("Close") })))
     return;

@@ -1,7 +1,6 @@
 import { clientPage } from "~/core/clientPage";
-import { goToPageKey } from "~/core/goToPageKey";
 import { closePopups } from "../dialogs/openPopup";
-import { keepInvitation } from "./keepInvitation";
+import { goToLinkedPage } from "./goToLinkedPage";
 import { openExternal } from "./openExternal";
 import { siteFile } from "./siteHtml";
 
@@ -12,6 +11,5 @@ export const followLink = (link: string): void => {
   const page = clientPage(link);
   if (!page) return void openExternal(siteFile(link));
   closePopups();
-  keepInvitation(link);
-  goToPageKey(page);
+  goToLinkedPage(page, link);
 };

@@ -2,8 +2,7 @@ import { useEffect, useState } from "react";
 import { Carousel } from "~/controls/Carousel";
 import { openWebLink } from "~/controls/dialogs/webFrame";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { keepInvitation } from "~/controls/outside/keepInvitation";
-import { goToPageKey } from "~/core/goToPageKey";
+import { goToLinkedPage } from "~/controls/outside/goToLinkedPage";
 import { useNavigationState } from "~/core/navigationState";
 import { useSiteState } from "~/core/siteState";
 import { siteTitle, t } from "~/core/texts/texts";
@@ -16,8 +15,7 @@ const open = (banner: Banner) => {
   const link = bannerLink(banner);
   if (!link) return;
   if ("address" in link) return void openWebLink(link.address, banner.title || siteTitle());
-  keepInvitation(banner.link);
-  goToPageKey(link.page);
+  goToLinkedPage(link.page, banner.link);
   useNavigationState.setState({ promotionRowId: banner.promotionRowId });
 };
 
