@@ -1,12 +1,12 @@
 import { useTextField } from "~/controls/fields/useField";
+import type { FieldRequirement } from "~/core/records/fieldRequirement";
 import {
   isGoodPassword,
   newPasswordFault,
   newPasswordHint,
-  passwordRules,
+  passwordSuggestion,
   repeatedPasswordFault,
-} from "~/core/fieldRules";
-import type { FieldRequirement } from "~/core/records/fieldRequirement";
+} from "./passwordRules";
 
 /** A new password and its repetition, by the site's own pattern if it has one. */
 export const useNewPassword = (pattern?: string, requirement?: FieldRequirement) => {
@@ -16,7 +16,7 @@ export const useNewPassword = (pattern?: string, requirement?: FieldRequirement)
   });
   const repeated = useTextField({ rule: (text) => repeatedPasswordFault(text, password.value) });
   const hint = newPasswordHint(pattern, requirement);
-  return { password, repeated, hint, suggestion: passwordRules(pattern) };
+  return { password, repeated, hint, suggestion: passwordSuggestion(pattern) };
 };
 
 export type NewPassword = ReturnType<typeof useNewPassword>;

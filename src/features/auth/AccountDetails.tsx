@@ -1,11 +1,11 @@
 import { EmailField, MobileNumberField, UserNameField } from "~/controls/fields/accountFields";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { TextField } from "~/controls/fields/TextField";
-import { newPasswordExample } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
+import { newPasswordExample } from "~/player/passwordRules";
 import styles from "./AccountDetails.module.css";
 import { FieldRule, FormSection } from "./formTexts";
 import type { Registration } from "./useRegistration";

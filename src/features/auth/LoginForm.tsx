@@ -7,18 +7,11 @@ import { PasswordField } from "~/controls/fields/PasswordField";
 import { LoadingIndicator } from "~/controls/LoadingIndicator";
 import { showToast } from "~/controls/toast";
 import { requestMultipart } from "~/core/api/client";
-import {
-  faultText,
-  loginPasswordFault,
-  loginUserNameFault,
-  longest,
-  seemsUserName,
-  typedLoginPasswordFault,
-  withoutBlanks,
-} from "~/core/fieldRules";
+import { faultText, loginUserNameFault, longest, seemsUserName, withoutBlanks } from "~/core/fieldRules";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { loginPasswordFault, typedLoginPasswordFault } from "~/player/passwordRules";
 import styles from "./LoginForm.module.css";
 import { MessageBox } from "./MessageBox";
 import form from "./panelForm.module.css";

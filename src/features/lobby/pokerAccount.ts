@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { readReply } from "~/core/api/ask";
 import { requestGetParsed, requestPostJson } from "~/core/api/client";
-import { isStrongPassword } from "~/core/fieldRules";
 import { object, text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
+import { isStrongPassword } from "~/player/passwordRules";
 
 /** The name under which the player is known in the poker app; "" while he has none. */
 const askForPlayerId = async (): Promise<string> =>

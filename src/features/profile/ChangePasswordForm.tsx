@@ -9,12 +9,13 @@ import { useChange } from "~/controls/useChange";
 import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { passwordGiven } from "~/core/demands";
-import { currentPasswordFault, longest } from "~/core/fieldRules";
+import { longest } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
 import { PasswordOwner } from "~/player/PasswordOwner";
+import { currentPasswordFault } from "~/player/passwordRules";
 import { useNewPassword } from "~/player/useNewPassword";
 import styles from "./ChangePasswordForm.module.css";
 
