@@ -14,6 +14,12 @@ test.each([
   { case: "player", player: true, entries: ["MenuHome", "MenuFunds", ...start.slice(1), ...end] },
   { case: "own page", settings: { ...page, isOnCustomMenu2: "0" }, entries: [...start, "Own page", ...end] },
   { case: "own link", settings: link, entries: [...start, "Own link", ...end] },
+  {
+    case: "a link to nowhere",
+    settings: link,
+    contents: { custom_menu2_url: "#" },
+    entries: [...start, ...end],
+  },
   { case: "both", settings: { ...page, ...link }, entries: [...start, "Own page", "Own link", ...end] },
   {
     case: "fennic",
@@ -24,7 +30,7 @@ test.each([
   { case: "no referral", settings: { isOffReferralMenu: "1" }, entries: [...start.slice(0, 3), ...end] },
   { case: "an empty word on referral", settings: { isOffReferralMenu: "" }, entries: [...start, ...end] },
   { case: "complaints", complaints: true, entries: [...start, ...end, "ComplaintForm"] },
-])("side menu: $case", ({ player = false, template, settings, complaints, entries }) => {
+])("side menu: $case", ({ player = false, template, settings, contents, complaints, entries }) => {
   const common = readCommonViewData({
     categories: ["slots"],
     is_show_complaint_form: complaints,
@@ -33,6 +39,7 @@ test.each([
       custom_menu_mobile: "<p>Cup</p>",
       custom_menu2_title: "Own link",
       custom_menu2_url: "https://partner.example",
+      ...contents,
     },
   });
   const shown = sideMenuEntries(common, { loggedIn: player, template }).map(

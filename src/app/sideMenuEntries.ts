@@ -12,6 +12,7 @@ import {
   MdSupportAgent,
   MdWebAsset,
 } from "react-icons/md";
+import { linkTarget } from "~/controls/outside/linkTarget";
 import type { PageKey } from "~/core/pages";
 import type { CommonViewData } from "~/core/records/commonViewData";
 import type { TextKey } from "~/core/texts/texts";
@@ -75,7 +76,8 @@ export const sideMenuEntries = (
     !settings.referralMenuOff && builtIn.Referral,
     settings.customMenu &&
       custom(settings.customMenuTitle, logo, content ? page("webviewScreenPath") : undefined),
-    settings.customMenu2 && custom(title2, logo2, url2 ? { kind: "link", address: url2 } : undefined),
+    settings.customMenu2 &&
+      custom(title2, logo2, url2 && linkTarget(url2) ? { kind: "link", address: url2 } : undefined),
     template === "fennic" && builtIn["Hasil Togel"],
     builtIn.Info,
     builtIn["Contact Us"],

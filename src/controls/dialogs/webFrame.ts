@@ -1,9 +1,8 @@
-import { clientPage } from "~/core/clientPage";
 import { t } from "~/core/texts/texts";
 import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { goToLinkedPage } from "../outside/goToLinkedPage";
+import { linkTarget } from "../outside/linkTarget";
 import { openExternal } from "../outside/openExternal";
-import { siteFile } from "../outside/siteHtml";
 import { askToLeave, openDialog, type WebPage } from "./dialogs";
 
 type WebFrame = WebPage & {
@@ -17,11 +16,11 @@ type WebFrame = WebPage & {
 const messengers =
   /^\s*https?:\/\/([\w-]+\.)*(wa\.me|whatsapp\.com|t\.me|telegram\.me|line\.me|lin\.ee|m\.me|zalo\.me|facebook\.com|instagram\.com|youtube\.com|youtu\.be|twitter\.com|x\.com|tiktok\.com)(\/|$)/i;
 
-/** Phones have a reader of their own. */
-const isPdf = /\.pdf([?#]|$)/i;
+/** Phones have a reader of their own, and a frame keeps a download to itself. */
+const isFile = /\.(pdf|apk)([?#]|$)/i;
 
 const isWebPage = (address: string) =>
-  /^\s*https?:\/*[^/\s]/i.test(address) && !messengers.test(address) && !isPdf.test(address);
+  /^\s*https?:\/*[^/\s]/i.test(address) && !messengers.test(address) && !isFile.test(address);
 
 /** Shows a page from outside over the whole screen. Anything but a web page goes to the device. */
 export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebFrame): void => {
@@ -37,9 +36,10 @@ export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebF
 
 /** A foreign site: above the client, with a question before it is left. The device's own window can't ask. */
 export const openWebLink = async (link: string, name: string): Promise<void> => {
-  const page = clientPage(link);
-  if (page) return goToLinkedPage(page, link);
-  const address = siteFile(link);
+  const target = linkTarget(link);
+  if (!target) return;
+  if ("page" in target) return goToLinkedPage(target.page, link);
+  const { address } = target;
   if (hasInAppWindow && isWebPage(address) && (await openInAppWindow(address, { closeText: t("Close") })))
     return;
   openWebFrame({ address, name, leaveQuestion: "Are you sure want to exit?" });

@@ -20,7 +20,10 @@ const webAddress = (address: string) =>
 
 /** Some sites store a whole link where a name or a number is meant, with or without its "https://". */
 const orWholeLink = (link: (text: string) => string) => (text: string) =>
-  /^[a-z]+:\/\//i.test(text) || beginsWithServer(text) ? webAddress(text) : link(text);
+  // "demo.club" alone is a name.
+  /^[a-z]+:\/\//i.test(text) || (beginsWithServer(text) && /^www\.|\//i.test(text))
+    ? webAddress(text)
+    : link(text);
 
 const pageOf = (host: string) =>
   orWholeLink((name) => host + name.split("/").map(encodeURIComponent).join("/"));

@@ -11,6 +11,7 @@ test.each<[ContactChannel, string, string]>([
   ["phone", "+62 (812) 000-1", "tel:+628120001"],
   ["skype", "live:demo", "skype:live:demo?chat"],
   ["line", "a&b", "https://line.me/ti/p/~a%26b"],
+  ["line", "demo.club", "https://line.me/ti/p/~demo.club"],
   ["whatsapp_2", "+62 812&x=1", "https://api.whatsapp.com/send?phone=62812%26x%3D1"],
   ["TelegramName", "@demo", "https://t.me/demo"],
   ["telegram_group_link", "https://t.me/+abc", "https://t.me/+abc"],

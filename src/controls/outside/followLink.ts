@@ -1,15 +1,13 @@
-import { clientPage } from "~/core/clientPage";
 import { closePopups } from "../dialogs/openPopup";
 import { goToLinkedPage } from "./goToLinkedPage";
+import { linkTarget } from "./linkTarget";
 import { openExternal } from "./openExternal";
-import { siteFile } from "./siteHtml";
 
 /** Follows a link in what the site's people wrote. To be called in the tap itself. */
 export const followLink = (link: string): void => {
-  // They write "#" or "javascript:;" where a picture leads nowhere.
-  if (/^\s*(#|javascript:)/i.test(link)) return;
-  const page = clientPage(link);
-  if (!page) return void openExternal(siteFile(link));
+  const target = linkTarget(link);
+  if (!target) return;
+  if ("address" in target) return void openExternal(target.address);
   closePopups();
-  goToLinkedPage(page, link);
+  goToLinkedPage(target.page, link);
 };

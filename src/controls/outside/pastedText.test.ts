@@ -11,9 +11,13 @@ test("hard blanks become soft only where a whole line has nothing else", () => {
 test.each([
   ["www.site.example", "https://www.site.example/"],
   ["wa.me/62812", "https://wa.me/62812"],
+  ["site.example", "https://site.example/"],
+  ["pay.site.example:8443?from=mail", "https://pay.site.example:8443/?from=mail"],
   ["//films.example/7", `${location.protocol}//films.example/7`],
   ["/rules/file.html", `${location.origin}/rules/file.html`],
   ["rules/file.html", `${location.origin}/site/config/rules/file.html`],
+  ["rules.html#top", `${location.origin}/site/config/rules.html#top`],
+  ["banner.2024.avif", `${location.origin}/site/config/banner.2024.avif`],
   ["tel:+62812", "tel:+62812"],
 ])("the link %s leads to %s", (link, address) => {
   expect(siteFile(link)).toBe(address);

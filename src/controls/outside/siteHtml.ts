@@ -11,9 +11,17 @@ export const siteSheetAddress = (): string | undefined => {
   return address.href;
 };
 
-/** "www.site.com", "wa.me/62812": a server without its "https://". In "rules/file.html" there is none. */
-export const beginsWithServer = (address: string): boolean =>
-  /^(www\.|[a-z\d-]+(\.[a-z\d-]+)*\.[a-z]{2,}(:\d+)?\/)/i.test(address);
+/** How files end that a site keeps beside its texts: "rules.html" is none of the names that a server could have. */
+const endings =
+  "apk|aspx?|avif|bmp|css|csv|docx?|gif|heic|html?|ico|jpe?g|js|json|jsp|mov|pdf|php|png|pptx?|svg|txt|webm|webp|xlsx?|xml|zip";
+
+const server = new RegExp(
+  `^(www\\.|[a-z\\d-]+(\\.[a-z\\d-]+)*\\.(?!(${endings})([?#]|$))[a-z]{2,}(:\\d+)?([/?#]|$))`,
+  "i",
+);
+
+/** "site.com", "wa.me/62812": a server without its "https://". In "rules/file.html" and "rules.pdf" there is none. */
+export const beginsWithServer = (address: string): boolean => server.test(address);
 
 /** Where a link or picture leads that names no server; installable files are written without their ending. */
 export const siteFile = (address: string): string =>

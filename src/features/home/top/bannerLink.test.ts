@@ -8,6 +8,8 @@ test.each([
   [{ link: "/Register " }, { page: "Register" }],
   [{ link: "https://a.example/b?c=1" }, { address: "https://a.example/b?c=1" }],
   [{ link: "www.a.example" }, { address: "https://www.a.example/" }],
+  [{ link: "a.example" }, { address: "https://a.example/" }],
+  [{ link: "#" }, undefined],
   [{ link: "javascript:alert(1)" }, undefined],
   [{ link: "/" }, undefined],
   [{ link: "/somewhere" }, undefined],

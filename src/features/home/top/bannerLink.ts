@@ -1,19 +1,18 @@
-import { beginsWithServer, siteFile } from "~/controls/outside/siteHtml";
-import { clientPage } from "~/core/clientPage";
-import type { PageKey } from "~/core/pages";
+import { type LinkTarget, linkTarget } from "~/controls/outside/linkTarget";
+import { beginsWithServer } from "~/controls/outside/siteHtml";
 import type { Banner } from "./siteBanners";
 
-/** Where a tap on a banner leads: a page of the client or an address outside. Without either it is a picture only. */
+/** A path alone, "/slots" say, means a page of the site's older website. */
+const isPath = (link: string) => !/^\s*(\w+:|\/\/)/.test(link) && !beginsWithServer(link.trim());
+
+/** Where a tap on a banner leads. One that leads nowhere is a picture only. */
 export const bannerLink = ({
   link = "",
   promotionRowId,
-}: Pick<Banner, "link" | "promotionRowId">): { page: PageKey } | { address: string } | undefined => {
+}: Pick<Banner, "link" | "promotionRowId">): LinkTarget | undefined => {
   if (promotionRowId) return { page: "Promo" };
-  const page = clientPage(link);
+  const target = linkTarget(link);
+  if (!target || "address" in target) return isPath(link) ? undefined : target;
   // Banners stand on the home page.
-  if (page) return page === "Home" ? undefined : { page };
-  const address = link.trim();
-  return /^https?:\/\/\S+$/i.test(address) || beginsWithServer(address)
-    ? { address: siteFile(address) }
-    : undefined;
+  return target.page === "Home" ? undefined : target;
 };
