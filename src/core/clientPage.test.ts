@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { clientPage, isOwnAddress } from "./clientPage";
+import { clientPage } from "./clientPage";
 import { readCommonViewData } from "./records/commonViewData";
 import { clearPlayer, startSession } from "./session";
 import { useSiteState } from "./siteState";
@@ -11,7 +11,11 @@ test.each([
   ["https://www.site.example/Promotion/?from=mail#top", "Promo"],
   ["other.example/memo", "InboxMemo"],
   [`${location.origin}/register`, "Register"],
-  ["https://site.example", "Home"],
+  [location.origin, "Home"],
+  ["https://www.site.example", "Home"],
+  ["other.example", "Home"],
+  ["https://games.site.example", undefined],
+  ["https://site.example:8443", undefined],
   ["https://races.example/promotion", undefined],
   ["https://site.example.evil.example/promotion", undefined],
   ["/rules/file.html", undefined],
@@ -20,17 +24,6 @@ test.each([
 ])("the link %j means the page %s", (link, page) => {
   useSiteState.setState({ common: readCommonViewData({ website_settings: { webUrl } }) });
   expect(clientPage(link)).toBe(page);
-});
-
-test.each([
-  [location.origin, true],
-  ["https://www.site.example", true],
-  ["https://other.example", true],
-  ["https://games.site.example", false],
-  ["https://site.example:8443", false],
-])("%s leads to the site's own server: %s", (address, isOwn) => {
-  useSiteState.setState({ common: readCommonViewData({ website_settings: { webUrl } }) });
-  expect(isOwnAddress(address)).toBe(isOwn);
 });
 
 test("whoever is logged in isn't led to the registration", () => {

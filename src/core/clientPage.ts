@@ -14,7 +14,7 @@ const partsOf = (address: string) =>
   /^(?:https?:)?(?:\/\/)?(?:www\.)?([^/?#]*)([^?#]*)/.exec(address.trim().toLowerCase())?.slice(1) ?? [];
 
 /** Whether it lies on the site's own server: all its names lead there. */
-export const isOwnAddress = (address: string): boolean => {
+const isOwnAddress = (address: string): boolean => {
   const names = [location.host, ...(siteCommon()?.settings.webUrls ?? [])];
   return names.some((name) => partsOf(name)[0] === partsOf(address)[0]);
 };

@@ -1,7 +1,6 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { useEffect, useState } from "react";
 import { MdClose, MdOpenInNew } from "react-icons/md";
-import { isOwnAddress } from "~/core/clientPage";
 import { t } from "~/core/texts/texts";
 import { clearFrameHistory } from "~/platform/backKey";
 import { IconButton } from "../IconButton";
@@ -42,8 +41,9 @@ type Props = WebPage & {
 export function WebFramePage({ address, html, name, game, fullscreen, endsAt, leave }: Props) {
   const [loaded, setLoaded] = useState(false);
   // The frame would read "http:/page" as a page of the client's own server.
-  const place = address && new URL(address);
-  const isOwn = !!place && isOwnAddress(place.origin);
+  const place = address ? new URL(address) : undefined;
+  // Another name of the site is another origin: from there no page reaches the client.
+  const isOwn = place?.origin === location.origin;
   const rights = {
     title: name,
     sandbox: sandbox(isOwn, { address, game }),
