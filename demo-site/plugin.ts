@@ -71,7 +71,8 @@ const keepBuiltFiles = (request: IncomingMessage, response: ServerResponse, next
 
 /** The demo site as a part of the client's own server. */
 export const demoSite = (): Plugin => {
-  const options = { template: process.env.TEMPLATE, theme: process.env.THEME };
+  const { TEMPLATE: template, THEME: theme, DELAY: delay } = process.env;
+  const options = { template, theme, delay };
   return {
     name: "demo-site",
     configureServer: (server) => {

@@ -89,6 +89,11 @@ export const settingTable = {
     about: "0: only an e-mail address proves who wants to be a referrer",
   },
   gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
+  delay: {
+    start: "0",
+    try: ["0", "800", "5000"],
+    about: "milliseconds by which all answers of the site come later",
+  },
   late: {
     start: "",
     try: ["", "withdraw-submit", "deposits_store"],

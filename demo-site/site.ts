@@ -17,7 +17,7 @@ import type { Sessions } from "./sessions.ts";
 import { type Settings, settingsAtStart } from "./settings.ts";
 import { addSitePages } from "./sitePages.ts";
 
-export type SiteOptions = { template?: string; theme?: string; log?: (line: string) => void };
+export type SiteOptions = { template?: string; theme?: string; delay?: string; log?: (line: string) => void };
 
 /** All that the site knows. It lives in memory and is the same at each start. */
 export type Site = {
@@ -34,12 +34,12 @@ export type Site = {
   reset: () => void;
 };
 
-const start = ({ template, theme }: SiteOptions) => {
+const start = ({ template, theme, delay }: SiteOptions) => {
   const accounts = accountsAtStart();
   // The first one has been here for some weeks.
   const former = accounts.slice(0, 1);
   return {
-    settings: settingsAtStart({ template, theme }),
+    settings: settingsAtStart({ template, theme, delay }),
     accounts,
     sessions: new Set() as Sessions,
     movements: [...movementsAtStart(), ...former.flatMap(pastMovements)],
