@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from "node:fs";
-import { type Browser, chromium, type Page, type Route } from "playwright-core";
+import { type Browser, chromium, type Locator, type Page, type Route } from "playwright-core";
 import { preview } from "vite";
-import { afterAll, onTestFinished } from "vitest";
+import { afterAll, expect, onTestFinished } from "vitest";
 import { demoSite } from "../demo-site/plugin.ts";
 import { launchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
@@ -144,6 +144,15 @@ function translate() {
 /** A browser without windows doesn't tell a tab that it is looked at again. */
 export const lookAgain = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
+
+/** For what another request may have told already, and for a button that does nothing while it is busy. */
+export const tapUntil = (button: Locator, told: Locator) =>
+  expect
+    .poll(async () => {
+      if (!(await told.isVisible())) await button.tap({ timeout: 1000 }).catch(() => {});
+      return told.isVisible();
+    })
+    .toBe(true);
 
 /** What the player saw when a journey failed. */
 export function keepPicture(picture: Buffer, journey: string) {

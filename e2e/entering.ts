@@ -4,7 +4,10 @@ import { texts } from "./texts.ts";
 /** Of every test account. */
 export const password = "demo1234";
 
-export const openPanel = (page: Page) => page.getByRole("button", { name: texts.login }).first().tap();
+/** Of a visitor alone: "Two-factor login" stands in a player's open account. */
+const loginButton = (page: Page) => page.getByRole("button", { name: texts.login, exact: true }).first();
+
+export const openPanel = (page: Page) => loginButton(page).tap();
 
 export const logIn = async (page: Page, userName: string, typed = password) => {
   await openPanel(page);
@@ -16,7 +19,7 @@ export const logIn = async (page: Page, userName: string, typed = password) => {
 export const logOut = async (page: Page) => {
   await page.getByRole("button", { name: texts["My Account"] }).first().tap();
   await page.getByRole("button", { name: texts.Logout }).tap();
-  await page.getByRole("button", { name: texts.login }).first().waitFor();
+  await loginButton(page).waitFor();
 };
 
 export const typePin = async (page: Page, pin: string) => {

@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openSite } from "./browser.ts";
+import { openSite, tapUntil } from "./browser.ts";
 import { texts } from "./texts.ts";
 
 const home = (page: Page) => page.getByText("Welcome to the Demo Site!").first();
@@ -111,11 +111,11 @@ test("whoever reads over his open account that the site has moved goes on where 
   await account.tap();
   await change("gone=1");
   const panel = page.getByRole("dialog", { name: texts["My Account"] });
-  await panel.getByRole("button", { name: texts["Refresh balance"] }).tap();
-  await page.getByText("410").waitFor();
+  const notice = page.getByRole("alert").filter({ hasText: "410" });
+  await tapUntil(panel.getByRole("button", { name: texts["Refresh balance"] }), notice);
   await change("gone=0");
-  await page.getByRole("alert").getByRole("button", { name: texts.MenuHome }).tap();
-  await expect.poll(() => account.evaluate((button) => button === document.activeElement)).toBe(true);
+  // An answer that was still on its way brings the notice again.
+  await tapUntil(notice.getByRole("button", { name: texts.MenuHome }), account.and(page.locator(":focus")));
 });
 
 test("a player's quick menus lead to his money; nothing of him is left when the session ends", async () => {
@@ -132,10 +132,10 @@ test("a player's quick menus lead to his money; nothing of him is left when the 
   await home(page).waitFor({ state: "hidden" });
 
   await change("endSessions");
-  // Unless a request of the page has told already.
-  const refresh = page.getByRole("button", { name: texts["Refresh balance"] });
-  await refresh.dispatchEvent("click", {}, { timeout: 3000 }).catch(() => {});
-  await page.getByText(texts["Session Expired"]).waitFor();
+  await tapUntil(
+    page.getByRole("button", { name: texts["Refresh balance"] }),
+    page.getByText(texts["Session Expired"]),
+  );
   expect(await dialogs(page).count()).toBe(1);
   await page.keyboard.press("Escape");
   await home(page).waitFor();

@@ -49,7 +49,10 @@ test("without the home view everything above it works, and Retry brings the rest
     .getByRole("button", { name: texts.Casino })
     .tap();
   await page.getByRole("heading", { name: texts.Casino }).waitFor();
+  // Whoever comes back has it asked for once more.
+  const failedAgain = page.waitForResponse("**/getHomeView");
   await page.getByRole("button", { name: texts.MenuHome }).last().tap();
+  await failedAgain;
   await change("home=full");
   await retry.tap();
   await page.getByRole("heading", { name: texts["Hot Games"] }).waitFor();

@@ -73,8 +73,10 @@ test("a player's friend comes by a link, gives a bank account, sets a PIN and ge
 test("a form left open for hours keeps what was typed and can still be sent", async () => {
   const { page, change } = await openSite({ settings: { register: "plain" } });
   await openRegistration(page);
+  const checked = page.waitForResponse("**/checkFormCaptcha");
   await fillIn(page, { ...newPlayer("annamaria"), [texts.CaptchaHint]: "1234" });
   await page.getByText(texts.TermsConditions2).tap();
+  await checked;
   // With the visitor's session go captcha and the form's token.
   await change("endSessions");
   await tap(page, texts.Register);

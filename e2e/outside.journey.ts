@@ -174,7 +174,7 @@ const weakestContrast = (page: Page) =>
         ];
         contrasts.push(Math.max(text, ground) / Math.min(text, ground));
       }
-    return Math.min(...contrasts);
+    return contrasts.length > 0 ? Math.min(...contrasts) : 0;
   });
 
 test.each([
@@ -197,11 +197,12 @@ test.each([
   expect(await fits()).toBe(true);
   await page.getByRole("tab", { name: texts.announcement }).tap();
   await page.getByRole("button", { name: "New opening hours" }).tap();
-  await page.getByText("live chat").last().waitFor();
+  const liveChat = page.getByRole("link", { name: "live chat" });
+  await liveChat.waitFor();
   await expect.poll(() => weakestContrast(page)).toBeGreaterThan(3);
 
   // A link to the site's own page stays in the client, and leads away from what lies over it.
-  await page.getByText("live chat").last().tap();
+  await liveChat.tap();
   await page.getByRole("region", { name: texts.Banners }).waitFor();
   await page.getByRole("button", { name: texts.Menu }).tap();
   await page.getByRole("button", { name: texts.Promos }).tap();

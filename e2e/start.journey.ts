@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openSite } from "./browser.ts";
+import { openSite, tapUntil } from "./browser.ts";
 import { logOut, openPanel, password } from "./entering.ts";
 import { texts } from "./texts.ts";
 
@@ -81,13 +81,8 @@ test("a session that ended is said once, and nothing of the player stays", async
   const { page, change } = await openSite({ player: "demo" });
   await page.getByText("IDR 1,250,000.50").waitFor();
   await change("endSessions");
-  // Unless a request that was still under way has told already.
-  await page
-    .getByRole("button", { name: texts.Memo })
-    .dispatchEvent("click", {}, { timeout: 3000 })
-    .catch(() => {});
   const notice = page.getByRole("alertdialog").or(page.getByRole("dialog"));
-  await notice.waitFor();
+  await tapUntil(page.getByRole("button", { name: texts.Memo }), notice);
   await page.keyboard.press("Escape");
   await notice.waitFor({ state: "hidden" });
   await page.getByRole("button", { name: texts.login }).first().waitFor();
