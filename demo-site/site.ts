@@ -51,7 +51,10 @@ const start = ({ template, theme, delay }: SiteOptions) => {
 /** What others wrote has no part in the player's session, not even in a window of its own. */
 const keepApart: MiddlewareHandler = async (c, next) => {
   await next();
-  c.header("Content-Security-Policy", "sandbox allow-scripts allow-forms allow-popups");
+  c.header(
+    "Content-Security-Policy",
+    "sandbox allow-scripts allow-forms allow-popups allow-downloads allow-modals",
+  );
 };
 
 /** A whole site of its own: each server that asks gets another. */

@@ -12,14 +12,15 @@ import styles from "./WebFramePage.module.css";
 
 /**
  * What the frame lets a page do. One of the client's own server gets no origin, and no ordinary window either, where it
- * would have it: it could empty the player's purse. A document that came whole has no address to open itself at.
+ * would have it: it could empty the player's purse. Documents that came whole are payments or games: these ask him.
  */
 const sandbox = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
   [
-    "allow-scripts allow-forms allow-popups",
+    "allow-scripts allow-forms allow-popups allow-downloads",
     !isOwn && "allow-popups-to-escape-sandbox",
     address && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
-    game && "allow-modals allow-pointer-lock allow-orientation-lock",
+    (game || !address) && "allow-modals",
+    game && "allow-pointer-lock allow-orientation-lock",
   ]
     .filter(Boolean)
     .join(" ");
@@ -47,8 +48,8 @@ export function WebFramePage({ address, html, name, game, fullscreen, endsAt, le
   const rights = {
     title: name,
     sandbox: sandbox(isOwn, { address, game }),
-    // Games lead on to other servers before they start.
-    allow: [game && "autoplay *; screen-wake-lock *", fullscreen && "fullscreen *"]
+    // Games and payments lead on to other servers before they start.
+    allow: ["clipboard-write *", game && "autoplay *; screen-wake-lock *", fullscreen && "fullscreen *"]
       .filter(Boolean)
       .join("; "),
   };
