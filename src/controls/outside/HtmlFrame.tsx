@@ -1,16 +1,30 @@
-import { type ComponentProps, useLayoutEffect, useRef } from "react";
+import { type ComponentProps, useMemo } from "react";
 import { settings } from "~/core/settings";
 import styles from "./HtmlFrame.module.css";
 import { siteFile } from "./siteHtml";
 
 /** A whole document from outside, in a frame that belongs to no origin: it runs and moves on by itself. */
-export function HtmlFrame({ html, ...rights }: ComponentProps<"iframe"> & { html: string }) {
-  const frame = useRef<HTMLIFrameElement>(null);
-  useLayoutEffect(() => {
-    if (frame.current) frame.current.srcdoc = wholeDocument(html);
-  }, [html]);
-  return <iframe {...rights} ref={frame} className={styles.frame} />;
+export function HtmlFrame({ html, sandbox, ...rights }: ComponentProps<"iframe"> & { html: string }) {
+  const content = useMemo(() => contentOf(wholeDocument(html), sandbox), [html, sandbox]);
+  return <iframe {...rights} {...content} className={styles.frame} />;
 }
+
+/** Chromium shows no longer address. */
+const longest = 2_000_000;
+
+/**
+ * A document that leads on is given as an address: there it has no origin either, but the page after it gets its own, and
+ * with it cookies, storage and modules. It couldn't copy there, though. Never with "srcdoc": that is the client's origin.
+ */
+const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
+  const address = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
+  const leadsOn = /<(form|i?frame)\b|\blocation\b|http-equiv\W+refresh/i.test(page);
+  if (!leadsOn || /clipboard\./.test(page) || address.length > longest) return { sandbox, srcDoc: page };
+  return {
+    sandbox: `${sandbox} allow-same-origin allow-storage-access-by-user-activation`,
+    src: address,
+  };
+};
 
 const wholeDocument = (html: string): string => {
   const page = new DOMParser().parseFromString(html, "text/html");
