@@ -44,8 +44,6 @@ export type Account = {
   createdAt: string;
   wallets: Record<Wallet, number>;
   receivingAccounts: ReceivingAccount[];
-  /** Of the form for money that he opened last. */
-  formToken?: string;
   pokerPassword?: string;
   /** The providers' doors are shut for him. */
   providersClosed?: boolean;

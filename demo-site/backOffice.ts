@@ -36,7 +36,7 @@ import { type Session, withSession } from "./sessions.ts";
 import type { Site } from "./site.ts";
 import { addWithdrawals } from "./withdrawals.ts";
 
-export type BackOfficeEnv = { Variables: { session: Session } };
+export type BackOfficeEnv = { Variables: { session: Session; unknownPlayer: string } };
 export type BackOffice = Hono<BackOfficeEnv>;
 
 export const apiKey = "demo-key";
@@ -68,7 +68,7 @@ export const backOffice = (site: Site): BackOffice => {
   // As web servers do it unless told otherwise.
   const tooLarge = (c: Context) => c.html("<h1>413 Request Entity Too Large</h1>", 413);
   app.use(bodyLimit({ maxSize: 2 ** 20, onError: tooLarge }));
-  app.use(withSession(() => site.sessions));
+  app.use(withSession(site));
   addLogin(app, site);
   addSecondFactor(app);
   addCaptchas(app, site);

@@ -86,7 +86,7 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
             method: Number(method),
           })),
           promotion_array: offeredPromotions(),
-          deposit_token: newFormToken(player),
+          deposit_token: newFormToken(c.var.session),
           user_allow_promo: site.settings.depositPromotions !== "none",
           user_promo_exists: site.settings.depositPromotions === "running",
           is_allow_add_fundacc: true,
@@ -110,7 +110,7 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
     "/deposits_store",
     forPlayer(async (c, player) => {
       const sent = await formParts(c);
-      if (!takeFormToken(player, sent.fields.deposit_token))
+      if (!takeFormToken(c.var.session, sent.fields.deposit_token))
         return c.json({ message: "This form has run out. Please open it again." }, 422);
       if (underWay(site, player))
         return c.json({ message: "Transaksi Anda sebelumnya masih dalam proses. Mohon tunggu!" }, 422);

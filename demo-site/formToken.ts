@@ -1,15 +1,15 @@
 import { randomBytes } from "node:crypto";
-import type { Account } from "./accounts.ts";
+import type { Session } from "./sessions.ts";
 
-/** Each form for money holds one. The site knows a player's latest only: whatever form opens next ends the one before. */
-export const newFormToken = (player: Account): string => {
-  player.formToken = randomBytes(12).toString("hex");
-  return player.formToken;
+/** Each form for money holds one. The session keeps the latest only: whatever form opens next ends the one before. */
+export const newFormToken = (session: Session): string => {
+  session.formToken = randomBytes(12).toString("hex");
+  return session.formToken;
 };
 
 /** Good once. */
-export const takeFormToken = (player: Account, sent: unknown): boolean => {
-  if (!player.formToken || sent !== player.formToken) return false;
-  player.formToken = undefined;
+export const takeFormToken = (session: Session, sent: unknown): boolean => {
+  if (!session.formToken || sent !== session.formToken) return false;
+  session.formToken = undefined;
   return true;
 };

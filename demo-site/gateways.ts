@@ -8,7 +8,7 @@ import { refusedAmount, takenMoney } from "./moneyFaults.ts";
 import type { Movement } from "./movements.ts";
 import { payAddress, payForm, payPage } from "./payPage.ts";
 import { jsonFields } from "./requestBody.ts";
-import { forPlayer } from "./sessions.ts";
+import { forPlayer, type Session } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
 /** The back office's numbers for the ways to pay through a gateway. */
@@ -151,7 +151,7 @@ const limitsOf = ({ min_amount = 0, max_amount = Number.POSITIVE_INFINITY }: Cha
   Math.min(max_amount, siteLimits.max),
 ];
 
-const form = (site: Site, { code, kind, channels }: Gateway, player: Account) => ({
+const form = (site: Site, { code, kind, channels }: Gateway, player: Account, session: Session) => ({
   pgmethod: code,
   method: methods[kind],
   gateway: code,
@@ -162,7 +162,7 @@ const form = (site: Site, { code, kind, channels }: Gateway, player: Account) =>
   ...(kind !== "qris" && { bank_setting: siteLimits }),
   choose_bank: 0,
   is_allow_add_fundacc: false,
-  deposit_token: newFormToken(player),
+  deposit_token: newFormToken(session),
   appskin: "",
   user_hp: [`0${player.mobile}`, "081290000001"],
 });
@@ -231,7 +231,7 @@ export const addGateways = (backOffice: BackOffice, site: Site) => {
       const gateway = findGateway(isgateway, method);
       if (!gateway || gateway.maintenance)
         return c.json({ message: "This gateway is closed at the moment." }, 422);
-      return c.json({ data: form(site, gateway, player) });
+      return c.json({ data: form(site, gateway, player, c.var.session) });
     })(c);
   });
 

@@ -197,7 +197,7 @@ export const addHistory = (backOffice: BackOffice, site: Site) => {
 export const addBetDetails = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/bet_details/:id",
-    withSession(() => site.sessions),
+    withSession(site),
     forPlayer((c, player) => {
       const bet = ownBets(site, player).find(({ id }) => id === c.req.param("id"));
       if (!bet) return c.text("Unknown bet", 404);

@@ -4,8 +4,10 @@ import { getCookie, setCookie } from "hono/cookie";
 import type { Account } from "./accounts.ts";
 import type { BackOfficeEnv } from "./backOffice.ts";
 import type { Captchas } from "./captcha.ts";
+import { isPathIn, wait } from "./faults.ts";
 import type { Recovery } from "./recovery.ts";
 import type { ContactCheck } from "./referralApplication.ts";
+import type { Site } from "./site.ts";
 
 /** What may still stand between the password and the site. */
 export type NextStep = "validate-2fa" | "validate-pin" | "setup-pin";
@@ -25,9 +27,9 @@ export type Session = Visitor & {
   recovery?: Recovery;
   contactCheck?: ContactCheck;
   jackpotAskedAt?: number;
+  /** Of the form for money that was opened last. */
+  formToken?: string;
   lastSeen: number;
-  /** The id before the last renewal: requests that were under way then still belong here. */
-  former?: { id: string; until: number };
 };
 
 export type Sessions = Set<Session>;
@@ -52,31 +54,48 @@ const findSession = (sessions: Sessions, id: string | undefined): Session | unde
   for (const session of sessions) {
     if (session.lastSeen < now - lifetime) sessions.delete(session);
     else if (session.id === id) return session;
-    else if (session.former && session.former.id === id && session.former.until > now) return session;
   }
   return undefined;
 };
 
-/** Whoever takes a step in or out goes on under a new id and a new token; the old token is refused. */
+/**
+ * Whoever takes a step in or out goes on under a new id and a new token. The old ones mean nothing any more: a late answer
+ * to what was asked before brings the browser the cookie of a stranger.
+ */
 export const renewSession = (session: Session, { player, waiting }: Visitor) => {
-  session.former = { id: session.id, until: Date.now() + 30_000 };
   session.id = word();
   session.token = word();
   session.player = player;
   session.waiting = waiting;
 };
 
+/** As frameworks do it that lock nothing: what others have changed in the session meanwhile is lost. */
+const writeBack = (sessions: Sessions, copy: Session) => {
+  const session = findSession(sessions, copy.id);
+  if (session) Object.assign(session, copy);
+  else sessions.add(copy);
+};
+
 /** Finds the visitor's session or begins one, and refuses a POST without its token. */
 export const withSession =
-  (sessions: () => Sessions): MiddlewareHandler<BackOfficeEnv> =>
+  (site: Site): MiddlewareHandler<BackOfficeEnv> =>
   async (c, next) => {
+    const { sessions, settings } = site;
     const id = getCookie(c, "demo_session");
-    const session = findSession(sessions(), id) ?? beginSession(sessions(), id);
-    session.lastSeen = Date.now();
+    const found = findSession(sessions, id) ?? beginSession(sessions, id);
+    found.lastSeen = Date.now();
+    const isBusy = isPathIn(settings.busy, c.req.url);
+    // What isn't in it yet is gone, too, once it is written back.
+    const session = isBusy ? { formToken: undefined, ...found } : found;
     c.set("session", session);
+    c.set("unknownPlayer", settings.unknownPlayer);
     const refused = c.req.method === "POST" && c.req.header("X-CSRF-TOKEN") !== session.token;
     if (refused) c.res = c.json({ message: "CSRF token mismatch." }, 419 as 400);
     else await next();
+    if (isBusy) {
+      await wait();
+      writeBack(sessions, session);
+    }
 
     const options = { path: "/", maxAge: lifetime / 1000, sameSite: "Lax" } as const;
     setCookie(c, "XSRF-TOKEN", session.token, options);
@@ -85,8 +104,13 @@ export const withSession =
     setCookie(c, "ROUTEID", ".node1", options);
   };
 
-export const memberOnly = (c: Context) =>
-  c.json({ message: "Sesi Anda telah berakhir, silahkan masuk kembali." }, 401);
+const sessionOver: Record<string, string> = {
+  told: "Sesi Anda telah berakhir, silahkan masuk kembali.",
+  bare: "Unauthenticated.",
+};
+
+export const memberOnly = (c: Context<BackOfficeEnv>) =>
+  c.json({ message: sessionOver[c.var.unknownPlayer] }, 401);
 
 /** A path for members: whoever isn't logged in is told so. */
 export const forPlayer =

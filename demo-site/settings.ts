@@ -115,6 +115,28 @@ export const settingTable = {
     about: 'paths that do as they are asked, but answer without "data"',
   },
   lost: { start: "", try: ["", "transfertoZUD", "login"], about: "the same, but no answer comes at all" },
+  cutOff: {
+    start: "",
+    try: ["", "deposits_store", "withdraw-submit"],
+    about: "the same, but whoever stands before the site has stopped waiting (504, with words of its own)",
+  },
+  created: { start: "", try: ["", "deposits_store"], about: "paths that answer 201 in place of 200" },
+  limited: {
+    start: "",
+    try: ["", "withdraw-submit", "login"],
+    about: "paths that a limiter before the site turns away (429)",
+  },
+  busy: {
+    start: "",
+    try: ["", "bank_details", "getZUDLotteryResults"],
+    about:
+      "paths over which the site sits for five seconds: it then writes the session back as it was before",
+  },
+  unknownPlayer: {
+    start: "told",
+    try: ["told", "bare"],
+    about: "what strangers are told who ask for a player's things; bare: no more than 401 and a word",
+  },
   down: { start: "0", try: ["0", "1"], about: "1: nothing answers but this page" },
 } satisfies Record<string, { start: string; try: string[]; about: string }>;
 

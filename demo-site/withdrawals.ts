@@ -93,7 +93,7 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
           // In groups, by method.
           banks: { 5: banks },
           user_banks: { 5: ofMethod(5), 7: ofMethod(7) },
-          withdraw_token: newFormToken(player),
+          withdraw_token: newFormToken(c.var.session),
           withdraw_notice: "<p>Withdrawals are paid out <b>every day</b> between 9:00 and 22:00.</p>",
           user_bank_add_status: true,
           user_ewallet_add_status: true,
@@ -121,7 +121,7 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
       const sent = await jsonFields(c);
       const wallet = walletNames[String(sent.wallet_type)];
       const amount = Number(sent.amount);
-      if (!takeFormToken(player, sent.withdraw_token))
+      if (!takeFormToken(c.var.session, sent.withdraw_token))
         return c.json({ s: "f", m: "This form has run out. Please open it again." });
       if (site.settings.withdrawals === "promotion")
         return c.json({ s: "f", m: "Your promotion has not ended yet." });

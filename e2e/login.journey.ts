@@ -151,3 +151,25 @@ test("the next player finds nothing of the last one", async () => {
   await page.getByText(texts["Press again to exit"]).waitFor();
   expect(await seen()).not.toMatch(/1,250,000|demo@example/);
 });
+
+test("what was asked before a login or a logout undoes neither by its late answer", async () => {
+  const asked = "getPokerJackpotAmt,getZUDLotteryResults";
+  const { page, address } = await openSite({ settings: { busy: asked } });
+  const cookie = async () =>
+    (await page.context().cookies()).find(({ name }) => name === "demo_session")?.value;
+  await page.waitForRequest(/getPokerJackpotAmt/);
+  await logIn(page, "demo");
+  await page.getByText("IDR 1,250,000.50").first().waitFor();
+  const inside = await cookie();
+  // Longer than the site sits over them.
+  await page.waitForTimeout(6_000);
+  expect(await cookie()).toBe(inside);
+  await logOut(page);
+  await page.waitForTimeout(6_000);
+  // Whatever session the browser holds now, it is no player's.
+  const balance = await page.evaluate(async (place) => {
+    const headers = { "d-key": "DEMO247", "x-api-key": "demo-key" };
+    return (await fetch(`${place}site/api/getBal`, { headers })).status;
+  }, address);
+  expect(balance).toBe(401);
+});
