@@ -1,5 +1,5 @@
 import { type QueryKey, queryOptions, skipToken } from "@tanstack/react-query";
-import { requestMultipart } from "./api/client";
+import { requestAnswer } from "./api/client";
 import { RequestFailure } from "./api/failures";
 import type { ApiPath } from "./api/paths";
 import { type Fault, refusalIn } from "./fieldRules";
@@ -47,12 +47,10 @@ export const availabilityQuery = (question: Availability | undefined, text: stri
     queryFn: question
       ? async ({ signal }): Promise<{ refusal?: Fault }> => {
           await afterTyping(signal);
-          const { status, body } = await requestMultipart(question.path, {
-            [question.field]: text,
-            ...question.more,
-          });
-          if (object(body)) throw new RequestFailure("Failed to load data!", status);
-          return { refusal: refusalIn(body, question.otherwise) };
+          const form = { [question.field]: text, ...question.more };
+          const reply = await requestAnswer(question.path, { form });
+          if (object(reply.body)) throw new RequestFailure("Failed to load data!", reply.status);
+          return { refusal: refusalIn(reply, question.otherwise) };
         }
       : skipToken,
   });

@@ -93,12 +93,14 @@ test.each([
 });
 
 test.each([
-  [true, undefined],
-  ["true", undefined],
-  ["Taken", { said: "Taken" }],
-  [false, "UserNameValidationError2"],
-  [{ exception: "Error", message: "Server Error" }, undefined],
-  ["<html><h1>Bad Gateway</h1></html>", undefined],
-])("an availability check that answers %j", (reply, fault) => {
-  expect(rules.refusalIn(reply, "UserNameValidationError2")).toEqual(fault);
+  [200, true, undefined],
+  [200, "true", undefined],
+  [200, "Taken", { said: "Taken" }],
+  [200, false, "UserNameValidationError2"],
+  [200, { exception: "Error", message: "Server Error" }, undefined],
+  [200, "<html><h1>Bad Gateway</h1></html>", undefined],
+  [503, "No backend", undefined],
+  [429, "Too many requests", undefined],
+])("an availability check that answers %i with %j", (status, body, fault) => {
+  expect(rules.refusalIn({ status, body }, "UserNameValidationError2")).toEqual(fault);
 });

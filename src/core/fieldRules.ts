@@ -1,3 +1,4 @@
+import type { Reply } from "./api/client";
 import type { FieldRequirement } from "./records/fieldRequirement";
 import { isHtml } from "./records/plainText";
 import { localised, type TextKey, t } from "./texts/texts";
@@ -148,10 +149,12 @@ export const authenticatorReadyFault = (ticked: boolean): TextKey | undefined =>
   ticked ? undefined : "Please checkout above box if you want to proceed.";
 
 /**
- * What an availability check says against a text. `true` and "true" mean free; a reply that is neither
- * true nor words (an error or a web page, say) doesn't hold the player up: the back office checks again.
+ * What an availability check says against a text. `true` and "true" mean free; a reply that is neither true nor words
+ * (an error or a web page, say), or the words of a server that is broken or overrun, doesn't hold the player up: the back
+ * office checks again.
  */
-export const refusalIn = (reply: unknown, otherwise?: TextKey): Fault | undefined => {
-  if (reply === false || reply === "false" || reply === "") return otherwise;
-  return typeof reply === "string" && reply !== "true" && !isHtml(reply) ? { said: reply } : undefined;
+export const refusalIn = ({ status, body }: Reply, otherwise?: TextKey): Fault | undefined => {
+  if (status >= 500 || status === 429) return undefined;
+  if (body === false || body === "false" || body === "") return otherwise;
+  return typeof body === "string" && body !== "true" && !isHtml(body) ? { said: body } : undefined;
 };

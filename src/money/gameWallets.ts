@@ -3,6 +3,7 @@ import { parseAmount } from "~/core/amounts";
 import { answerToMoney, ifTold } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
+import { isFine } from "~/core/api/failures";
 import { queryClient } from "~/core/api/queryClient";
 import { useWhileLoggedIn } from "~/core/session";
 
@@ -51,7 +52,7 @@ export const transferFromZud = () => {
   const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
   return answerToMoney(requestPostJson("ajaxZUDTran", { amt }), {
     // Here a bare answer is a yes.
-    accepts: (answer, status) => ifTold(answer, status) ?? status === 200,
+    accepts: (answer, status) => ifTold(answer, status) ?? isFine(status),
     unknown: "transferOutcomeUnknown",
   });
 };

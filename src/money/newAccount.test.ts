@@ -42,7 +42,8 @@ test.each([
     "message",
     "Your account is suspended",
   ],
-  ["an empty refusal", withStatus(500, {}), "message", "Bank Registration failed!"],
+  ["an empty refusal", withStatus(403, {}), "message", "Bank Registration failed!"],
+  ["an empty crash", withStatus(500, {}), "message", "accountOutcomeUnknown"],
 ])("an e-wallet by its own door, answered by %s", async (_, answer, kind, message) => {
   office.answers.registerEwalletAccount = answer;
   await registerAccount(account, { byWalletDoor: true, onSent: () => {} });

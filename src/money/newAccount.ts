@@ -1,5 +1,6 @@
 import { answerTo, answerToMoney } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
+import { isFine } from "~/core/api/failures";
 import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
@@ -33,7 +34,7 @@ const addWallet = ({ provider, holder, number }: NewAccount) =>
       acc_type: Number(accountMethods.wallet),
     }),
     {
-      accepts: ({ accepted, message, all }, status) => accepted ?? (status === 200 && !message && !!all.data),
+      accepts: ({ accepted, message, all }, status) => accepted ?? (isFine(status) && !message && !!all.data),
       unexplained: "Bank Registration failed!",
       unknown: "accountOutcomeUnknown",
     },

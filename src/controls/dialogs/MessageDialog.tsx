@@ -1,6 +1,7 @@
 import { Dialog } from "@base-ui/react/dialog";
 import type { ReactNode } from "react";
 import { MdCheck, MdClose, MdOutlineCancel, MdPriorityHigh } from "react-icons/md";
+import { saysSessionOver } from "~/core/api/client";
 import { localised, t } from "~/core/texts/texts";
 import type { Message } from "./dialogs";
 import styles from "./MessageDialog.module.css";
@@ -20,8 +21,8 @@ const looks: Record<Message["kind"], Look> = {
 
 const ownButton: Message["kind"][] = ["message", "error", "success"];
 
-/** The back office says in one language only that a session is over, and each site in words of its own. */
-const saysLoggedOut = (message: string) => message.toLowerCase().includes("silahkan masuk");
+/** With a yes the site may ask the player to log in anew: with another password, say. Those words stand. */
+const isYes: Message["kind"][] = ["success", "action"];
 
 export function MessageDialog({
   kind,
@@ -32,7 +33,8 @@ export function MessageDialog({
   onAnswer,
 }: Message & { onAnswer: (ok: boolean) => void }) {
   const look = looks[kind];
-  const isOver = saysLoggedOut(message);
+  // The back office says in one language only that a session is over, and each site in words of its own.
+  const isOver = !isYes.includes(kind) && saysSessionOver(message);
   const text = isOver ? t("Silahkan masuk terlebih dahulu") : localised(message);
   const head = localised(isOver ? "Session Expired" : (look.title ?? title));
   const label = localised(ownButton.includes(kind) ? button : "Ok").toUpperCase();

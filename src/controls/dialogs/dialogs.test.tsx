@@ -24,6 +24,7 @@ test.each<[Message, title: string, opensPanel: boolean]>([
   [{ ...askLogin, kind: "error" }, "Warning", false],
   [{ kind: "message", title: "Info", message: "This game is under maintenance" }, "Info", false],
   [{ kind: "error", title: "Error", message: "Sesi berakhir, Silahkan Masuk" }, "Session Expired", false],
+  [{ kind: "success", message: "Password changed. Silahkan masuk kembali" }, "Success", false],
 ])("%j", async (message, title, opensPanel) => {
   const { given } = await open({ ...message, button: "ok" });
   screen.getByRole("heading", { name: title });

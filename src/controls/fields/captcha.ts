@@ -1,7 +1,7 @@
 import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useEffect, useRef, useState } from "react";
 import { ask } from "~/core/api/ask";
-import { requestPostJson } from "~/core/api/client";
+import { requestAnswer } from "~/core/api/client";
 import { captchaFault, type Fault, longest } from "~/core/fieldRules";
 import { text } from "~/core/records/read";
 import { useUnderWay } from "../useChange";
@@ -39,7 +39,7 @@ const pictureQuery = (kind: Kind, round: number) =>
   });
 
 const verdictOf = async (kind: Kind, typed: string): Promise<"right" | "wrong" | "expired"> => {
-  const { body } = await requestPostJson(kind.check, { [kind.field]: typed });
+  const { body } = await requestAnswer(kind.check, { json: { [kind.field]: typed } });
   if (body === true || body === "true") return "right";
   return body === false || body === "false" ? "wrong" : "expired";
 };

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { answerTo, answerToMoney, byStatus, unlessCrashed } from "./answerTo";
+import { answerTo, answerToMoney, byStatus } from "./answerTo";
 
 test.each([
   [500, { exception: "ErrorException", message: "Undefined index" }, "unknown"],
@@ -10,10 +10,14 @@ test.each([
   [422, { exception: "ValidationException" }, "refused"],
   [503, { exception: "HttpException", message: "Under maintenance until 6" }, "refused"],
   [404, {}, "refused"],
+  [504, { message: "Endpoint request timed out" }, "unknown"],
+  [502, { message: "Bad Gateway" }, "unknown"],
+  [429, undefined, "unsent"],
+  [201, { id: 7 }, "accepted"],
   [200, {}, "accepted"],
   [200, { message: "Thank you" }, "accepted"],
 ])("status %i with %j: %s", async (status, body, outcome) => {
-  const answer = await answerTo(Promise.resolve({ status, body }), { accepts: unlessCrashed(byStatus) });
+  const answer = await answerTo(Promise.resolve({ status, body }), { accepts: byStatus });
   expect(answer?.outcome).toBe(outcome);
 });
 
@@ -31,13 +35,15 @@ test.each([
   [{ error: "Too much" }, "refused"],
 ])("%j says the same of a deposit as of other money", async (body, outcome) => {
   const request = Promise.resolve({ status: 200, body });
-  expect((await answerTo(request, { accepts: unlessCrashed(byStatus) }))?.outcome).toBe(outcome);
+  expect((await answerTo(request, { accepts: byStatus }))?.outcome).toBe(outcome);
   expect((await answerToMoney(request))?.outcome).toBe(outcome);
 });
 
 test.each([
   [200, {}, "unknown", "We don't know whether this went through"],
   [403, undefined, "refused", "Something went wrong!"],
+  [429, undefined, "unsent", "tooManyRequests"],
+  [429, { message: "Wait 52 seconds" }, "unsent", "Wait 52 seconds"],
   [
     503,
     { exception: "HttpException", message: "Under maintenance until 6" },

@@ -2,7 +2,7 @@ import { type Answer, readAnswer, wordsIn } from "../records/answer";
 import { text } from "../records/read";
 import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
-import { isRefusal, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
+import { isFine, isRefusal, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 
 /** Whether the site agreed. `undefined`: its reply doesn't tell. */
 type Judge = (answer: Answer, status: number) => boolean | undefined;
@@ -13,6 +13,8 @@ type Options = {
   unexplained?: TextKey;
   /** Said when it may have happened or not: what to do next, or where to look. */
   unknown?: TextKey;
+  /** Nobody minds if it happens twice. */
+  repeatable?: boolean;
 };
 
 /** "unsent": the site never got it, so nothing has happened. */
@@ -20,18 +22,18 @@ export type Outcome = Answer & { outcome: "accepted" | "refused" | "unsent" | "u
 
 const bySign: Judge = ({ accepted = false }) => accepted;
 
-/** For requests that are answered by the status alone: 200 is a yes, unless the reply says otherwise. */
-export const byStatus: Judge = ({ accepted }, status) => status === 200 && accepted !== false;
+/** For requests that are answered by the status alone: a good one is a yes, unless the reply says otherwise. */
+export const byStatus: Judge = ({ accepted }, status) => isFine(status) && accepted !== false;
+
+/** Whoever stands before the site says so when it didn't answer in time: it may still be at work. */
+const cutOff = [502, 504];
 
 /** A site that fails halfway may have done what it was sent. One that refuses says why: words mean that nothing was done. */
 export const crashed = ({ all, message }: Answer, status: number) =>
-  !message && (status >= 500 || (status < 400 && all.exception != null));
+  cutOff.includes(status) || (!message && (status >= 500 || (status < 400 && all.exception != null)));
 
-/** For what mustn't happen twice. */
-export const unlessCrashed =
-  (judge: Judge): Judge =>
-  (answer, status) =>
-    crashed(answer, status) ? undefined : judge(answer, status);
+/** A limiter before the site has turned the request away. */
+const tooMany = 429;
 
 /** Without a yes, a no or a word nobody can tell. */
 export const ifTold: Judge = ({ accepted, message }) => accepted ?? (message ? false : undefined);
@@ -39,7 +41,7 @@ export const ifTold: Judge = ({ accepted, message }) => accepted ?? (message ? f
 const noConnection = "Please check your network connectivity and try again";
 
 /** For what can simply be sent again. */
-export const harmless: Options = { accepts: bySign, unknown: noConnection };
+export const harmless: Options = { repeatable: true, unknown: noConnection };
 
 /**
  * What came of something sent. Only a yes may come without words. `undefined`: the session it was sent in is over, or
@@ -48,9 +50,10 @@ export const harmless: Options = { accepts: bySign, unknown: noConnection };
 export const answerTo = async (
   request: Promise<Reply>,
   {
-    accepts = unlessCrashed(bySign),
+    accepts = bySign,
     unexplained = "Something went wrong!",
     unknown = "We don't know whether this went through",
+    repeatable = false,
   }: Options = {},
 ): Promise<Outcome | undefined> => {
   const none = readAnswer(undefined);
@@ -58,7 +61,12 @@ export const answerTo = async (
     const { status, body } = await request;
     if (status === siteGone) return undefined;
     const answer = readAnswer(body);
-    const accepted = accepts(answer, status) ?? (isRefusal(status) ? false : undefined);
+    if (status === tooMany)
+      return { ...answer, accepted: false, outcome: "unsent", message: answer.message ?? "tooManyRequests" };
+    const unclear = !repeatable && crashed(answer, status);
+    const accepted = unclear
+      ? undefined
+      : (accepts(answer, status) ?? (isRefusal(status) ? false : undefined));
     if (accepted === undefined) return { ...answer, accepted: false, outcome: "unknown", message: unknown };
     if (accepted) return { ...answer, accepted, outcome: "accepted" };
     return { ...answer, accepted, outcome: "refused", message: answer.message ?? unexplained };
@@ -79,7 +87,7 @@ export const answerToMoney = async (
 ): Promise<Outcome | undefined> => {
   const answer = await answerTo(request, {
     ...options,
-    accepts: unlessCrashed((reply, status) => (text(reply.all.message) ? false : accepts(reply, status))),
+    accepts: (reply, status) => (text(reply.all.message) ? false : accepts(reply, status)),
   });
   const refusal = answer?.outcome === "refused" && wordsIn(answer.all);
   return refusal ? { ...answer, message: refusal } : answer;

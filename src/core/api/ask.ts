@@ -1,12 +1,12 @@
 import { wordsIn } from "../records/answer";
 import { object, type Raw } from "../records/read";
-import { type Reply, requestGetParsed, requestPostJson } from "./client";
-import { RequestFailure } from "./failures";
+import { type Reply, requestAnswer, requestGetParsed } from "./client";
+import { isFine, RequestFailure } from "./failures";
 import type { ApiPath } from "./paths";
 
 /** What `read` finds in a reply. Where it finds nothing, the reply fails with its own words. */
 export const readReply = <T>({ status, body }: Reply, read: (body: unknown) => T | undefined): T => {
-  const found = status === 200 ? read(body) : undefined;
+  const found = isFine(status) ? read(body) : undefined;
   if (found === undefined) throw new RequestFailure(wordsIn(body) ?? "Failed to load data!", status);
   return found;
 };
@@ -28,6 +28,6 @@ export const ask = async <T>(path: ApiPath, read: Reader<T>): Promise<T> =>
 /** The same for what it tells only to a POST. */
 export const askByPost = async <T>(
   path: ApiPath,
-  fields: Record<string, unknown> | undefined,
+  json: Record<string, unknown> | undefined,
   read: Reader<T>,
-): Promise<T> => readReply(await requestPostJson(path, fields), inData(read));
+): Promise<T> => readReply(await requestAnswer(path, { json }), inData(read));

@@ -8,7 +8,7 @@ import { readSiteConfig } from "../records/siteConfig";
 import { clearPlayer, isLoggedIn, playerStore, recognisePlayer, startSession } from "../session";
 import { useSiteState } from "../siteState";
 import { ask } from "./ask";
-import { requestGetParsed, requestMultipart, requestPostJson } from "./client";
+import { requestAnswer, requestGetParsed, requestMultipart, requestPostJson } from "./client";
 import { csrfToken } from "./csrfToken";
 import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
 import { forEverybody, queryClient } from "./queryClient";
@@ -70,6 +70,10 @@ test("a refused token is replaced, and the post goes out once more", async () =>
   office.forget();
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
   expect(office.requests().map(tokenOf)).toEqual(["token2", undefined, "token3"]);
+  // Else the web server would take the second for what the browser has sent again by itself.
+  const [first, , second] = office.requests().map(({ headers }) => headers?.["X-Once"]);
+  expect(first).toBeTruthy();
+  expect(second).not.toBe(first);
 });
 
 test.each([
@@ -168,6 +172,23 @@ test("ten refused replies end the session once and leave nothing of the player",
   expect(queryClient.getQueryData(["jackpot"])).toBe(8);
 });
 
+const over = "Silahkan masuk terlebih dahulu";
+
+test.each([
+  [401, { message: "Unauthenticated." }, over],
+  [401, {}, over],
+  [401, { s: "f", m: "This PIN is wrong" }, undefined],
+  [200, { message: "Silahkan masukkan jumlah yang benar" }, undefined],
+  [200, { s: "s", message: "Password changed. Silahkan masuk kembali" }, undefined],
+  [200, { s: "f", m: "Silahkan masuk kembali" }, "Silahkan masuk kembali"],
+])("status %i with %j ends the session with the words %j", async (status, body, notice) => {
+  startSession();
+  answer(withStatus(status, body));
+  await Promise.allSettled([requestPostJson("withdraw-submit")]);
+  expect(useNavigationState.getState().sessionNotice).toBe(notice);
+  expect(isLoggedIn()).toBe(!notice);
+});
+
 test("a late refusal from before the login leaves the new player in", async () => {
   let arrive = () => {};
   answer(() => new Promise((resolve) => (arrive = () => resolve({ message: "silahkan masuk" }))));
@@ -179,13 +200,13 @@ test("a late refusal from before the login leaves the new player in", async () =
   expect(isLoggedIn()).toBe(true);
 });
 
-test("what is asked is broken off with its session; what is sent goes on", async () => {
+test("what is asked is broken off with its session, by POST as well; what is sent goes on", async () => {
   answer(({ signal }: HttpRequest) => new Promise((_, fail) => signal?.addEventListener("abort", fail)));
-  const question = requestGetParsed("profile");
+  const questions = [requestGetParsed("profile"), requestAnswer("getZUDLotteryResults")];
   void requestPostJson("withdraw-submit");
-  await vi.waitFor(() => expect(requestTo("withdraw-submit")).toBeDefined());
+  await vi.waitFor(() => expect(office.requests()).toHaveLength(4));
   clearPlayer();
-  await expect(question).rejects.toBeInstanceOf(SessionChanged);
+  for (const question of questions) await expect(question).rejects.toBeInstanceOf(SessionChanged);
   expect(requestTo("withdraw-submit")?.signal).toBeUndefined();
 });
 

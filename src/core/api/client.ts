@@ -2,6 +2,7 @@ import { checkConnection } from "~/platform/connectivity";
 import { askAhead, type HttpRequest, sendRequest } from "~/platform/http";
 import { reportAppError, withoutSent } from "../crashReport";
 import { useNavigationState } from "../navigationState";
+import { readAnswer } from "../records/answer";
 import { object, text } from "../records/read";
 import {
   endSession,
@@ -12,7 +13,7 @@ import {
   sessionSignal,
 } from "../session";
 import { csrfToken, forgetCsrfToken, knownCsrfToken, lineStands } from "./csrfToken";
-import { isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
+import { isFine, isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
 import { withJson } from "./siteHeaders";
@@ -20,10 +21,26 @@ import { withJson } from "./siteHeaders";
 export type Reply = { status: number; body: unknown };
 export type FormFields = Record<string, string | Blob>;
 
-const sessionOver = ["silahkan masuk", "page expired due to inactivity"];
+/** What a POST carries; its headers follow from it. */
+type Content = Pick<HttpRequest, "json" | "form">;
 
-export const saysSessionOver = (message: string) =>
-  sessionOver.some((words) => message.toLowerCase().includes(words));
+/** "Please log in." But "silahkan masukkan" is "please enter": an amount, say. */
+export const saysSessionOver = (message = "") =>
+  /silahkan masuk\b|page expired due to inactivity/i.test(message);
+
+/**
+ * What a reply says if it refuses for want of a session. A yes may ask the player to log in as well: with the password
+ * that he has just changed.
+ */
+export const sessionEndIn = ({ status, body }: Reply): string | undefined => {
+  const { accepted, message } = readAnswer(body);
+  if (accepted) return undefined;
+  const said = [text(object(body)?.message), message].find(saysSessionOver);
+  if (said) return said;
+  // A wrong PIN may be answered by 401, too, but in words of its own.
+  const isUnknown = status === 401 && /^(unauthenticated\.?)?$/i.test(message ?? "");
+  return isUnknown ? "Silahkan masuk terlebih dahulu" : undefined;
+};
 
 const decode = (body: string): unknown => {
   try {
@@ -55,28 +72,31 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
   }
   if (request.method === "POST" && reply?.exception != null && message)
     reportAppError(String(status), request.address, withoutSent(message, request));
-  if (message && saysSessionOver(message)) {
-    if (isLoggedIn() && !loggingOut) endSession(message);
+  const sessionEnd = sessionEndIn({ status, body });
+  if (sessionEnd) {
+    if (isLoggedIn() && !loggingOut) endSession(sessionEnd);
     else forgetCsrfToken();
   }
   const player = text(reply?.player_object_id);
   if (player) recognisePlayer(player);
 };
 
-const send = async (request: HttpRequest, mustBeJson = request.method === "POST"): Promise<Reply> => {
+const send = async (request: HttpRequest): Promise<Reply> => {
   const startedIn = sessionNumber();
+  // Whatever changes something has no signal: it goes on, also when its session ends.
+  const isQuestion = request.signal !== undefined;
   let reply: Reply | undefined;
   try {
     const { status, body } = await sendRequest(request);
     lineStands();
     const decoded = decode(body);
     if (decoded !== undefined || isRefusal(status)) reply = { status, body: decoded };
-    else if (!mustBeJson) reply = { status, body };
+    else if (isQuestion) reply = { status, body };
   } catch {
     if (request.signal?.aborted) throw new SessionChanged();
     // The device doesn't notice a network that leads nowhere.
     void checkConnection();
-    if (!mustBeJson) throw new NoConnection();
+    if (isQuestion) throw new NoConnection();
   }
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   if (!reply) throw new OutcomeUnknown();
@@ -100,14 +120,13 @@ export const requestGetParsed = (path: ApiPath): Promise<Reply> => send(getReque
 /** For a page that opens in a moment: it will get this answer. */
 export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});
 
-/** 401 and 419 say that there is no session left to end. */
-const ended = [200, 401, 419];
-
 /** Whether the site has ended the session. What the client knows of the player is left to the caller. */
 export const requestLogout = async (): Promise<boolean> => {
   loggingOut = true;
   try {
-    return ended.includes((await requestGetParsed("logout")).status);
+    const { status } = await requestGetParsed("logout");
+    // 401 and 419 say that there is none left to end.
+    return isFine(status) || status === 401 || status === 419;
   } finally {
     loggingOut = false;
   }
@@ -115,16 +134,17 @@ export const requestLogout = async (): Promise<boolean> => {
 
 /** `watch` ends the session that isn't the player's. Without an answer nothing may go out in his name. */
 const askWhoseSession = async () => {
-  if ((await requestGetParsed("getCommonViewData")).status !== 200) throw new NoConnection();
+  if (!isFine((await requestGetParsed("getCommonViewData")).status)) throw new NoConnection();
   sessionInDoubt = false;
 };
 
-const sendWithToken = async (
-  path: ApiPath,
-  headers: Record<string, string>,
-  content: Partial<HttpRequest>,
-  mustBeJson = true,
-): Promise<Reply> => {
+/**
+ * When a line breaks before the answer has begun, browsers send the same POST again without telling the page. The web
+ * server lets each mark through once.
+ */
+const newMark = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`;
+
+const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolean): Promise<Reply> => {
   const startedIn = sessionNumber();
   const known = knownCsrfToken();
   const token = await csrfToken().catch((error) => {
@@ -137,26 +157,31 @@ const sendWithToken = async (
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   if (known && token !== known) sessionInDoubt = isLoggedIn();
   if (sessionInDoubt) await askWhoseSession();
-  const address = backOfficeAddress(path);
-  return send(
-    { method: "POST", address, headers: { ...headers, ...tokenHeader(token) }, ...content },
-    mustBeJson,
-  );
+  // A form writes its own content type, with the boundary in it.
+  const headers = content.form ? defaultHeaders() : withJson(defaultHeaders());
+  return send({
+    method: "POST",
+    address: backOfficeAddress(path),
+    headers: { ...headers, ...tokenHeader(token), "X-Once": newMark() },
+    ...content,
+    signal: isQuestion ? sessionSignal() : undefined,
+  });
 };
 
 /** A page left open outlives its token. That refusal did nothing yet, so the same goes out again, once, with a new one. */
-const post = async (...request: Parameters<typeof sendWithToken>): Promise<Reply> => {
-  const reply = await sendWithToken(...request);
-  return reply.status === 419 ? sendWithToken(...request) : reply;
+const post = async (path: ApiPath, content: Content, isQuestion = false): Promise<Reply> => {
+  const reply = await sendWithToken(path, content, isQuestion);
+  return reply.status === 419 ? sendWithToken(path, content, isQuestion) : reply;
 };
 
-export const requestPostJson = (path: ApiPath, fields?: Record<string, unknown>): Promise<Reply> =>
-  post(path, withJson(defaultHeaders()), fields ? { json: fields } : {});
+export const requestPostJson = (path: ApiPath, json?: Record<string, unknown>): Promise<Reply> =>
+  post(path, { json });
 
-/** For a question that changes nothing and may be answered in bare words. */
-export const requestCheck = (path: ApiPath, fields: Record<string, unknown>): Promise<Reply> =>
-  post(path, withJson(defaultHeaders()), { json: fields }, false);
+export const requestMultipart = (path: ApiPath, form: FormFields): Promise<Reply> => post(path, { form });
 
-/** A form writes its own content type, with the boundary in it. */
-export const requestMultipart = (path: ApiPath, fields: FormFields): Promise<Reply> =>
-  post(path, defaultHeaders(), { form: fields });
+/**
+ * For questions that the site takes only by POST. They change nothing, so they end with their session as those by GET
+ * do, and may be answered in bare words.
+ */
+export const requestAnswer = (path: ApiPath, content: Content = {}): Promise<Reply> =>
+  post(path, content, true);

@@ -3,6 +3,9 @@ import { localised, t } from "../texts/texts";
 /** The status of a site that has gone. A notice over everything tells it, and nothing else is said. */
 export const siteGone = 410;
 
+/** Frameworks answer 201 for what is new, and 204 where nothing is left to say. */
+export const isFine = (status: number) => status >= 200 && status < 300;
+
 /** Such a status does nothing with a request but refuse it, and its page may be no JSON: a receipt is too large, say. */
 export const isRefusal = (status: number) => status >= 400 && status < 500;
 

@@ -3,7 +3,7 @@ import { type FormEvent, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { showToast } from "~/controls/toast";
 import { useChange } from "~/controls/useChange";
-import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
+import { answerTo, byStatus } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
@@ -30,7 +30,7 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
     send(async () => {
       const session = sessionNumber();
       const answer = await answerTo(requestPostJson(path, { pincode: code }), {
-        accepts: unlessCrashed(byStatus),
+        accepts: byStatus,
       });
       setCode("");
       const reload = () => client.fetchQuery({ ...twoFactorQuery, staleTime: 0 }).catch(() => {});

@@ -2,7 +2,7 @@ import { useEffect, useSyncExternalStore } from "react";
 import type { IconType } from "react-icons";
 import { MdBlock, MdCheckCircle, MdInfo } from "react-icons/md";
 import { readReply } from "~/core/api/ask";
-import { requestPostJson } from "~/core/api/client";
+import { requestAnswer } from "~/core/api/client";
 import { object } from "~/core/records/read";
 import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
@@ -20,7 +20,7 @@ const looks: Record<number, { title: TextKey; icon: IconType; className?: string
 };
 
 const permitFor = async (socket_id: string, channel_name: string) =>
-  readReply(await requestPostJson("pusher/auth", { socket_id, channel_name }), object);
+  readReply(await requestAnswer("pusher/auth", { json: { socket_id, channel_name } }), object);
 
 /** What a notice tells of can be seen at once: money has come, a message waits. */
 const lookAnew = () => {

@@ -6,7 +6,7 @@ import { PasswordField } from "~/controls/fields/PasswordField";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { useChange } from "~/controls/useChange";
-import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
+import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { passwordGiven } from "~/core/demands";
 import { longest } from "~/core/fieldRules";
@@ -35,7 +35,7 @@ export function ChangePasswordForm() {
         confirmPwd: repeated.value,
       }),
       {
-        accepts: unlessCrashed(byStatus),
+        accepts: byStatus,
         unexplained: "Unable to Change Password",
         unknown: "passwordOutcomeUnknown",
       },

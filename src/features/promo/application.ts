@@ -1,7 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
-import { answerTo, harmless, unlessCrashed } from "~/core/api/answerTo";
+import { answerTo, harmless } from "~/core/api/answerTo";
 import { ask } from "~/core/api/ask";
 import { requestMultipart, requestPostJson } from "~/core/api/client";
+import { isFine } from "~/core/api/failures";
 import { queryClient } from "~/core/api/queryClient";
 import { readReferralApplication } from "~/core/records/referral";
 
@@ -57,9 +58,7 @@ export const submitApplication = ({ verified, account, name, picture }: Applicat
       user_identification: picture,
     }),
     {
-      accepts: unlessCrashed(
-        ({ all }, status) => status === 200 && (all.status === "success" || all.status === 200),
-      ),
+      accepts: ({ all }, status) => isFine(status) && (all.status === "success" || all.status === 200),
       unknown: "applicationOutcomeUnknown",
     },
   );

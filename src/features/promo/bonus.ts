@@ -1,13 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
 import { answerTo, harmless } from "~/core/api/answerTo";
 import { ask, readReply } from "~/core/api/ask";
-import { requestPostJson } from "~/core/api/client";
-import { type ApiPath, withQuery } from "~/core/api/paths";
+import { requestAnswer, requestPostJson } from "~/core/api/client";
+import { withQuery } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { playerCode } from "~/core/profile";
 import { type BonusCodeEvent, isSuccess, readBonusHistory, readMyBonus } from "~/core/records/bonus";
 import { object, text } from "~/core/records/read";
-import type { TextKey } from "~/core/texts/texts";
 
 export const myBonusQuery = queryOptions({
   queryKey: ["ajaxmyBonus"],
@@ -17,33 +16,38 @@ export const myBonusQuery = queryOptions({
 /** Asks anew; nothing when there is no answer. */
 export const reloadMyBonus = () => queryClient.fetchQuery(myBonusQuery).catch(() => undefined);
 
-const post = async (path: ApiPath, fields: Record<string, unknown>) =>
-  requestPostJson(path, { player_id: await playerCode(), ...fields });
+const asPlayer = async (fields: Record<string, unknown>) => ({ player_id: await playerCode(), ...fields });
 
 export const bonusHistoryQuery = queryOptions({
   queryKey: ["checkBonusHistory"],
   queryFn: async () =>
-    readReply(await post("checkBonusHistory", { front_end: "1" }), (body) => {
-      const reply = object(body);
-      const message = text(reply?.message);
-      // Of a player who has had none it comes without data.
-      return reply && (!message || isSuccess(message)) ? readBonusHistory(reply.data) : undefined;
-    }),
+    readReply(
+      await requestAnswer("checkBonusHistory", { json: await asPlayer({ front_end: "1" }) }),
+      (body) => {
+        const reply = object(body);
+        const message = text(reply?.message);
+        // Of a player who has had none it comes without data.
+        return reply && (!message || isSuccess(message)) ? readBonusHistory(reply.data) : undefined;
+      },
+    ),
 });
 
 /** The words that say what was done stand within "data". */
 const send = async (
   path: "checkBonusEvent" | "applyBonusEvent",
   fields: Record<string, unknown>,
-  { unknown }: { unknown?: TextKey },
+  options: Parameters<typeof answerTo>[1],
 ) => {
-  const answer = await answerTo(post(path, fields), {
-    accepts: ({ accepted, data, message }) => {
-      const words = text(data.message) ?? message;
-      return accepted ?? (words ? isSuccess(words) : undefined);
+  const answer = await answerTo(
+    asPlayer(fields).then((json) => requestPostJson(path, json)),
+    {
+      accepts: ({ accepted, data, message }) => {
+        const words = text(data.message) ?? message;
+        return accepted ?? (words ? isSuccess(words) : undefined);
+      },
+      ...options,
     },
-    unknown,
-  });
+  );
   return answer && { ...answer, message: text(answer.data.message) ?? answer.message };
 };
 

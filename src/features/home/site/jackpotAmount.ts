@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
 import { readReply } from "~/core/api/ask";
-import { requestPostJson } from "~/core/api/client";
+import { requestAnswer } from "~/core/api/client";
 import { forEverybody } from "~/core/api/queryClient";
 
 const aMinute = 60_000;
@@ -9,7 +9,7 @@ const aMinute = 60_000;
 const aMoment = 12_000;
 
 /** Whoever asks too often is told to slow down: the last amount stays. */
-const askJackpot = async () => readReply(await requestPostJson("getPokerJackpotAmt"), parseAmount);
+const askJackpot = async () => readReply(await requestAnswer("getPokerJackpotAmt"), parseAmount);
 
 /** The jackpot as the back office last told it; asked for once a minute while somebody looks, sooner until it is known. */
 export const useJackpot = (wanted: boolean) =>

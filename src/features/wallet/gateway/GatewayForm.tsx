@@ -5,7 +5,7 @@ import { AmountInput } from "~/controls/fields/AmountInput";
 import { Select } from "~/controls/fields/Select";
 import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import { showToast } from "~/controls/toast";
-import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
+import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
 import { goToPageKey } from "~/core/goToPageKey";
 import { sessionNumber } from "~/core/session";
@@ -52,7 +52,7 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
   const send = async () => {
     const session = sessionNumber();
     const answer = await answerTo(requestPostJson("gatewaystore", order.fields()), {
-      accepts: unlessCrashed(byStatus),
+      accepts: byStatus,
       unexplained: "PaymentDepositError",
     });
     if (!answer) return;

@@ -10,7 +10,7 @@ import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { formatAmount, siteCurrency } from "~/core/amounts";
-import { answerTo, byStatus, unlessCrashed } from "~/core/api/answerTo";
+import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestMultipart } from "~/core/api/client";
 import { faultText } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -63,7 +63,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
     // A page that is lost meanwhile mustn't come back with it: it would go out twice.
     order.forget();
     const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
-      accepts: unlessCrashed(byStatus),
+      accepts: byStatus,
       unexplained: "PaymentDepositError",
     });
     if (!answer) return;

@@ -1,6 +1,6 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { ask, askByPost, readReply } from "~/core/api/ask";
-import { requestMultipart } from "~/core/api/client";
+import { requestAnswer } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
@@ -99,7 +99,7 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
           const find = async (list: typeof depositInfoQuery) =>
             (await client.fetchQuery(list)).accounts[channel].find(({ id }) => id === accountId);
           const [reply, listed] = await Promise.all([
-            requestMultipart("bank_details", fields),
+            requestAnswer("bank_details", { form: fields }),
             find(depositInfoQuery),
           ]);
           const details = listed && readReply(reply, (body) => readAccountDetails(body, listed));

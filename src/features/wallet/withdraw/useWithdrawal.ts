@@ -2,7 +2,7 @@ import { skipToken, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { useField, useKeptState, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
-import { requestCheck } from "~/core/api/client";
+import { requestAnswer } from "~/core/api/client";
 import { afterTyping } from "~/core/availability";
 import { type Fault, faultText, refusalIn } from "~/core/fieldRules";
 import { useReceivingAccount } from "~/money/useReceivingAccount";
@@ -17,10 +17,9 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fau
     queryFn: amount
       ? async ({ signal }) => {
           await afterTyping(signal);
-          const fields = { amount: String(amount), wallet_type: wallet };
-          const { status, body } = await requestCheck("checkWalletAmount", fields);
-          // The words of a broken server say nothing of the amount.
-          return { refusal: status < 500 ? refusalIn(body, "WithdrawalAmountMoreThenWallet") : undefined };
+          const json = { amount: String(amount), wallet_type: wallet };
+          const reply = await requestAnswer("checkWalletAmount", { json });
+          return { refusal: refusalIn(reply, "WithdrawalAmountMoreThenWallet") };
         }
       : skipToken,
     staleTime: Number.POSITIVE_INFINITY,
