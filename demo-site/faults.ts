@@ -20,7 +20,8 @@ const changed = (reply: Response, status: number, content: BodyInit | null, type
 
 /**
  * Holds up requests to the back office, and spoils its answers, as networks do and whoever stands between: what was asked
- * for has been done all the same, but for what a limiter turns away. `undefined`: the line is cut.
+ * for has been done all the same, but for what a limiter turns away. `undefined`: the line is cut. Settings but `delay` name
+ * paths, as "deposits_store,getBal".
  */
 export const withFaults = async (
   { delay, late, slow, garbage, bare, lost, created, cutOff, limited }: Settings,
