@@ -11,18 +11,22 @@ const parse = (html: string) => new DOMParser().parseFromString(html, "text/html
 export const unescaped = (content: string): string =>
   content.includes("&") ? (parse(content.replaceAll("<", "&lt;")).textContent ?? "") : content;
 
+const inOneLine = (content: string) => content.replace(/\s+/g, " ").trim();
+
 const wordsOf = (html: string): string => {
   const body = parse(html);
   for (const code of body.querySelectorAll("script, style")) code.remove();
   // Where a line or a cell ends, a word does.
   for (const end of body.querySelectorAll("br, div, h1, h2, h3, h4, h5, h6, li, p, td, th, tr"))
     end.after(" ");
-  return body.textContent ?? "";
+  return inOneLine(body.textContent ?? "");
 };
 
-/** The words of a text that may be HTML, in one line. */
-export const plainText = (content: string): string =>
-  (isHtml(content) ? wordsOf(content) : unescaped(content)).replace(/\s+/g, " ").trim();
+/** The words of a text that may be HTML; without tags they keep their lines. */
+export const words = (content: string): string =>
+  isHtml(content) ? wordsOf(content) : unescaped(content).trim();
+
+export const plainText = (content: string): string => inOneLine(words(content));
 
 /** A name or a title as people write them for web pages: in a list or a button it stands as words alone. */
 export const title = (value: unknown): string | undefined => plainText(text(value) ?? "") || undefined;

@@ -3,7 +3,7 @@ import { readText } from "~/platform/preferences";
 import type guides from "../../../assets/locale/guides_en.json";
 import type start from "../../../assets/locale/localization_en.json";
 import type pages from "../../../assets/locale/pages_en.json";
-import { isHtml, plainText, unescaped } from "../records/plainText";
+import { words } from "../records/plainText";
 import { settings } from "../settings";
 import { useSiteState } from "../siteState";
 
@@ -52,7 +52,7 @@ export const t = (key: TextKey, values: Record<string, string | number> = {}): s
  * don't translate them.
  */
 export const localised = (message = ""): string => {
-  const text = (isHtml(message) ? plainText(message) : unescaped(message)).trim();
+  const text = words(message);
   const key = !text || text === "null" ? "Something went wrong!" : text;
   const { table, pages } = useTextTable.getState();
   return fill(table[key] ?? pages?.[key] ?? key);
