@@ -77,6 +77,13 @@ const sharedSettings = (c: Context) => ({
 /** The configuration database with its sign-in service, and the service that takes crash reports. */
 export const addConfiguration = (app: Hono, site: Site) => {
   const signedIn = new Set<string>();
+  const newIdToken = () => {
+    const token = randomUUID();
+    signedIn.add(token);
+    return token;
+  };
+  /** Refresh tokens of accounts that nobody has a name for. */
+  const anonymous = new Set<string>();
   const records: Record<string, (c: Context) => object> = {
     demo: (c) => siteRecord(c, site),
     closed: (c) => siteRecord(c, site),
@@ -101,9 +108,15 @@ export const addConfiguration = (app: Hono, site: Site) => {
 
   app.post("/site/identity/accounts:signUp", (c) => {
     if (!c.req.query("key")) return c.json({ error: { code: 403, message: "Missing key" } }, 403);
-    const idToken = randomUUID();
-    signedIn.add(idToken);
-    return c.json({ idToken, localId: randomUUID(), refreshToken: randomUUID(), expiresIn: "3600" });
+    const refreshToken = randomUUID();
+    anonymous.add(refreshToken);
+    return c.json({ idToken: newIdToken(), localId: randomUUID(), refreshToken, expiresIn: "3600" });
+  });
+  app.post("/site/identity/token", async (c) => {
+    const refresh_token = String((await c.req.parseBody()).refresh_token);
+    if (!anonymous.has(refresh_token))
+      return c.json({ error: { code: 400, message: "INVALID_REFRESH_TOKEN" } }, 400);
+    return c.json({ id_token: newIdToken(), refresh_token, expires_in: "3600", token_type: "Bearer" });
   });
 
   app.post("/site/crash/api/v2/crash-report/report-error.php", async (c) => {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import type { HttpRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { reportAppError } from "./crashReport";
@@ -60,6 +61,30 @@ test.each([
     told.mockRestore();
   },
 );
+
+test("a database that wants a sign-in sees one account a phone, until that one is refused", async () => {
+  let accounts = 0;
+  const newAccount = () => {
+    accounts++;
+    return { idToken: `T${accounts}`, refreshToken: `R${accounts}` };
+  };
+  answers({
+    "demo.json": withStatus(401),
+    "demo.json?auth=T1": record,
+    "demo.json?auth=T2": record,
+    "signUp?key=demo": newAccount,
+    "token?key=demo": ({ text }: HttpRequest) =>
+      text?.endsWith("refresh_token=R1") ? { id_token: "T1", refresh_token: "R1" } : withStatus(400),
+  });
+  for (let start = 0; start < 3; start++) await loadSiteConfig();
+  expect(accounts).toBe(1);
+  office.answers["token?key=demo"] = withStatus(429);
+  await expect(loadSiteConfig()).rejects.toThrow();
+  expect(accounts).toBe(1);
+  office.answers["token?key=demo"] = withStatus(400);
+  await loadSiteConfig();
+  expect([accounts, readText("anonymousAccount")]).toEqual([2, "R2"]);
+});
 
 test("provider settings come from the device while their version holds", async () => {
   const gameLaunchEvent = { category: "reels" };
