@@ -56,7 +56,9 @@ const changedHisMind = (error: unknown) => {
 export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
   const { FirebaseAuthentication } = await prepareSignIn(settings);
   try {
-    const { user } = await FirebaseAuthentication.signInWithGoogle();
+    // Else Google takes the account of whoever used this browser last. Android's own dialog always asks.
+    const customParameters = [{ key: "prompt", value: "select_account" }];
+    const { user } = await FirebaseAuthentication.signInWithGoogle({ customParameters });
     if (!user) return undefined;
     const { token } = await FirebaseAuthentication.getIdToken();
     // Android names the identity service itself first, with an id of its own.

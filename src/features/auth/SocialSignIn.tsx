@@ -3,7 +3,9 @@ import { FcGoogle } from "react-icons/fc";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { messageOf } from "~/core/api/failures";
+import { sessionSignal } from "~/core/session";
 import { t } from "~/core/texts/texts";
+import { onAndroid } from "~/platform/device";
 import { chooseIdentity, prepareIdentity, sendIdentity } from "~/player/socialLogin";
 import styles from "./SocialSignIn.module.css";
 import type { useEntering } from "./useEntering";
@@ -13,19 +15,22 @@ type Props = { remember: boolean; tryToEnter: ReturnType<typeof useEntering>["tr
 export function SocialSignIn({ remember, tryToEnter }: Props) {
   const [choosing, choose] = useSending();
   useEffect(prepareIdentity, []);
-  const signIn = () =>
-    choose(async () => {
-      try {
-        const identity = await chooseIdentity();
-        if (identity) await tryToEnter({ remember }, () => sendIdentity(identity));
-      } catch (error) {
-        showToast(messageOf(error) ?? "");
-      }
-    });
+  const signIn = async () => {
+    const session = sessionSignal();
+    try {
+      const identity = await chooseIdentity();
+      // In a forgotten tab an account may be chosen after somebody has got in by password.
+      if (identity && !session.aborted) await tryToEnter({ remember }, () => sendIdentity(identity));
+    } catch (error) {
+      showToast(messageOf(error) ?? "");
+    }
+  };
+  // That its window was closed a browser tells late or never: there a second tap opens it anew.
+  const open = () => (onAndroid ? choose(signIn) : signIn());
   return (
     <div className={styles.ways}>
       <p className={styles.caption}>{t("Or Continue With")}</p>
-      <button type="button" className={styles.way} aria-label="Google" disabled={choosing} onClick={signIn}>
+      <button type="button" className={styles.way} aria-label="Google" disabled={choosing} onClick={open}>
         <FcGoogle aria-hidden="true" />
       </button>
     </div>

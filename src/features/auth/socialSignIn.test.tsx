@@ -1,0 +1,37 @@
+import { fireEvent, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+import { readCommonViewData } from "~/core/records/commonViewData";
+import { clearPlayer, startSession } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
+import { type Identity, signInWithGoogle } from "~/platform/socialSignIn";
+import { fakeBackOffice } from "~/testing/fakeBackOffice";
+import { show } from "~/testing/show";
+import { LoginPanel } from "./LoginPanel";
+
+vi.mock(import("~/platform/socialSignIn"), async (original) => ({
+  ...(await original()),
+  prepareSignIn: vi.fn(),
+  signInWithGoogle: vi.fn(),
+}));
+
+const office = fakeBackOffice({ authViaIdp: { s: "f", m: "Not known here" } });
+
+test("Google's window can be opened anew, and a choice made once somebody else has got in is dropped", async () => {
+  useSiteState.setState({ common: readCommonViewData({ website_settings: { social_login: true } }) });
+  const choices: ((identity?: Identity) => void)[] = [];
+  vi.mocked(signInWithGoogle).mockImplementation(() => new Promise((choose) => choices.push(choose)));
+  const account = (uid: string) => ({ uid, idToken: "T", provider: { id: "google.com", uid } });
+  show(<LoginPanel />);
+  const google = screen.getByRole("button", { name: "Google" });
+  fireEvent.click(google);
+  fireEvent.click(google);
+  expect(choices).toHaveLength(2);
+
+  startSession();
+  clearPlayer();
+  choices[1]?.(account("forgotten"));
+  fireEvent.click(google);
+  choices[2]?.(account("wanted"));
+  await screen.findByText("Not known here");
+  expect(office.requests("authViaIdp").map(({ json }) => json)).toMatchObject([{ idp: { uid: "wanted" } }]);
+});
