@@ -5,6 +5,7 @@ import type { Account, Wallet } from "./accounts.ts";
 import { placeBet } from "./bets.ts";
 import { categoryOf, type GameRecord } from "./catalogue.ts";
 import { amountText } from "./money.ts";
+import { underOtherName } from "./otherName.ts";
 import { countBet } from "./progress.ts";
 import type { Site } from "./site.ts";
 
@@ -34,12 +35,6 @@ export const startPlay = (site: Site, name: string, game: GameRecord, player?: A
   site.plays.set(token, play);
   return play;
 };
-
-/** This server under its other name: for a browser that is a foreign one. */
-const underOtherName = (address: string) =>
-  address.replace(/(?<=\/\/)(localhost|127\.0\.0\.1)/, (name) =>
-    name === "localhost" ? "127.0.0.1" : "localhost",
-  );
 
 export const gameAddress = (c: Context, { settings }: Site, game: string) => {
   const { origin } = new URL(c.req.url);
