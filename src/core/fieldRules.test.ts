@@ -86,8 +86,8 @@ test.each([
   ["1234567890", "BCA", undefined],
   ["12345678901", "BCA", "AccountNumberMaximum 10 AccountNumberRequired"],
   ["1234567", undefined, "AccountNumberMinimum 8 AccountNumberRequired"],
-  ["123456789012", "OTHER", undefined],
-  ["1234567890123", "OTHER", "AccountNumberMaximum 12 AccountNumberRequired"],
+  ["1234567890123456", "OTHER", undefined],
+  ["1".repeat(21), "OTHER", "AccountNumberMaximum 20 AccountNumberRequired"],
 ])("account number %s at %s", (text, bank, fault) => {
   expect(rules.faultText(rules.accountNumberFault(text, bank))).toBe(fault);
 });

@@ -115,10 +115,10 @@ export const bankFault = (chosen: string | undefined): TextKey | undefined =>
 
 const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
 
-/** Without a code: an e-wallet. */
+/** Without a code: an e-wallet. Of banks that aren't in the table the site knows the lengths. */
 const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
   const exact = bankCode === undefined ? undefined : bankAccountLengths[bankCode];
-  return exact ? { min: exact, max: exact } : { min: 8, max: 12 };
+  return exact ? { min: exact, max: exact } : { min: 8, max: 20 };
 };
 
 export const accountNumberFault = (text: string, bankCode?: string): Fault | undefined => {

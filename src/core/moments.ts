@@ -6,6 +6,15 @@ export const dayText = (at: Date) => `${at.getFullYear()}-${two(at.getMonth() + 
 /** "14:05:10", by the phone's clock. */
 export const timeText = (at: Date) => `${two(at.getHours())}:${two(at.getMinutes())}:${two(at.getSeconds())}`;
 
+const isMidnight = (at: Date) => at.getTime() === new Date(at).setHours(0, 0, 0, 0);
+
+/**
+ * "2024-03-08 02:11:22.123Z", as the back office takes it. A whole day, its midnight, goes out as its noon: it is then the
+ * same day at the site, a few hours east or west.
+ */
+export const sentMoment = (at: Date) =>
+  new Date(isMidnight(at) ? new Date(at).setHours(12) : at).toISOString().replace("T", " ");
+
 const momentText = (at: Date) => `${dayText(at)} | ${timeText(at)}`;
 
 const writtenMoment = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(Z|[+-]\d\d:?\d\d)?$/i;

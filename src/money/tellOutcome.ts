@@ -1,6 +1,7 @@
 import { showDialog } from "~/controls/dialogs/dialogs";
 import type { Outcome } from "~/core/api/answerTo";
 import { goToPageKey } from "~/core/goToPageKey";
+import { lookLater } from "./laterLooks";
 import { money, useStatementType } from "./statementType";
 
 /**
@@ -14,6 +15,7 @@ export const tellOutcome = async (
   const apart = { apart: true };
   if (outcome === "accepted") await showDialog({ kind: "success", message }, apart);
   else if (outcome === "unknown" && truth) {
+    lookLater();
     const goes = await showDialog({ kind: "message", title: "Alert", message, button: "Memeriksa" }, apart);
     if (!goes) return;
     if (truth === "History") useStatementType.setState({ type: money, foundAtOnce: true });

@@ -36,6 +36,7 @@ export const useReceivingAccount = (
 
   const provider = useField<string | undefined, HTMLButtonElement>(undefined, {
     rule: bankFault,
+    offered: providers.map(({ name }) => name),
     keptAs: part("provider"),
   });
   const code = providers.find(({ name }) => name === provider.value)?.code;

@@ -8,6 +8,11 @@ test.each([
   ["08125x55666", "0812555666"],
   ["0812555666 a/n Sri, 2", ""],
   ["0812555666 ที่ 2", ""],
+  ["1. 0812555666", ""],
+  ["1.0812555666", ""],
+  ["0812555666, 2", ""],
+  ["0812-555-666", "0812555666"],
+  ["+62 8125556667", "628125556667"],
 ])("a field for digits takes %j as %j", (pasted, digits) => {
   const onChange = vi.fn();
   render(<TextField label="Number" keyboard="digits" value="1" onChange={onChange} />);

@@ -48,10 +48,18 @@ const keyboards: Record<Keyboard, ComponentProps<"input">> = {
   search: { type: "search", enterKeyHint: "search", onKeyDown: leaveOnEnter },
 };
 
-/** With words between them they are several numbers: nobody could tell which is meant. */
+/** What stands between two numbers, not within one: a word, or the sign behind an entry of a list. */
+const parting = /[\p{L}\p{M}]{2}|[^\s\p{L}\p{N}-]\s|,/u;
+/** As long as a whole account number. */
+const whole = /\d{8}/;
+
+/** Of several numbers nobody could tell which is meant: "1. 0812555666". Only a country's code may stand before a whole one. */
 const digitsIn = (typed: string) => {
   const between = typed.split(/\d+/).slice(1, -1);
-  return between.some((part) => /[\p{L}\p{M}]{2}/u.test(part)) ? "" : typed.replace(/\D/g, "");
+  const areSeveral = between.some(
+    (part) => parting.test(part) || (whole.test(typed) && !/^\s*\+/.test(typed)),
+  );
+  return areSeveral ? "" : typed.replace(/\D/g, "");
 };
 
 export function TextField({

@@ -19,6 +19,8 @@ type Options<T> = {
   free?: Availability;
   /** Where only the site can tell what is right, nothing is promised by a green mark. */
   sure?: (value: T) => boolean;
+  /** What can be chosen now: a choice that was kept, or made before the site closed it, is none any more. */
+  offered?: readonly T[];
   /** Under this name the value outlives the form. */
   keptAs?: string;
 };
@@ -26,9 +28,10 @@ type Options<T> = {
 /** One field of a form: its value and what is wrong with it. Nobody is told off for a field not yet touched. */
 export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   start: T,
-  { rule, tidy, free, sure, keptAs }: Options<T>,
+  { rule, tidy, free, sure, offered, keptAs }: Options<T>,
 ) => {
-  const [value, setValue] = useKeptState(start, keptAs);
+  const [kept, setValue] = useKeptState(start, keptAs);
+  const value = offered && !offered.includes(kept) ? start : kept;
   const [touched, setTouched] = useState(value !== start);
   const inputRef: RefObject<E | null> = useRef<E>(null);
   const client = useQueryClient();

@@ -5,6 +5,7 @@ import { ask } from "~/core/api/ask";
 import { listOf, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { t } from "~/core/texts/texts";
+import { useLaterLooks } from "~/money/laterLooks";
 import { openPayment } from "~/money/paymentPage";
 import { shownAmount } from "~/money/shownAmount";
 import { FilteredCards } from "./FilteredCards";
@@ -33,6 +34,7 @@ const words = transactionWords("createdAt");
 export function LastTransfers() {
   const transfers = useLastTransfers();
   const filter = useState("");
+  useLaterLooks(() => void transfers.refetch({ cancelRefetch: false }));
   return (
     <Loaded query={transfers} isEmpty={({ rows }) => rows.length === 0}>
       {({ total, rows }) => (

@@ -2,11 +2,12 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { DateRangeField } from "~/controls/fields/DateRangeField";
-import type { DateRange } from "~/controls/fields/dateRanges";
+import { type DateRange, daysBefore } from "~/controls/fields/dateRanges";
 import { Select } from "~/controls/fields/Select";
 import { Loaded } from "~/controls/Loaded";
 import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { useLaterLooks } from "~/money/laterLooks";
 import { bets, money, type StatementType, useStatementType } from "~/money/statementType";
 import { PlayerReportView } from "./PlayerReportView";
 import styles from "./StatementPage.module.css";
@@ -22,7 +23,11 @@ export function StatementPage() {
   const types: StatementType[] = useTemplate() === "tarvel" ? [money] : [0, bets, money];
   const stored = useStatementType((s) => s.type);
   const type = types.find((one) => one === stored) ?? types[0] ?? 0;
-  const [range, setRange] = useState(() => firstRange(type));
+  const [range, setRange] = useState(() => {
+    const first = firstRange(type);
+    // Money of a minute ago may stand under yesterday.
+    return useStatementType.getState().foundAtOnce ? { ...first, start: daysBefore(first.start, 1) } : first;
+  });
   // Results belong to what was asked for: any other choice takes them away.
   const [asked, setAsked] = useState(false);
   const filter = useState("");
@@ -52,6 +57,7 @@ export function StatementPage() {
     find();
   });
   useEffect(() => open(), []);
+  useLaterLooks(() => asked && void statement.refetch({ cancelRefetch: false }));
 
   return (
     <div className={`readable ${styles.page}`}>

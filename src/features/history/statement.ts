@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { type DateRange, daysBefore } from "~/controls/fields/dateRanges";
 import { askByPost } from "~/core/api/ask";
-import { localMoment } from "~/core/moments";
+import { localMoment, sentMoment } from "~/core/moments";
 import { listOf, type Raw, text } from "~/core/records/read";
 import { localised } from "~/core/texts/texts";
 import { shownAmount } from "~/money/shownAmount";
@@ -15,18 +15,10 @@ export const firstRange = (type: StatementType, now = new Date()): DateRange => 
   return { start: day, end: day };
 };
 
-const isMidnight = (at: Date) => at.getTime() === new Date(at).setHours(0, 0, 0, 0);
-
-/** A whole day goes out as its noon: it is then the same day at the site, a few hours east or west. */
-const sentMoment = (at: Date, daysEarlier: number) => {
-  const moment = new Date(isMidnight(at) ? new Date(at).setHours(12) : at);
-  return daysBefore(moment, daysEarlier).toISOString().replace("T", " ");
-};
-
 /** The back office counts the first day of bets and not the last; of money the last and not the first. */
 export const statementPeriod = (type: StatementType, { start, end }: DateRange) => ({
-  start_date: sentMoment(start, type === bets ? 0 : 1),
-  end_date: sentMoment(end, type === bets ? -1 : 0),
+  start_date: sentMoment(daysBefore(start, type === bets ? 0 : 1)),
+  end_date: sentMoment(daysBefore(end, type === bets ? -1 : 0)),
 });
 
 /** One kind of game on one day. */

@@ -22,12 +22,20 @@ test.each([
   [" abc1 ", 1],
   ["1,234.50", 1],
   ["1234.5", 1],
-  ["23:30:00", 1],
   [moneyTime("2025-03-01 23:30:00"), 1],
   // Only the badge has it.
   ["confirmed", 0],
 ])("%s finds %i", (typed, found) => {
   expect(matching(rows, typed, transactionWords("updatedAt"))).toHaveLength(found);
+});
+
+test("a day finds what happened on it by the phone's clock", () => {
+  vi.stubEnv("TZ", "Asia/Jakarta");
+  const found = ["2025-03-01", "2025-03-02"].map(
+    (day) => matching(rows, day, transactionWords("updatedAt")).length,
+  );
+  vi.unstubAllEnvs();
+  expect(found).toEqual([0, 1]);
 });
 
 test.each([

@@ -38,12 +38,11 @@ export const readTransaction = (raw: Raw): Transaction => ({
 /** Times of money are the world's unless they say otherwise. */
 export const moneyTime = (sent: string | undefined) => localMoment(sent, "Z");
 
-/** What the filter looks through: dates and amounts as they were sent and as they are shown. */
+/** What the filter looks through: times as they are shown, amounts also as they were sent. */
 export const transactionWords =
   (at: "createdAt" | "updatedAt") =>
   ({ status, amount, remark, method, kind, id, [at]: time }: Transaction) => [
     status,
-    time,
     moneyTime(time),
     amount,
     shownAmount(amount),

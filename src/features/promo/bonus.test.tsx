@@ -59,6 +59,12 @@ test("refusals are shown in the site's words, beside an event too", async () => 
   expect(await screen.findByText("Unsuccessful: no bonus left")).toBeTruthy();
   fireEvent.click(screen.getByText("OK"));
 
+  office.answers.applyBonusEvent = { success: true, data: { status: 400, message: "Bonus has ended" } };
+  fireEvent.click(screen.getByText("Apply"));
+  expect(await screen.findByText("Bonus has ended")).toBeTruthy();
+  expect(screen.queryByText("Success")).toBeNull();
+  fireEvent.click(screen.getByText("OK"));
+
   office.answers.checkBonusEvent = { data: { message: "Already used", data: event } };
   await check("OLD");
   expect(await screen.findByText("Already used")).toBeTruthy();

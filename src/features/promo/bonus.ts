@@ -2,11 +2,13 @@ import { queryOptions } from "@tanstack/react-query";
 import { answerTo, harmless } from "~/core/api/answerTo";
 import { ask, readReply } from "~/core/api/ask";
 import { requestAnswer, requestPostJson } from "~/core/api/client";
+import { isFine } from "~/core/api/failures";
 import { withQuery } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { playerCode } from "~/core/profile";
+import { readAnswer } from "~/core/records/answer";
 import { type BonusCodeEvent, isSuccess, readBonusHistory, readMyBonus } from "~/core/records/bonus";
-import { object, text } from "~/core/records/read";
+import { object, text, whole } from "~/core/records/read";
 
 export const myBonusQuery = queryOptions({
   queryKey: ["ajaxmyBonus"],
@@ -32,6 +34,9 @@ export const bonusHistoryQuery = queryOptions({
     ),
 });
 
+/** Of a status as those of answers. A smaller number means something else. */
+const yesOf = (status = 0) => (status >= 100 ? isFine(status) : undefined);
+
 /** The words that say what was done stand within "data". */
 const send = async (
   path: "checkBonusEvent" | "applyBonusEvent",
@@ -42,8 +47,11 @@ const send = async (
     asPlayer(fields).then((json) => requestPostJson(path, json)),
     {
       accepts: ({ accepted, data, message }) => {
+        // A no around it decides. A yes says only that there is an answer.
+        if (accepted === false) return false;
+        const within = readAnswer(data).accepted ?? yesOf(whole(data.status));
         const words = text(data.message) ?? message;
-        return accepted ?? (words ? isSuccess(words) : undefined);
+        return within ?? (words ? isSuccess(words) : accepted);
       },
       ...options,
     },

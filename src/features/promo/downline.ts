@@ -2,16 +2,15 @@ import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import type { DateRange } from "~/controls/fields/dateRanges";
 import { ask, askByPost } from "~/core/api/ask";
 import { matching } from "~/core/matching";
-import { dayText } from "~/core/moments";
+import { dayText, sentMoment } from "~/core/moments";
 import { type DownlineMember, readDownline } from "~/core/records/referral";
 
 /** Days as the back office takes them before the player has chosen any: "15/03/2024 - 15/03/2024" */
 export const daysSent = ({ start, end }: DateRange) =>
   [start, end].map((at) => dayText(at).split("-").reverse().join("/")).join(" - ");
 
-/** And after it: two moments, "2024-03-08 02:11:22.123Z" each. */
-export const momentsSent = ({ start, end }: DateRange) =>
-  [start, end].map((at) => at.toISOString().replace("T", " ")).join(" - ");
+/** And after it: two moments. */
+export const momentsSent = ({ start, end }: DateRange) => [start, end].map(sentMoment).join(" - ");
 
 /** Everybody whom the player has won, or those who came within a period. */
 export const useDownline = (period: string | undefined) =>

@@ -15,9 +15,9 @@ test.each([
 it("sends a period as days, or as the moments that were chosen", () => {
   const range = { start: new Date(2024, 2, 8), end: new Date(2024, 2, 15, 14, 5) };
   expect(daysSent(range)).toBe("08/03/2024 - 15/03/2024");
-  expect(momentsSent({ start: new Date(0), end: new Date(1) })).toBe(
-    "1970-01-01 00:00:00.000Z - 1970-01-01 00:00:00.001Z",
-  );
+  // A day that was picked whole is its midnight, which may be yesterday's at the site.
+  const noon = new Date(2024, 2, 8, 12).toISOString().replace("T", " ");
+  expect(momentsSent({ ...range, end: new Date(1) })).toBe(`${noon} - 1970-01-01 00:00:00.001Z`);
 });
 
 test.each([

@@ -11,6 +11,9 @@ const aMoment = 12_000;
 /** Whoever asks too often is told to slow down: the last amount stays. */
 const askJackpot = async () => readReply(await requestAnswer("getPokerJackpotAmt"), parseAmount);
 
+/** A site that hasn't told it by then has none. */
+const mostTries = 3;
+
 /** The jackpot as the back office last told it; asked for once a minute while somebody looks, sooner until it is known. */
 export const useJackpot = (wanted: boolean) =>
   useQuery({
@@ -19,5 +22,8 @@ export const useJackpot = (wanted: boolean) =>
     meta: forEverybody,
     enabled: wanted,
     staleTime: aMinute,
-    refetchInterval: ({ state }) => (state.data === undefined ? aMoment : aMinute),
+    refetchInterval: ({ state }) => {
+      if (state.data !== undefined) return aMinute;
+      return state.errorUpdateCount < mostTries && aMoment;
+    },
   }).data;

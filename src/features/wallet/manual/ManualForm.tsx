@@ -63,7 +63,8 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
     // A page that is lost meanwhile mustn't come back with it: it would go out twice.
     order.forget();
     const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
-      accepts: byStatus,
+      // Whatever yes stands beside them.
+      accepts: (reply, status) => reply.errors.length === 0 && byStatus(reply, status),
       unexplained: "PaymentDepositError",
     });
     if (!answer) return;

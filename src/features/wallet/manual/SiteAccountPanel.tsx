@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { MdContentCopy, MdDownload } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { IconButton } from "~/controls/IconButton";
@@ -42,7 +42,9 @@ export function SiteAccountPanel({ channel, account, renewing }: Props) {
           </b>
         )}
       </header>
-      {qrImage && <QrPicture address={staticFile(pictures, qrImage)} name={account.name} />}
+      {qrImage && (
+        <QrPicture key={account.number} address={staticFile(pictures, qrImage)} name={account.name} />
+      )}
       <dl className={styles.facts}>
         {/* A crypto wallet belongs to nobody whose name could be hidden. */}
         {holder && (holderShown || channel === "crypto") && (
@@ -110,7 +112,16 @@ const saved: Record<PictureSaved, TextKey> = {
   failed: "pictureFailed",
 };
 
-function QrPicture({ address, name }: { address: string; name: string }) {
+/** Browsers keep pictures for days, also when the site has put that of another account under the same name. */
+const asOf = (moment: number, address: string) => {
+  // What is signed takes no addition, and is signed anew each time.
+  if (/^data:|signature=/i.test(address)) return address;
+  return `${address}${address.includes("?") ? "&" : "?"}at=${moment}`;
+};
+
+function QrPicture({ address: kept, name }: { address: string; name: string }) {
+  const [shownAt] = useState(Date.now);
+  const address = asOf(shownAt, kept);
   const [busy, send] = useSending();
   const save = async () => {
     const outcome = await savePicture(address, `QR ${name}`);

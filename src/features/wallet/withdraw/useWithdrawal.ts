@@ -37,8 +37,9 @@ const check = ({ findFault, inputRef }: CheckedField, fault: Fault | false | und
   },
 });
 
-const picked = (fault: Fault, keptAs: string) => ({
+const picked = (fault: Fault, offered: string[], keptAs: string) => ({
   rule: (value: string | undefined) => (value ? undefined : fault),
+  offered,
   keptAs,
 });
 
@@ -57,8 +58,8 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   /** Whoever has one account needn't choose it, also when he has only just added it. */
   const only = accounts.length === 1 ? accounts[0]?.id : undefined;
   const known = useField<string | undefined, HTMLButtonElement>(undefined, {
-    rule: (id = only) =>
-      accounts.some((account) => account.id === id) ? undefined : "ValidWithdrawBankError",
+    rule: (id = only) => (id ? undefined : "ValidWithdrawBankError"),
+    offered: accounts.map(({ id }) => id),
     keptAs: "withdrawal account",
   });
   const knownId = known.value ?? only;
@@ -72,13 +73,19 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const [chosen, choose] = useKeptState<Destination["to"] | undefined>(undefined, "withdrawal way");
   const to = ways.find((way) => way === chosen) ?? ((accounts.length === 0 && ways[1]) || "existing");
 
+  const tokens = Object.keys(crypto?.networks ?? {});
   const token = useField<string | undefined, HTMLButtonElement>(
     undefined,
-    picked("Please select Token", "withdrawal token"),
+    picked("Please select Token", tokens, "withdrawal token"),
   );
+  const networks = crypto?.networks[token.value ?? ""] ?? [];
   const network = useField<string | undefined, HTMLButtonElement>(
     undefined,
-    picked("Please select Token network", "withdrawal network"),
+    picked(
+      "Please select Token network",
+      networks.map(({ name }) => name),
+      "withdrawal network",
+    ),
   );
   const [mistyped, setMistyped] = useState<string>();
   const address = useTextField({
@@ -137,8 +144,8 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
       token,
       network,
       address,
-      tokens: Object.keys(crypto?.networks ?? {}),
-      networks: crypto?.networks[token.value ?? ""] ?? [],
+      tokens,
+      networks,
       chooseToken: (name: string) => {
         token.props.onChange(name);
         network.clear();

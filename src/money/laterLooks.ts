@@ -1,0 +1,23 @@
+import { useEffect, useEffectEvent } from "react";
+import { playerStore } from "~/core/session";
+
+/** Milliseconds until a lagging database has filled its lists, and until a slow one has. */
+const delays = [15_000, 60_000];
+
+/** When money went out of which nobody knows what came. */
+const useUnclear = playerStore<{ since?: number }>({});
+
+/** What lists money is to look again later: one that lacks a payment invites to pay it twice. */
+export const lookLater = () => useUnclear.setState({ since: Date.now() });
+
+/** For a list of the player's money, while it shows. */
+export const useLaterLooks = (look: () => void) => {
+  const since = useUnclear((s) => s.since);
+  const lookAgain = useEffectEvent(look);
+  useEffect(() => {
+    if (since === undefined) return;
+    const left = delays.map((delay) => since + delay - Date.now()).filter((time) => time > 0);
+    const timers = left.map((time) => setTimeout(() => lookAgain(), time));
+    return () => timers.forEach(clearTimeout);
+  }, [since]);
+};
