@@ -1,4 +1,5 @@
 import type { FormEvent } from "react";
+import { forgetEntries } from "~/controls/fields/drafts";
 import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { showToast } from "~/controls/toast";
@@ -18,13 +19,18 @@ type Options = {
   /** Without it the site takes the name that it knows. */
   nameNeeded?: boolean;
   byWalletDoor?: boolean;
+  /** What is entered is kept under names that begin so, until the account has been added. */
+  keptAs?: string;
   onSent: (added: boolean) => void;
 };
 
 /** The form for an account that is new to the site: fields, checks and sending. Whoever shows it only lays it out. */
-export const useNewAccount = (offer: AccountOffer, { free, nameNeeded, byWalletDoor, onSent }: Options) => {
-  const account = useReceivingAccount(offer, free);
-  const holder = useAccountHolder(offer, offer.holder);
+export const useNewAccount = (
+  offer: AccountOffer,
+  { free, nameNeeded, byWalletDoor, keptAs, onSent }: Options,
+) => {
+  const account = useReceivingAccount(offer, free, keptAs);
+  const holder = useAccountHolder(offer, offer.holder, keptAs && `${keptAs} holder`);
   const [busy, submit] = useHeldSubmission("account");
   const { provider, number, entered } = account;
 
@@ -45,7 +51,16 @@ export const useNewAccount = (offer: AccountOffer, { free, nameNeeded, byWalletD
   const send = (event: FormEvent) => {
     event.preventDefault();
     const register = () =>
-      registerAccount({ ...entered, holder: holder.value.trim() }, { byWalletDoor, onSent });
+      registerAccount(
+        { ...entered, holder: holder.value.trim() },
+        {
+          byWalletDoor,
+          onSent: (added) => {
+            if (added && keptAs) forgetEntries(keptAs);
+            onSent(added);
+          },
+        },
+      );
     void submit([...toasts.keys()], register, (field) => showToast(toasts.get(field) ?? ""));
   };
   return { account, holder, busy, send };

@@ -1,14 +1,66 @@
-import { playerStore } from "~/core/session";
+import { useEffect } from "react";
+import { onSessionEnd, playerStore } from "~/core/session";
+import { readText } from "~/platform/preferences";
+import { readInTab, writeInTab } from "~/platform/run";
 
-/** What was entered in forms that one leaves and comes back to. */
+/** What was entered in forms that one leaves and comes back to. The names of a form's entries begin alike. */
 export const useDrafts = playerStore<Record<string, unknown>>({});
 
 /** Fills in what is known before the form opens. */
 export const keepEntry = (keptAs: string, value: unknown) => useDrafts.setState({ [keptAs]: value });
 
+const entriesOf = (form: string) =>
+  Object.entries(useDrafts.getState()).filter(([name]) => name.startsWith(form));
+
 /** All whose name begins so. */
-export const forgetEntries = (keptAs: string) =>
-  useDrafts.setState(
-    (drafts) => Object.fromEntries(Object.entries(drafts).filter(([name]) => !name.startsWith(keptAs))),
-    true,
-  );
+export const forgetEntries = (form: string) => {
+  const gone = entriesOf(form).map(([name]) => [name, undefined]);
+  useDrafts.setState(Object.fromEntries(gone));
+};
+
+/** They go on in another form. */
+export const moveEntries = (from: string, to: string) => {
+  const moved = entriesOf(from).map(([name, value]) => [to + name.slice(from.length), value]);
+  forgetEntries(from);
+  useDrafts.setState(Object.fromEntries(moved));
+};
+
+const shortMemory = 10 * 60_000;
+const leftAt = new Map<string, number>();
+
+/**
+ * For a form that says where money goes. Some minutes after its page was left it is empty: whoever borrows the phone might
+ * have entered an account of his own.
+ */
+export const useShortMemory = (form: string) =>
+  useEffect(() => {
+    if (Date.now() - (leftAt.get(form) ?? Date.now()) > shortMemory) forgetEntries(form);
+    return () => void leftAt.set(form, Date.now());
+  }, [form]);
+
+const inTab = "draft";
+onSessionEnd(() => writeInTab(inTab, undefined));
+
+type Copy = { owner?: string; entries?: [name: string, value: unknown][] };
+
+/**
+ * Lays the entries of a form into the tab as well, for a phone may throw the page away while its player pays at his bank.
+ * Not while they are being `sent`: they would come back with the page and go out twice.
+ */
+export const useCopyInTab = (form: string, sent: boolean) => {
+  useEffect(() => {
+    const { owner, entries = [] }: Copy = JSON.parse(readInTab(inTab) ?? "{}");
+    // By now somebody else may have logged in.
+    if (owner !== readText("loginUserName")) return;
+    useDrafts.setState((drafts) => ({ ...Object.fromEntries(entries), ...drafts }));
+  }, []);
+  useEffect(() => {
+    const copy = () => {
+      const entries = entriesOf(form).filter(([, value]) => value !== undefined);
+      const kept: Copy = { owner: readText("loginUserName"), entries };
+      writeInTab(inTab, sent || entries.length === 0 ? undefined : JSON.stringify(kept));
+    };
+    copy();
+    return useDrafts.subscribe(copy);
+  }, [form, sent]);
+};

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
+import { useDrafts } from "~/controls/fields/drafts";
 import { queryClient } from "~/core/api/queryClient";
 import { closeMenus, openAccountPanel } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -54,6 +55,12 @@ const fillIn = async () => {
   fireEvent.click(screen.getByRole("checkbox"));
 };
 const deposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
+
+/** The phone throws the page away: only the tab remembers something. */
+const losePage = (page: ReturnType<typeof open>) => {
+  page.unmount();
+  useDrafts.setState({}, true);
+};
 
 test("of two accounts tapped in quick succession the second stays, whichever answers first", async () => {
   let answerFirst = (_: unknown) => {};
@@ -119,7 +126,7 @@ test.each([
   const lost = open();
   await fillIn();
   happens();
-  lost.unmount();
+  losePage(lost);
   open();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   expect(await screen.findByLabelText("DepositAmount")).toHaveProperty("value", amount);
@@ -128,7 +135,7 @@ test.each([
 test("whoever had to begin anew after a look at his bank hears that the account has changed meanwhile", async () => {
   const lost = open();
   await fillIn();
-  lost.unmount();
+  losePage(lost);
   const setting = { id: "Alpha", acc_no: "new-number" };
   office.answers.bank_details = { data: { type: "5", detailsArray: { setting } } };
   open();

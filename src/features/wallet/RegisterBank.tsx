@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { MdInfoOutline } from "react-icons/md";
 import { Button } from "~/controls/Button";
+import { useShortMemory } from "~/controls/fields/drafts";
 import { Loaded } from "~/controls/Loaded";
 import { ask } from "~/core/api/ask";
 import { freeAccountNumber } from "~/core/availability";
@@ -28,8 +29,11 @@ const readOffer = (value: unknown): AccountOffer | undefined => {
   );
 };
 
+const draft = "first account";
+
 /** Stands before deposits and withdrawals until the site knows an account of the player's. */
 export function RegisterBank() {
+  useShortMemory(draft);
   const offer = useQuery({
     queryKey: ["register-acc"],
     queryFn: () => ask("register-acc", readOffer),
@@ -60,6 +64,7 @@ function Form({ offer }: { offer: AccountOffer }) {
     // The site knows all numbers as those of banks here.
     free: () => freeAccountNumber("bank"),
     nameNeeded: true,
+    keptAs: draft,
     // In place of another page the form makes way by itself.
     onSent: (added) => {
       if (added && useNavigationState.getState().pageKey === "RegisterBank") goToPageKey("Deposit");

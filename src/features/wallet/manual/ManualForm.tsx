@@ -2,6 +2,7 @@ import { type FormEvent, useRef } from "react";
 import { MdCheckCircle } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
+import { forgetEntries } from "~/controls/fields/drafts";
 import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
@@ -51,7 +52,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const { siteAccount, sender, amount, reference, terms } = order;
   const element = useRef<HTMLFormElement>(null);
   const leave = () => {
-    order.forget();
+    forgetEntries(state.draft);
     onBack();
   };
   useBackKey(true, leave);
@@ -60,8 +61,6 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
 
   const send = async () => {
     const paid = amount.value ?? 0;
-    // A page that is lost meanwhile mustn't come back with it: it would go out twice.
-    order.forget();
     const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
       // Whatever yes stands beside them.
       accepts: (reply, status) => reply.errors.length === 0 && byStatus(reply, status),
@@ -74,7 +73,8 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       { ...answer, message: outcome === "accepted" ? done : refusalText(message) },
       outcome === "unknown" ? "Transfer" : undefined,
     );
-    if (outcome === "unsent") return order.keep();
+    if (outcome === "unsent") return;
+    forgetEntries(state.draft);
     void refreshMoney();
     // It leads on only from here: whoever is elsewhere by now stays there.
     if (!element.current) return;

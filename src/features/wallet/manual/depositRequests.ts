@@ -5,7 +5,6 @@ import { RequestFailure } from "~/core/api/failures";
 import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
 import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
-import { isLoggedIn } from "~/core/session";
 import {
   type AccountOption,
   type DepositChannel,
@@ -79,17 +78,10 @@ export const manualFormQuery = (method: number, accountId: string) =>
       ),
   });
 
-/**
- * When a session ends, all that shows is asked anew. Nobody can break off a POST, and its late answer would bring the
- * visitor's cookie to whoever has logged in again meanwhile.
- */
-const whileLoggedIn = { enabled: isLoggedIn };
-
 /** Null: the account is closed. */
 export const accountDetailsQuery = (channel: DepositChannel, accountId: string | undefined) =>
   queryOptions({
     ...forAMinute,
-    ...whileLoggedIn,
     queryKey: ["bank_details", channel, accountId],
     // A phone that has slept finds its line dead, and no browser sends a POST again by itself.
     retry: (count, error) => count === 0 && !(error instanceof RequestFailure),
@@ -112,7 +104,6 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
 export const ownPromotionsQuery = (method: number, accountId: string | undefined) =>
   queryOptions({
     ...afresh,
-    ...whileLoggedIn,
     queryKey: ["deposit-promo-details", method, accountId],
     queryFn: accountId
       ? () =>

@@ -1,13 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { showDialog } from "~/controls/dialogs/dialogs";
-import { isOffline } from "~/money/BankStatusDot";
+import { useState } from "react";
+import { keepEntry, moveEntries, useCopyInTab } from "~/controls/fields/drafts";
+import { isLoggedIn } from "~/core/session";
 import type { DepositChannel } from "~/money/depositInfo";
 import { useMoneyUnderWay } from "../useMoneyUnderWay";
 import { usePromotion } from "../usePromotion";
 import { depositChannels } from "./depositChannels";
-import { draftFor } from "./depositDraft";
-import { accountDetailsQuery, manualFormQuery, ownPromotionsQuery } from "./depositRequests";
+import { manualFormQuery, ownPromotionsQuery } from "./depositRequests";
+import { useSiteAccount } from "./useSiteAccount";
 
 type Options = {
   channel: DepositChannel;
@@ -15,6 +15,8 @@ type Options = {
   /** It is closed, or he doesn't want one that is offline. */
   onRefuse: () => void;
 };
+
+const draftOf = (accountId: string | undefined) => `deposit ${accountId} `;
 
 /**
  * What a deposit by hand needs to know before it can be filled in. Another account brings only its own details and
@@ -24,45 +26,29 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
   const { method } = depositChannels[channel];
   const [accountId, setAccountId] = useState<string | undefined>(first);
   const [opened, setOpened] = useState(false);
-  const [takenOffline, setTakenOffline] = useState<string>();
   const promotion = usePromotion({ confirmed: true });
-
   const held = useMoneyUnderWay();
+  useCopyInTab("deposit ", held);
+
+  // One after the other: a site that writes a whole session back with each answer would lose the form's token to what is
+  // asked beside it.
   const form = useQuery({ ...manualFormQuery(method, first), enabled: !held });
-  const details = useQuery(accountDetailsQuery(channel, accountId));
-  const own = useQuery(ownPromotionsQuery(method, accountId));
-
-  // What can't be asked anew may have changed.
-  const known = details.isError ? undefined : details.data;
-  const offline = known && isOffline(known) && takenOffline !== accountId;
-  const trouble = known === null ? "accountClosed" : offline ? "offlineBankError" : undefined;
-  const account = trouble ? undefined : (known ?? undefined);
-
-  const answer = useEffectEvent((ok: boolean) => {
-    if (ok && offline) setTakenOffline(accountId);
-    else if (opened) setAccountId(undefined);
-    else onRefuse();
+  // A function: when a session ends, what shows is asked anew, but not by who is a stranger now.
+  const afterForm = form.data ? isLoggedIn : false;
+  const choose = (id: string | undefined) => {
+    moveEntries(draftOf(accountId), draftOf(id));
+    keepEntry(`${draftOf(id)}read`, undefined);
+    setAccountId(id);
+  };
+  const { account, details } = useSiteAccount(channel, accountId, {
+    enabled: afterForm,
+    keptAs: draftOf(accountId),
+    onRefuse: () => (opened ? choose(undefined) : onRefuse()),
   });
-  useEffect(() => {
-    if (!trouble) return;
-    let current = true;
-    const kind = trouble === "accountClosed" ? "warning" : "confirm";
-    void showDialog({ kind, message: trouble }).then((ok) => current && answer(ok));
-    return () => {
-      current = false;
-    };
-  }, [trouble]);
-
-  /** Where the player has been told to pay, perhaps before his phone threw the page away. */
-  const [toldBefore] = useState(() => draftFor(first).target);
-  const told = useRef(toldBefore);
-  const target = account?.number ?? account?.qrImage;
-  useEffect(() => {
-    if (!target) return;
-    if (told.current && told.current !== target)
-      void showDialog({ kind: "warning", message: "accountChanged" });
-    told.current = target;
-  }, [target]);
+  const own = useQuery({
+    ...ownPromotionsQuery(method, accountId),
+    enabled: !details.isLoading && afterForm,
+  });
 
   if (!opened && form.data && account) setOpened(true);
 
@@ -81,13 +67,13 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     details,
     accountId,
     account,
-    target,
+    /** What is entered is kept under names that begin so. */
+    draft: draftOf(accountId),
     promotion,
-    offerAwaited: own.isLoading,
+    offerAwaited: own.isPending && !!accountId,
     offered: own.data?.length ? own.data : (form.data?.promotions ?? []),
     choose: (id: string) => {
-      told.current = undefined;
-      setAccountId(id);
+      choose(id);
       promotion.clear();
     },
   };

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
@@ -102,11 +102,17 @@ test("a half-filled withdrawal is there again after a look elsewhere, but neithe
   expect(filled()).toEqual({ amount: "100", referral: true, address: "TR7" });
 
   fireEvent.click(screen.getByLabelText("registed"));
+  office.answers["withdraw-submit"] = { s: "f", m: "Not now" };
   fireEvent.click(screen.getByText("withdraw"));
-  // The next one would come from the same wallet.
+  // Another try draws on the same wallet.
   await waitFor(() => expect(filled()).toEqual({ ...empty, referral: true }));
+  await waitFor(() => expect(form()?.inert).toBe(false));
+  type("Amount", "100");
+  office.answers["withdraw-submit"] = { s: "s", m: "On its way" };
+  fireEvent.click(screen.getByText("withdraw"));
+  await waitFor(() => expect(filled()).toEqual(empty));
   await leaveAndReturn();
-  expect(filled()).toEqual({ ...empty, referral: true });
+  expect(filled()).toEqual(empty);
 
   type("Amount", "50");
   act(() => {
@@ -115,6 +121,48 @@ test("a half-filled withdrawal is there again after a look elsewhere, but neithe
   });
   await leaveAndReturn();
   expect(filled()).toEqual(empty);
+});
+
+test.each([
+  [9, "TR7"],
+  [11, ""],
+])("%i minutes after he left a half-filled withdrawal its address is %j", async (minutes, address) => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const crypto = { ext_withdraw: "coin2pay", cryptoTokenList: { USDT: [{ Network: "TRC20" }] } };
+  office.answers["account/withdrawal"] = { data: { user_banks: [account], ...crypto } };
+  const page = open();
+  fireEvent.click(await screen.findByLabelText("Crypto Currency"));
+  fireEvent.change(screen.getByLabelText("Wallet Address"), { target: { value: "TR7" } });
+  page.unmount();
+  vi.setSystemTime(Date.now() + minutes * 60_000);
+  open();
+  fireEvent.click(await screen.findByLabelText("Crypto Currency"));
+  expect(screen.getByLabelText("Wallet Address")).toHaveProperty("value", address);
+});
+
+test("no money goes to a bank that the site has closed since it was chosen", async () => {
+  const banks = (...names: string[]) => ({
+    data: { user_bank_add_status: 1, banks: names.map((bank_name) => ({ bank_name })) },
+  });
+  office.answers["account/withdrawal"] = banks("BCA", "BNI");
+  const page = open();
+  fireEvent.click(await screen.findByLabelText("newBank"));
+  fireEvent.click(screen.getByRole("combobox", { name: "Bank" }));
+  const bank = await screen.findByRole("option", { name: "BCA" });
+  fireEvent.pointerDown(bank);
+  fireEvent.click(bank);
+  fireEvent.change(screen.getByLabelText("BankAccountNumberFull"), { target: { value: "0812555666" } });
+  page.unmount();
+  // The form that he left is forgotten a moment later.
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  office.answers["account/withdrawal"] = banks("BNI");
+  open();
+  await screen.findByText("withdraw");
+  await screen.findByText("1,000.50");
+  await withdraw("100");
+  await screen.findByText("Bank name wajib diisi.");
+  expect(sent()).toEqual([]);
 });
 
 test.each([

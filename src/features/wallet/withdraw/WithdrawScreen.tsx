@@ -2,7 +2,7 @@ import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { Choice } from "~/controls/fields/Choice";
-import { forgetEntries } from "~/controls/fields/drafts";
+import { forgetEntries, useShortMemory } from "~/controls/fields/drafts";
 import { FieldFrame } from "~/controls/fields/FieldFrame";
 import { Select } from "~/controls/fields/Select";
 import { useKeptState } from "~/controls/fields/useField";
@@ -38,8 +38,8 @@ const wayNames = {
 /** Takes money out of the site. */
 export function WithdrawScreen() {
   const form = useWithdrawForm();
-  // Stays also once a withdrawal is answered: another try draws on the same.
-  const [wallet, setWallet] = useKeptState<SourceWallet>("game", "source wallet");
+  const [wallet, setWallet] = useKeptState<SourceWallet>("game", "withdrawal wallet");
+  useShortMemory("withdrawal");
   const [answers, setAnswers] = useState(0);
   const underWay = useMoneyUnderWay();
   if (underWay && !form.data) return <StillSending />;
@@ -86,9 +86,12 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
     if (!answer) return;
     void tellOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
     if (answer.outcome === "unsent") return;
-    void refreshMoney();
+    // First of all, and alone: a site that writes a whole session back with each answer would lose its token to others.
     await renewWithdrawForm();
+    void refreshMoney();
     forgetEntries("withdrawal");
+    // Another try draws on the same.
+    if (answer.outcome !== "accepted") onWallet(wallet);
     onAnswered();
   };
 

@@ -1,0 +1,60 @@
+import { useQuery } from "@tanstack/react-query";
+import { useEffect, useEffectEvent, useState } from "react";
+import { showDialog } from "~/controls/dialogs/dialogs";
+import { useKeptState } from "~/controls/fields/useField";
+import { isOffline } from "~/money/BankStatusDot";
+import type { DepositChannel } from "~/money/depositInfo";
+import { accountDetailsQuery } from "./depositRequests";
+
+type Options = {
+  /** As of the query that asks for it. */
+  enabled: false | (() => boolean);
+  /** What the player has read of it is kept under this name. */
+  keptAs: string;
+  /** It is closed, or he doesn't want one that is offline. */
+  onRefuse: () => void;
+};
+
+/**
+ * The account of the site that money is to go to; none while nobody knows whether it can be paid to. The player hears why,
+ * and when it is no longer the one that he has read.
+ */
+export const useSiteAccount = (
+  channel: DepositChannel,
+  accountId: string | undefined,
+  { enabled, keptAs, onRefuse }: Options,
+) => {
+  const details = useQuery({ ...accountDetailsQuery(channel, accountId), enabled });
+  const [takenOffline, setTakenOffline] = useState<string>();
+  // What can't be asked anew may have changed.
+  const found = details.isError ? undefined : details.data;
+  const offline = found && isOffline(found) && takenOffline !== accountId;
+  const trouble = found === null ? "accountClosed" : offline ? "offlineBankError" : undefined;
+  const account = trouble ? undefined : (found ?? undefined);
+
+  const answer = useEffectEvent((ok: boolean) => {
+    if (ok && offline) setTakenOffline(accountId);
+    else onRefuse();
+  });
+  useEffect(() => {
+    if (!trouble) return;
+    let current = true;
+    const kind = trouble === "accountClosed" ? "warning" : "confirm";
+    void showDialog({ kind, message: trouble }).then((ok) => current && answer(ok));
+    return () => {
+      current = false;
+    };
+  }, [trouble]);
+
+  const [read, setRead] = useKeptState<string | undefined>(undefined, `${keptAs}read`);
+  const target = account?.number ?? account?.qrImage;
+  const compare = useEffectEvent((shown: string) => {
+    if (read && read !== shown) void showDialog({ kind: "warning", message: "accountChanged" });
+    setRead(shown);
+  });
+  useEffect(() => {
+    if (target) compare(target);
+  }, [target]);
+
+  return { account, details };
+};
