@@ -7,12 +7,8 @@ import { followLink } from "~/controls/outside/followLink";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import type { PopupBanner } from "~/core/records/popup";
-import {
-  type AccountOption,
-  type DepositChannel,
-  type DepositInfo,
-  useDepositInfo,
-} from "~/money/depositInfo";
+import { type DepositInfo, useDepositInfo } from "~/money/depositInfo";
+import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import { DepositCards } from "./DepositCards";
 import styles from "./DepositScreen.module.css";
 import { GatewayDeposit } from "./gateway/GatewayDeposit";

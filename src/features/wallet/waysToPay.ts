@@ -1,5 +1,6 @@
 import type { TextKey } from "~/core/texts/texts";
-import type { AccountOption, DepositChannel, DepositInfo, Gateway, GatewayKind } from "~/money/depositInfo";
+import type { DepositInfo, Gateway, GatewayKind } from "~/money/depositInfo";
+import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 
 /** One way to pay in: to an account of the site, or through companies that confirm the money themselves. */
 export type DepositCard = { key: string; title: TextKey } & (

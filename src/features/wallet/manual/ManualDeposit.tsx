@@ -1,7 +1,7 @@
 import { Button } from "~/controls/Button";
 import { LoadFailure } from "~/controls/Loaded";
 import { t } from "~/core/texts/texts";
-import type { AccountOption, DepositChannel } from "~/money/depositInfo";
+import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import styles from "../DepositScreen.module.css";
 import { InsteadOfCards } from "../InsteadOfCards";
 import { StillSending, UnderWay } from "../UnderWay";

@@ -10,7 +10,7 @@ import { formatMoney } from "~/core/amounts";
 import { staticFile } from "~/core/staticFiles";
 import { type TextKey, t } from "~/core/texts/texts";
 import { isOffline } from "~/money/BankStatusDot";
-import { type AccountOption, type Charge, type DepositChannel, siteSum } from "~/money/depositInfo";
+import { type AccountOption, type Charge, type DepositChannel, siteSum } from "~/money/siteAccount";
 import { copyText } from "~/platform/links";
 import { type PictureSaved, savePicture } from "~/platform/pictures";
 import { depositChannels } from "./depositChannels";

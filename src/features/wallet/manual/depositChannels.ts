@@ -1,5 +1,5 @@
 import type { TextKey } from "~/core/texts/texts";
-import type { DepositChannel } from "~/money/depositInfo";
+import type { DepositChannel } from "~/money/siteAccount";
 
 /** What sets the ways to pay by hand apart from each other. */
 type Channel = {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { DepositChannel } from "~/money/depositInfo";
+import type { DepositChannel } from "~/money/siteAccount";
 import {
   type DepositOrder,
   depositAmountFault,

@@ -1,7 +1,7 @@
 import type { FormFields } from "~/core/api/client";
 import type { Fault } from "~/core/fieldRules";
 import type { TextKey } from "~/core/texts/texts";
-import type { AccountOption, DepositChannel } from "~/money/depositInfo";
+import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import type { DepositPromotion } from "../depositPromotions";
 import { depositChannels } from "./depositChannels";
 

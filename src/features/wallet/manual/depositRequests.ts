@@ -5,13 +5,8 @@ import { RequestFailure } from "~/core/api/failures";
 import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
 import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
-import {
-  type AccountOption,
-  type DepositChannel,
-  depositInfoQuery,
-  inFull,
-  readAccount,
-} from "~/money/depositInfo";
+import { depositInfoQuery } from "~/money/depositInfo";
+import { type AccountOption, type DepositChannel, inFull, readAccount } from "~/money/siteAccount";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
 import { depositChannels } from "./depositChannels";
 

@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { keepEntry, moveEntries, useCopyInTab } from "~/controls/fields/drafts";
 import { isLoggedIn } from "~/core/session";
-import type { DepositChannel } from "~/money/depositInfo";
+import type { DepositChannel } from "~/money/siteAccount";
 import { useMoneyUnderWay } from "../useMoneyUnderWay";
 import { usePromotion } from "../usePromotion";
 import { depositChannels } from "./depositChannels";

@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { useField, useTextField } from "~/controls/fields/useField";
 import { type Fault, faultText } from "~/core/fieldRules";
-import type { DepositChannel } from "~/money/depositInfo";
+import type { DepositChannel } from "~/money/siteAccount";
 import { depositChannels } from "./depositChannels";
 import { depositAmountFault, depositFields, referenceFault } from "./depositOrder";
 import type { ManualOffer } from "./depositRequests";

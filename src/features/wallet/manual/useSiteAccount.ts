@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { useKeptState } from "~/controls/fields/useField";
 import { isOffline } from "~/money/BankStatusDot";
-import type { DepositChannel } from "~/money/depositInfo";
+import type { DepositChannel } from "~/money/siteAccount";
 import { accountDetailsQuery } from "./depositRequests";
 
 type Options = {
