@@ -35,10 +35,12 @@ test.each([
     ["https://game.example/?exit=site#/table/7", "https://game.example/play", "https://game.example/exit"],
   ],
   [
-    "not where a game's first page leads on to, whatever it is told there",
+    "not where a page leads on to, whatever it is told there",
     [
       "https://play.example/?exit=https%3A%2F%2Fsite.example",
       "https://play.example/?exit=https%3A%2F%2Fsite.example#/table/7",
+      "https://bank.example/code?order=7&TermUrl=https://site.example/exit",
+      "https://bank.example/done?exitUrl=/paid",
       "https://site.example/?page=exit",
     ],
   ],
@@ -46,6 +48,7 @@ test.each([
   await openInAppWindow("https://game.example/?exit=site", { endsAt, onClosed });
   const end = pages.pop() ?? "";
   for (const page of pages) come(page);
+  await vi.dynamicImportSettled();
   expect(closed).not.toHaveBeenCalled();
   come(end);
   await vi.waitFor(() => expect(onClosed).toHaveBeenCalledTimes(1));

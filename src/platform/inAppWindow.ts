@@ -33,12 +33,11 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   endCurrent?.();
   let open = false;
   let shown = "";
-  // Of the first page the window tells no address. What it tells next may still be that one, or where it leads on to,
-  // with the place to return to in its address: it is the end only if it lies on another server.
+  // Of the first page the window tells no address. What it tells next may still be that one: it is the end only if it
+  // lies on another server. Each redirect is told like a page, and names in its address where the player is to return.
   const isEnd = (page: string) =>
-    shown
-      ? options.endsAt?.(page)
-      : new URL(page).host !== new URL(address).host && options.endsAt?.(withoutPlaces(page));
+    (shown || new URL(page).host !== new URL(address).host) &&
+    [page, withoutPlaces(page)].every((told) => options.endsAt?.(told));
   // Whoever sees the client again has left the window, whether or not it tells. What it tells before this one is open,
   // or while this one hides the client, is meant for the one before: each tells twice.
   const onSeen = () => {
