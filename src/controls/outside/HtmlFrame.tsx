@@ -1,6 +1,7 @@
 import { type ComponentProps, useMemo } from "react";
 import { settings } from "~/core/settings";
 import styles from "./HtmlFrame.module.css";
+import { leadsNowhere } from "./linkTarget";
 import { siteFile } from "./siteHtml";
 
 /** A whole document from outside, in a frame that belongs to no origin: it runs and moves on by itself. */
@@ -26,18 +27,30 @@ const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   };
 };
 
+/** Its base would lead "#" elsewhere. The page's own handlers come first. */
+const stayWithin = `addEventListener("click", (event) => {
+  const link = event.target.closest("a[href^='#'], a[href='']");
+  if (!link || event.defaultPrevented) return;
+  event.preventDefault();
+  document.getElementById(link.hash.slice(1))?.scrollIntoView();
+})`;
+
 const wholeDocument = (html: string): string => {
   const page = new DOMParser().parseFromString(html, "text/html");
-  const add = (name: string, attributes: Record<string, string>) => {
+  const add = (name: string, attributes: Record<string, string>, text = "") => {
     const element = page.createElement(name);
     for (const [key, value] of Object.entries(attributes)) element.setAttribute(key, value);
+    element.textContent = text;
     page.head.append(element);
   };
   add("meta", { name: "viewport", content: "width=device-width, initial-scale=1.0" });
   // The document's own base, if it has one, stands first and counts.
   add("base", { href: settings.configUrl });
-  for (const link of page.querySelectorAll("a[href]:not([href^='#']), area[href]")) {
-    link.setAttribute("href", siteFile(link.getAttribute("href") ?? ""));
+  add("script", {}, stayWithin);
+  for (const link of page.querySelectorAll("a[href], area[href]")) {
+    const address = link.getAttribute("href") ?? "";
+    if (leadsNowhere(address)) continue;
+    link.setAttribute("href", siteFile(address));
     link.setAttribute("target", "_blank");
     link.setAttribute("rel", "noopener noreferrer");
   }

@@ -4,9 +4,12 @@ import { siteFile } from "./siteHtml";
 
 export type LinkTarget = { page: PageKey } | { address: string };
 
-/** Where a link leads that the site's people wrote. They write "#" or "javascript:;" where it leads nowhere. */
+/** "#" or "javascript:;", say. */
+export const leadsNowhere = (link: string) => /^\s*(#|javascript:|$)/i.test(link);
+
+/** Where a link leads that the site's people wrote, if it does. */
 export const linkTarget = (link = ""): LinkTarget | undefined => {
-  if (/^\s*(#|javascript:|$)/i.test(link)) return undefined;
+  if (leadsNowhere(link)) return undefined;
   const page = clientPage(link);
   return page ? { page } : { address: siteFile(link.trim()) };
 };
