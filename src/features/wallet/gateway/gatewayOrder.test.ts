@@ -1,7 +1,10 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { channelLabel, type GatewayOffer, readGatewayOffer } from "./gatewayOffer";
 import { amountFault, amountLimits, isPhoneAsked, loadPayment, orderFields, paymentIn } from "./gatewayOrder";
+
+const device = vi.hoisted(() => ({ onAndroid: false }));
+vi.mock("~/platform/device", () => device);
 
 const bank = {
   id: 7,
@@ -108,10 +111,15 @@ const way = async (answer: object, gateway = "shop") => {
   return payment && loadPayment(payment);
 };
 
-test("an address of the site is asked for with the session, any other without", async () => {
+test("an address of the site is asked for with the session, any other without, and only on Android", async () => {
   office.answers["pay/7"] = { data: { html: "<p>Pay" } };
   const [own, foreign] = ["https://office.example/pay/7", "https://bank.example/pay/7"];
   expect(await way({ data: { pg_url: own.replaceAll("/", "\\/") } })).toMatchObject({ page: "<p>Pay" });
+  // It may be good for one look.
+  expect(await way({ data: { pg_url: foreign } })).toMatchObject({ page: foreign });
+  expect(office.requests()).toHaveLength(1);
+  device.onAndroid = true;
+  onTestFinished(() => void Object.assign(device, { onAndroid: false }));
   expect(await way({ data: { pg_url: foreign } })).toMatchObject({ page: "<p>Pay" });
   const [toOwn, toForeign] = office.requests("pay/7");
   expect([toOwn?.address, toForeign?.address]).toEqual([own, foreign]);

@@ -4,7 +4,9 @@ import { requestGetParsed } from "~/core/api/client";
 import { encodeOnce, pathBeneath } from "~/core/api/paths";
 import { object, type Raw, text } from "~/core/records/read";
 import { siteConfig } from "~/core/siteState";
-import { isAddress, type Payment, paysOutside } from "~/money/paymentPage";
+import { isAddress } from "~/money/paymentForm";
+import { type Payment, paysOutside } from "~/money/paymentPage";
+import { onAndroid } from "~/platform/device";
 import { sendRequest } from "~/platform/http";
 import { depositAmountFault } from "../manual/depositOrder";
 import { gatewayMethods } from "../waysToPay";
@@ -84,7 +86,7 @@ export const paymentIn = (answer: Raw, gateway: string): Payment | undefined => 
 
 const htmlIn = (body: unknown) => text(object(object(body)?.data)?.html);
 
-/** A foreign page that can't be read from here is shown by its address. */
+/** A foreign page without a document in its reply is shown by its address. */
 const askForeign = async (address: string): Promise<unknown> => {
   try {
     return JSON.parse((await sendRequest({ method: "GET", address, timeout: 10_000 })).body);
@@ -93,11 +95,15 @@ const askForeign = async (address: string): Promise<unknown> => {
   }
 };
 
-/** Some addresses answer with the page itself. Only the back office learns who asks. */
+/**
+ * Some addresses answer with the page itself. Only the back office learns who asks. A browser couldn't read what a foreign
+ * one answers, and many are good for one look: the player's.
+ */
 export const loadPayment = async (payment: Payment): Promise<Payment> => {
   const { page, gateway } = payment;
   if (!isAddress(page) || paysOutside(gateway)) return payment;
   const path = pathBeneath(siteConfig()?.baseUrl ?? "", page);
+  if (!path && !onAndroid) return payment;
   const html = htmlIn(
     path ? readReply(await requestGetParsed(path), (body) => body) : await askForeign(page),
   );
