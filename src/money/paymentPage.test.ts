@@ -6,7 +6,10 @@ import { type InAppWindowOptions, openInAppWindow } from "~/platform/inAppWindow
 import { openAddress } from "~/platform/links";
 import { endsPayment, openPayment } from "./paymentPage";
 
-vi.mock("~/platform/inAppWindow", () => ({ openInAppWindow: vi.fn(async () => false) }));
+vi.mock("~/platform/inAppWindow", () => ({
+  hasInAppWindow: false,
+  openInAppWindow: vi.fn(async () => false),
+}));
 vi.mock("~/platform/links", () => ({ openAddress: vi.fn(), openBrowserTab: async () => false }));
 vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
 
@@ -40,7 +43,12 @@ test("a blocked tab is offered as a link; each look back at the client asks for 
   vi.mocked(openAddress).mockResolvedValueOnce(false);
   await openPayment({ page: "https://bank.example/", gateway: "QiangWei VA" });
   expect(openInAppWindow).not.toHaveBeenCalled();
-  expect(offerLink).toHaveBeenCalledWith("QiangWei VA", "https://bank.example/", expect.any(String));
+  expect(offerLink).toHaveBeenCalledWith(
+    "QiangWei VA",
+    "https://bank.example/",
+    expect.any(String),
+    undefined,
+  );
   expect(asked).not.toHaveBeenCalled();
   document.dispatchEvent(new Event("visibilitychange"));
   expect(asked).toHaveBeenCalledWith({ queryKey: ["getBal"] });

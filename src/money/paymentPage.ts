@@ -3,8 +3,9 @@ import { takeTaps } from "~/controls/shield";
 import { settings } from "~/core/settings";
 import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { openInAppWindow } from "~/platform/inAppWindow";
+import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { openBeside } from "./openBeside";
+import { formIn, isAddress } from "./paymentForm";
 import { refreshMoney } from "./refreshMoney";
 
 export type Payment = {
@@ -18,8 +19,6 @@ export type Payment = {
 
 /** The pages of these work in the device's own browser only. */
 export const paysOutside = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
-
-export const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
 
 const hostOf = (address: string) => {
   try {
@@ -46,10 +45,11 @@ const openWindow = (address: string, ends?: string[]) =>
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
 export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
-  if (!isAddress(page)) return openWebFrame({ html: page, name, onClosed: refreshMoney });
-  const address = page.trim();
+  // In a frame companies lose their cookies. Only a browser can open a tab with a form.
+  const place = isAddress(page) ? { address: page.trim() } : hasInAppWindow ? undefined : formIn(page);
+  if (!place) return openWebFrame({ html: page, name, onClosed: refreshMoney });
   // A quick second tap would open a second page for the same money.
   takeTaps();
-  if (!paysOutside(gateway) && (await openWindow(address, ends))) return;
-  await openBeside(name, address, "paymentInNewTab");
+  if (!paysOutside(gateway) && (await openWindow(place.address, ends))) return;
+  await openBeside(name, place.address, "paymentInNewTab", place.fields);
 };

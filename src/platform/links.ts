@@ -12,11 +12,35 @@ export function openable(address: string): string | undefined {
   return target.href;
 }
 
-/**
- * Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. `orHere`: for a tap,
- * which gets a window of every browser but those of messengers: there the address takes the client's place.
- */
-export async function openAddress(address: string, { orHere = false } = {}): Promise<boolean> {
+/** Names and values that a page is opened with. */
+export type Fields = [name: string, value: string][];
+
+/** Posts them from a window to an address, which then shows in it. Built anew: what others wrote could run there. */
+const post = ({ document }: Window, address: string, fields: Fields) => {
+  const form = document.createElement("form");
+  Object.assign(form, { method: "post", action: address, acceptCharset: "utf-8" });
+  for (const [name, value] of fields)
+    form.append(Object.assign(document.createElement("input"), { type: "hidden", name, value }));
+  document.body.append(form);
+  // A field of that name would stand in the form's own place for it.
+  HTMLFormElement.prototype.submit.call(form);
+};
+
+type Opening = {
+  /**
+   * For a tap, which gets a window of every browser but those of messengers: there the address takes the client's
+   * place.
+   */
+  orHere?: boolean;
+  /** Only in a browser, and for a web address. */
+  fields?: Fields;
+};
+
+/** Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. */
+export async function openAddress(
+  address: string,
+  { orHere = false, fields }: Opening = {},
+): Promise<boolean> {
   const target = openable(address);
   if (!target) return false;
   if (onAndroid) {
@@ -29,10 +53,12 @@ export async function openAddress(address: string, { orHere = false } = {}): Pro
     return true;
   }
   // With "noopener" the browser never says whether it opened a tab, so the way back is cut by hand.
-  const tab = window.open(target, "_blank");
+  const tab = window.open(fields ? "" : target, "_blank");
   if (tab) tab.opener = null;
-  else if (orHere) location.href = target;
-  return orHere || tab !== null;
+  if (!tab && !orHere) return false;
+  if (fields) post(tab ?? window, target, fields);
+  else if (!tab) location.href = target;
+  return true;
 }
 
 /** The system's browser tab, for a device without a browser app that takes addresses. False: not here. */

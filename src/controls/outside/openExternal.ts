@@ -1,5 +1,5 @@
 import { t } from "~/core/texts/texts";
-import { openAddress } from "~/platform/links";
+import { type Fields, openAddress } from "~/platform/links";
 import { takeTaps } from "../shield";
 import { showToast } from "../toast";
 import { isAnythingUnderWay } from "../useChange";
@@ -9,11 +9,11 @@ import { isAnythingUnderWay } from "../useChange";
  * opened, or when nothing took it. To be called in the tap itself: browsers block later windows.
  * A quick second tap opens no second one.
  */
-export const openExternal = async (address: string): Promise<boolean> => {
+export const openExternal = async (address: string, fields?: Fields): Promise<boolean> => {
   takeTaps();
   // A page that made way would cut off a deposit that is being sent.
   const orHere = !isAnythingUnderWay();
-  const opened = await openAddress(address, { orHere }).catch(() => false);
+  const opened = await openAddress(address, { orHere, fields }).catch(() => false);
   if (!opened) showToast(t("This link can't be opened"));
   return opened;
 };

@@ -1,0 +1,33 @@
+import { expect, test } from "vitest";
+import { formIn } from "./paymentForm";
+
+const address = "https://bank.example/pay";
+const form = (inside = "", action = address, method = "post") =>
+  `<form name="f" method="${method}" action="${action}"><input type="hidden" name="submit" value="a&amp;b">${inside}</form>`;
+const send = "<script>document.f.submit()</script>";
+const fields = [["submit", "a&b"]];
+
+test.each([
+  ["sends a form on", `<p>One moment, please…</p>${form()}${send}`, { address, fields }],
+  [
+    "does so when it has loaded, or by hand without scripts",
+    `<body onload="document.f.submit()"><noscript>Order 1234</noscript>${form("<input type=submit value=Go>")}`,
+    { address, fields },
+  ],
+  [
+    "sends it with the address",
+    form("", `${address}?old`, "GET") + send,
+    { address: `${address}?submit=a%26b` },
+  ],
+  ["shows a number", `<p>8808 0812</p>${form()}${send}`, undefined],
+  ["shows a coin's wallet", `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`, undefined],
+  ["shows a picture", `<img src="code.png">${form()}${send}`, undefined],
+  ["asks for a code", form("<input name=code>") + send, undefined],
+  ["leaves the choice", form() + form() + send, undefined],
+  ["waits for the player", form("<button>Pay</button>"), undefined],
+  ["fills in something first", `${form()}<script>f.submit.value = 7; f.submit()</script>`, undefined],
+  ["runs a script in place of an address", form("", "javascript:alert(1)") + send, undefined],
+  ["names no server", form("", "/pay") + send, undefined],
+])("a document that %s", (_, html, place) => {
+  expect(formIn(html)).toEqual(place);
+});
