@@ -37,6 +37,7 @@ td, th { padding: 4px 8px; border: 1px solid #8888; }
 };
 
 export const addSitePages = (app: Hono) => {
+  app.get("/site/home", (c) => c.html("<!doctype html><title>Home</title><p>You are logged in."));
   app.get("/site/partners", (c) => c.html(partnersPage));
   app.get("/site/css/:file", (c) => {
     const theme = /^theme-(\d+)\.css$/.exec(c.req.param("file"))?.[1];

@@ -136,10 +136,19 @@ test("a login that is answered after somebody else got in leaves no wrong player
   expect([readText("loginUserName"), readText("playerObjectId")]).toEqual(["Anna", undefined]);
 });
 
-test("a PIN that comes after the end of the session leads back to the beginning", async () => {
-  await expect(login({ login: loginOver(401) }, { halfway: true })).resolves.toBeUndefined();
-  expect(useNavigationState.getState().sessionNotice).toBe("Silahkan masuk");
-});
+test.each([
+  ["Silahkan masuk", "Silahkan masuk"],
+  ["Unauthenticated.", "Silahkan masuk terlebih dahulu"],
+  ["This PIN is wrong.", undefined],
+])(
+  "a PIN that is answered %j leads back to the beginning only at the end of the session",
+  async (...given) => {
+    const [message, notice] = given;
+    const step = await login({ login: withStatus(401, { message }) }, { halfway: true });
+    expect(useNavigationState.getState().sessionNotice).toBe(notice);
+    expect(step).toEqual(notice ? undefined : { kind: "refused", message });
+  },
+);
 
 test.each([
   [200, true],

@@ -1,5 +1,5 @@
 import { crashed } from "~/core/api/answerTo";
-import { type Reply, saysSessionOver } from "~/core/api/client";
+import { type Reply, sessionEndIn } from "~/core/api/client";
 import { csrfToken, forgetCsrfToken } from "~/core/api/csrfToken";
 import { OutcomeUnknown, SessionChanged, siteGone } from "~/core/api/failures";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -72,14 +72,15 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
     unknown = error instanceof OutcomeUnknown;
   }
   if (unknown && arrival.unknown) return { kind: "refused", message: arrival.unknown };
-  const step = nextStep(reply, arrival.registered);
-  if (step.kind === "refused") {
-    if (!arrival.halfway || !saysSessionOver(step.message)) return step;
+  const sessionEnd = arrival.halfway && reply && sessionEndIn(reply);
+  if (sessionEnd) {
     // No PIN or code helps any more: he begins again.
     clearPlayer();
-    useNavigationState.setState({ sessionNotice: step.message });
+    useNavigationState.setState({ sessionNotice: sessionEnd });
     return undefined;
   }
+  const step = nextStep(reply, arrival.registered);
+  if (step.kind === "refused") return step;
   // Each step in begins a new session, with a token of its own. Only the next POST waits for it.
   breakOffQuestions();
   forgetCsrfToken();

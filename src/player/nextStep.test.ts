@@ -15,6 +15,11 @@ test.each([
   ["wrong password", { s: "f", m: wrong, redirectUrl: "/" }, refused(wrong)],
   ["refused without a word", { s: "f" }, refused("LoginError")],
   ["unable", { s: "f", m: "Unable to Login.Contact Administrator.." }, refused("LoginError")],
+  [
+    "wrong password, as frameworks say it",
+    { message: "The given data was invalid.", errors: { user_name: [wrong] } },
+    refused(wrong),
+  ],
   ["server error", { exception: "E", message: "Undefined index: agent" }, refused("LoginError")],
   ["PIN refused", { message: "Too simple" }, refused("Too simple")],
 ])("%s", (_, body, step) => {
@@ -24,6 +29,7 @@ test.each([
 test("no reply, and one that can't be read", () => {
   expect(nextStep(undefined)).toEqual(refused("LoginError"));
   expect(nextStep({ status: 502, body: "<html>" })).toEqual(refused("LoginError"));
+  expect(nextStep({ status: 429, body: undefined })).toEqual(refused("tooManyRequests"));
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { tooMany } from "~/core/api/answerTo";
 import type { Reply } from "~/core/api/client";
 import { readAnswer } from "~/core/records/answer";
 import { flag, text } from "~/core/records/read";
@@ -21,10 +22,12 @@ const afterRegistration = ["/", "/setup-pin", "/validate-pin"];
  * registration. No reply is given as undefined.
  */
 export const nextStep = (reply: Reply | undefined, registered = false): NextStep => {
-  const { accepted, message, action, data, all } = readAnswer(reply?.body);
+  const { accepted, errors, action, data, all, ...answer } = readAnswer(reply?.body);
   if (!accepted) {
-    const unexplained = !message || message === "Unable to Login.Contact Administrator..";
-    return { kind: "refused", message: unexplained ? "LoginError" : message };
+    // Frameworks tell there what is wrong, and above it only that something is.
+    const message = errors[0] ?? answer.message;
+    if (message && message !== "Unable to Login.Contact Administrator..") return { kind: "refused", message };
+    return { kind: "refused", message: reply?.status === tooMany ? "tooManyRequests" : "LoginError" };
   }
   const passwordChange = flag(data.forceResetPassword);
   if (action === "validate-2fa") return { kind: "code", passwordChange };

@@ -10,6 +10,7 @@ import {
   signInWithGoogle,
   signOutOfGoogle,
 } from "~/platform/socialSignIn";
+import { asStranger } from "./asStranger";
 
 const project = {
   key: settings.identityKey,
@@ -40,11 +41,13 @@ export const chooseIdentity = async (): Promise<Identity | undefined> => {
 export const sendIdentity = ({ uid, idToken, provider }: Identity) => {
   writeText("prefsSocialLoginMethod", "google");
   forgetCsrfToken();
-  return requestPostJson("authViaIdp", {
-    project_id: project.project,
-    firebase: { uid, id_token: idToken },
-    idp: { uid: provider.uid, name: providerNames[provider.id] ?? provider.id },
-  });
+  return asStranger(() =>
+    requestPostJson("authViaIdp", {
+      project_id: project.project,
+      firebase: { uid, id_token: idToken },
+      idp: { uid: provider.uid, name: providerNames[provider.id] ?? provider.id },
+    }),
+  );
 };
 
 /** The next player on this device isn't to find the account of the last one. */

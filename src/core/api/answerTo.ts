@@ -33,7 +33,7 @@ export const crashed = ({ all, message }: Answer, status: number) =>
   cutOff.includes(status) || (!message && (status >= 500 || (status < 400 && all.exception != null)));
 
 /** A limiter before the site has turned the request away. */
-const tooMany = 429;
+export const tooMany = 429;
 
 /** Without a yes, a no or a word nobody can tell. */
 export const ifTold: Judge = ({ accepted, message }) => accepted ?? (message ? false : undefined);

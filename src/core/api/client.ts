@@ -1,5 +1,5 @@
 import { checkConnection } from "~/platform/connectivity";
-import { askAhead, type HttpRequest, sendRequest } from "~/platform/http";
+import { askAhead, type HttpReply, type HttpRequest, sendRequest } from "~/platform/http";
 import { reportAppError, withoutSent } from "../crashReport";
 import { useNavigationState } from "../navigationState";
 import { readAnswer } from "../records/answer";
@@ -81,17 +81,21 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
   if (player) recognisePlayer(player);
 };
 
+/** What changes something counts as answered only by JSON, or by a status that refuses it. */
+const readReply = ({ status, body }: HttpReply, isQuestion: boolean): Reply | undefined => {
+  const decoded = decode(body);
+  if (decoded !== undefined || isRefusal(status)) return { status, body: decoded };
+  return isQuestion ? { status, body } : undefined;
+};
+
 const send = async (request: HttpRequest): Promise<Reply> => {
   const startedIn = sessionNumber();
   // Whatever changes something has no signal: it goes on, also when its session ends.
   const isQuestion = request.signal !== undefined;
-  let reply: Reply | undefined;
+  let answer: HttpReply | undefined;
   try {
-    const { status, body } = await sendRequest(request);
+    answer = await sendRequest(request);
     lineStands();
-    const decoded = decode(body);
-    if (decoded !== undefined || isRefusal(status)) reply = { status, body: decoded };
-    else if (isQuestion) reply = { status, body };
   } catch {
     if (request.signal?.aborted) throw new SessionChanged();
     // The device doesn't notice a network that leads nowhere.
@@ -99,7 +103,8 @@ const send = async (request: HttpRequest): Promise<Reply> => {
     if (isQuestion) throw new NoConnection();
   }
   if (sessionNumber() !== startedIn) throw new SessionChanged();
-  if (!reply) throw new OutcomeUnknown();
+  const reply = answer && readReply(answer, isQuestion);
+  if (!reply) throw new OutcomeUnknown(answer?.status);
   watch(reply, request);
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   return reply;

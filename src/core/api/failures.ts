@@ -23,7 +23,12 @@ export class RequestFailure extends Error {
 export class NoConnection extends Error {}
 
 /** Something was sent and no readable answer came: it may have happened or not. */
-export class OutcomeUnknown extends Error {}
+export class OutcomeUnknown extends Error {
+  /** `status` is that of the web page that came in place of an answer. */
+  constructor(readonly status?: number) {
+    super();
+  }
+}
 
 /** The answer belongs to a session that is over. Nobody needs to hear of it. */
 export class SessionChanged extends Error {}

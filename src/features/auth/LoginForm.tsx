@@ -11,6 +11,7 @@ import { faultText, loginUserNameFault, longest, seemsUserName, withoutBlanks } 
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
+import { asStranger } from "~/player/asStranger";
 import { loginPasswordFault, typedLoginPasswordFault } from "~/player/passwordRules";
 import styles from "./LoginForm.module.css";
 import { MessageBox } from "./MessageBox";
@@ -38,9 +39,8 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
       (nameFault ? userNameField : passwordField).current?.focus();
       return showToast(t(fault));
     }
-    tryToEnter({ userName: user_name, remember }, () =>
-      requestMultipart("login", { user_name, password: typedPassword }),
-    );
+    const send = () => requestMultipart("login", { user_name, password: typedPassword });
+    tryToEnter({ userName: user_name, remember }, () => asStranger(send));
   };
 
   return (

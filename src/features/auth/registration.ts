@@ -1,16 +1,21 @@
 import { queryOptions } from "@tanstack/react-query";
-import { ask } from "~/core/api/ask";
-import { type FormFields, requestMultipart } from "~/core/api/client";
+import { readReply } from "~/core/api/ask";
+import { type FormFields, requestGetParsed, requestMultipart } from "~/core/api/client";
 import { accountMethods } from "~/core/records/accountProvider";
+import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
 import type { NewAccount } from "~/money/newAccount";
+import { asStranger } from "~/player/asStranger";
 
 /** Asked for whenever the form opens: each holds a token for one registration. */
 export const registerOptionsQuery = queryOptions({
   queryKey: ["register"],
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
-  queryFn: () => ask("register", readRegisterOptions),
+  queryFn: async () =>
+    readReply(await asStranger(() => requestGetParsed("register")), (body) =>
+      readRegisterOptions(object(body)?.data),
+    ),
 });
 
 export type NewPlayer = {
