@@ -46,11 +46,11 @@ const socialTokens = ["demo", "twofactor"];
 export const addLogin = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/ajaxCSRFToken", (c) => c.json({ data: c.var.session.token }));
 
-  // As frameworks do it: whoever is in, or halfway in, is led to a web page.
   for (const path of ["/login", "/authViaIdp", "/register", "/submitregister"])
     backOffice.use(path, (c, next) => {
       const { player, waiting } = c.var.session;
-      return player || waiting ? Promise.resolve(c.redirect("/site/home")) : next();
+      const isLedAway = site.settings.login === "strangers" && (player || waiting);
+      return isLedAway ? Promise.resolve(c.redirect("/site/home")) : next();
     });
 
   backOffice.post("/login", async (c) => {

@@ -132,6 +132,11 @@ export const settingTable = {
     about:
       "paths over which the site sits for five seconds: it then writes the session back as it was before",
   },
+  login: {
+    start: "everybody",
+    try: ["everybody", "strangers"],
+    about: "who may log in or register; strangers: whoever is in, or halfway in, is led to a web page",
+  },
   unknownPlayer: {
     start: "told",
     try: ["told", "bare"],

@@ -81,14 +81,18 @@ test("what the site demands comes before everything else", async () => {
   }
 });
 
-test("a PIN step that was left begins again with the login", async () => {
-  const { page } = await openSite();
+test("a PIN step that was left begins again with the login, also where the site takes him for a player", async () => {
+  const { page } = await openSite({ settings: { login: "strangers" } });
   await logIn(page, "pinenter");
   await page.getByText(texts.securePinCaption).waitFor();
   await page.keyboard.press("Escape");
   await openPanel(page);
   await page.getByLabel(texts.username).waitFor();
   expect(await page.getByText("IDR 500,000.00").count()).toBe(0);
+  await page.keyboard.press("Escape");
+  await logIn(page, "pinenter");
+  await typePin(page, "246810");
+  await page.getByText("IDR 500,000.00").waitFor();
 });
 
 test("a lost password comes back by text message", async () => {
