@@ -6,6 +6,7 @@ import { newFormToken } from "./formToken.ts";
 import { amountText, enter } from "./money.ts";
 import { refusedAmount, takenMoney } from "./moneyFaults.ts";
 import type { Movement } from "./movements.ts";
+import { checkout, checkoutAddress, checkoutForm, isPaidElsewhere, transferPage } from "./paymentCompany.ts";
 import { payAddress, payForm, payPage } from "./payPage.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer, type Session } from "./sessions.ts";
@@ -203,13 +204,16 @@ const amountOf = ({ deposite_amount }: Fields) => Number(String(deposite_amount)
 const cryptoAmount = Math.round(10 * rates.usdt_trc20.Estimate_Given_Credit * 100) / 100;
 
 /** How the answer to an order leads on to where it is paid. */
-const wayOn = (c: Context, { code, leads }: Gateway, movement: Movement): object => {
-  const address = payAddress(c, movement);
+const wayOn = (c: Context, site: Site, { code, leads }: Gateway, movement: Movement): object => {
+  const elsewhere = isPaidElsewhere(site);
+  const address = elsewhere ? checkoutAddress(c, site, movement) : payAddress(c, movement);
   switch (leads) {
     case "popup":
-      return { popup: payPage(c, movement).toString() };
+      return { popup: String(elsewhere ? transferPage(c, site, movement) : payPage(c, movement)) };
     case "form":
-      return { data: { popup: false, ...payForm(c, movement) } };
+      return {
+        data: { popup: false, ...payForm(c, movement), ...(elsewhere && checkout(c, site, movement)) },
+      };
     case "page":
       return {
         data: { popup: false, pg_url: `${new URL(c.req.url).origin}/site/api/gateway-page/${movement.id}` },
@@ -249,7 +253,7 @@ export const addGateways = (backOffice: BackOffice, site: Site) => {
       const amount = gateway.kind === "crypto" ? cryptoAmount : amountOf(fields);
       const movement = enter(site, player, { amount, to: "main", method: gateway.code });
       movement.paymentLink = payAddress(c, movement);
-      return takenMoney(c, amount, { s: "s", m: "Please pay now.", ...wayOn(c, gateway, movement) });
+      return takenMoney(c, amount, { s: "s", m: "Please pay now.", ...wayOn(c, site, gateway, movement) });
     }),
   );
 
@@ -259,7 +263,8 @@ export const addGateways = (backOffice: BackOffice, site: Site) => {
     forPlayer((c, player) => {
       const movement = site.movements.find(({ id }) => String(id) === c.req.param("id"));
       if (movement?.playerId !== player.id) return c.json({ message: "Not found" }, 404);
-      return c.json({ data: { html: payPage(c, movement).toString() } });
+      const sent = isPaidElsewhere(site) ? checkoutForm(c, site, movement) : payPage(c, movement);
+      return c.json({ data: { html: String(sent) } });
     }),
   );
 };

@@ -3,6 +3,8 @@ import type { Context, Hono } from "hono";
 import { html } from "hono/html";
 import { amountText, decide } from "./money.ts";
 import type { Movement } from "./movements.ts";
+import { checkoutAddress, isPaidElsewhere } from "./paymentCompany.ts";
+import { plainPage } from "./plainPage.ts";
 import type { Site } from "./site.ts";
 
 const serverOf = (c: Context) => new URL(c.req.url).origin;
@@ -25,19 +27,10 @@ export const payForm = (c: Context, movement: Movement) => ({
   pg_url: `<form method="post"><input type="hidden" name="FailedURI" value="${serverOf(c)}${returns.cancel}"><input type="hidden" name="SuccessURI" value="${serverOf(c)}${returns.pay}"></form>`,
 });
 
-const page = (title: string, body: ReturnType<typeof html>) => html`<!doctype html>
-<html lang="en">
-<meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${title}</title>
-<style>body{margin:0;min-height:100vh;display:grid;place-content:center;justify-items:center;gap:1em;background:#f4f6f8;color:#123;font:20px system-ui;text-align:center}button{font:inherit;padding:.6em 2em;margin:.3em}</style>
-<h1>${title}</h1>
-${body}
-</html>`;
-
 /** It may stand in a frame without rights, so it knows the server by its full address. */
 export const payPage = (c: Context, movement: Movement) =>
   movement.status === "waiting"
-    ? page(
+    ? plainPage(
         `Pay IDR ${amountText(movement.amount)}`,
         html`<p>Order ${movement.id}, ${movement.method}</p>
 <form method="post" action="${payAddress(c, movement)}">
@@ -45,7 +38,7 @@ export const payPage = (c: Context, movement: Movement) =>
 <button name="choice" value="cancel">Cancel</button>
 </form>`,
       )
-    : page("Nothing to pay", html`<p>This order is ${movement.status}.</p>`);
+    : plainPage("Nothing to pay", html`<p>This order is ${movement.status}.</p>`);
 
 export const addPayPages = (app: Hono, site: Site) => {
   const find = (id = "") => site.movements.find((one) => String(one.id) === id && one.paymentLink);
@@ -53,10 +46,13 @@ export const addPayPages = (app: Hono, site: Site) => {
   const show = (c: Context, movement: Movement | undefined) =>
     movement
       ? c.html(payPage(c, movement))
-      : c.html(page("Unknown order", html`<p>There is nothing to pay.</p>`), 404);
+      : c.html(plainPage("Unknown order", html`<p>There is nothing to pay.</p>`), 404);
 
   const over = (paid: boolean) =>
-    page(paid ? "Thank you" : "Cancelled", html`<p>You can close this page and go back to the site.</p>`);
+    plainPage(
+      paid ? "Thank you" : "Cancelled",
+      html`<p>You can close this page and go back to the site.</p>`,
+    );
 
   app.get("/site/pay", (c) => {
     const movement = find(c.req.query("trans_id"));
@@ -66,7 +62,12 @@ export const addPayPages = (app: Hono, site: Site) => {
   app.get(returns.cancel, (c) => c.html(over(false)));
   app.get("/site/pay/lastDirectTransfer", (c) => c.html(over(c.req.query("paid") === "1")));
 
-  app.get("/site/pay/:id", (c) => show(c, find(c.req.param("id"))));
+  app.get("/site/pay/:id", (c) => {
+    const movement = find(c.req.param("id"));
+    return movement?.status === "waiting" && isPaidElsewhere(site)
+      ? c.redirect(checkoutAddress(c, site, movement))
+      : show(c, movement);
+  });
   app.post("/site/pay/:id", async (c) => {
     const movement = find(c.req.param("id"));
     if (movement?.status !== "waiting") return show(c, movement);

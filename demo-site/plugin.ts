@@ -69,6 +69,18 @@ const keepBuiltFiles = (request: IncomingMessage, response: ServerResponse, next
   next();
 };
 
+/**
+ * Ways back to the site that lead to the client's page: banks send the player there by POST, and in a frame within another
+ * company's the page itself would be refused. Its place is taken by what tells the client around it.
+ */
+const takeBack = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
+  if (!/^\/(\?|$)/.test(request.url ?? "")) return next();
+  if (request.method === "POST") return response.writeHead(303, { Location: "/" }).end();
+  if (request.headers["sec-fetch-dest"] !== "iframe") return next();
+  response.writeHead(200, { "Content-Type": "text/html", "Cache-Control": "no-store" });
+  response.end('<script>top.postMessage("client in a frame", "*")</script>');
+};
+
 /** The demo site as a part of the client's own server. */
 export const demoSite = (): Plugin => {
   const { TEMPLATE: template, THEME: theme, DELAY: delay } = process.env;
@@ -76,9 +88,11 @@ export const demoSite = (): Plugin => {
   return {
     name: "demo-site",
     configureServer: (server) => {
+      server.middlewares.use(takeBack);
       server.middlewares.use(openSite(server.httpServer as Server | null, options).handle);
     },
     configurePreviewServer: (server) => {
+      server.middlewares.use(takeBack);
       server.middlewares.use(keepBuiltFiles);
       server.middlewares.use(openSite(server.httpServer as Server, options).handle);
     },

@@ -56,6 +56,11 @@ export const settingTable = {
     try: ["own", "foreign"],
     about: "foreign: another server has them, as is usual; only on this machine",
   },
+  payments: {
+    start: "own",
+    try: ["own", "foreign"],
+    about: "foreign: a company on another server takes them, as is usual; only on this machine",
+  },
   lottery: { start: "drawn", try: ["drawn", "empty"], about: "the results of the day" },
   settle: { start: "15", try: ["0", "2", "15", "120"], about: "seconds until money that waits is decided" },
   decision: { start: "accept", try: ["accept", "reject"], about: "what then comes of it" },

@@ -11,6 +11,7 @@ import { addGamePages, type Play } from "./gamePage.ts";
 import { type Movement, movementsAtStart } from "./movements.ts";
 import { Notices } from "./notices.ts";
 import { pastBets, pastMovements } from "./pastOfDemo.ts";
+import { addPaymentCompany } from "./paymentCompany.ts";
 import { addPayPages } from "./payPage.ts";
 import { addPictures } from "./pictures.ts";
 import type { Sessions } from "./sessions.ts";
@@ -26,6 +27,8 @@ export type Site = {
   sessions: Sessions;
   movements: Movement[];
   plays: Map<string, Play>;
+  /** What waits to be paid at another company, by what it knows the player by. */
+  checkouts: Map<string, Movement>;
   /** Of all players, the newest last. */
   bets: Bet[];
   notices: Notices;
@@ -44,6 +47,7 @@ const start = ({ template, theme, delay }: SiteOptions) => {
     sessions: new Set() as Sessions,
     movements: [...movementsAtStart(), ...former.flatMap(pastMovements)],
     plays: new Map<string, Play>(),
+    checkouts: new Map<string, Movement>(),
     bets: former.flatMap(pastBets),
   };
 };
@@ -77,6 +81,7 @@ export const createSite = (options: SiteOptions = {}) => {
   addSitePages(app);
   addGamePages(app, site);
   addPayPages(app, site);
+  addPaymentCompany(app, site);
   addDemoPage(app, site);
   app.route("/site/api", backOffice(site));
   app.notFound((c) => c.text("Not found", 404));

@@ -27,12 +27,16 @@ const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   };
 };
 
-/** Its base would lead "#" elsewhere. The page's own handlers come first. */
+/**
+ * Its base would lead "#" elsewhere, and Chromium runs no script of a link where there is no origin. The page's own handlers
+ * come first.
+ */
 const stayWithin = `addEventListener("click", (event) => {
-  const link = event.target.closest("a[href^='#'], a[href='']");
-  if (!link || event.defaultPrevented) return;
+  const link = event.target.closest("a, area")?.getAttribute("href")?.trim() ?? "-";
+  if (event.defaultPrevented || !/^(#|javascript:|$)/i.test(link)) return;
   event.preventDefault();
-  document.getElementById(link.hash.slice(1))?.scrollIntoView();
+  if (link.startsWith("#")) document.getElementById(link.slice(1))?.scrollIntoView();
+  else (0, eval)(unescape(link.slice("javascript:".length)));
 })`;
 
 const wholeDocument = (html: string): string => {

@@ -1,0 +1,11 @@
+import { html } from "hono/html";
+
+/** A page on which a player pays, or reads what became of it. */
+export const plainPage = (title: string, body: ReturnType<typeof html>) => html`<!doctype html>
+<html lang="en">
+<meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${title}</title>
+<style>body{margin:0;min-height:100vh;display:grid;place-content:center;justify-items:center;gap:1em;background:#f4f6f8;color:#123;font:20px system-ui;text-align:center}button{font:inherit;padding:.6em 2em;margin:.3em}</style>
+<h1>${title}</h1>
+${body}
+</html>`;
