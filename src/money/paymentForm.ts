@@ -8,11 +8,13 @@ const isForPlayer = ({ body }: Document) =>
     "img, svg, canvas, iframe, a[href], select, textarea, input:not([type=hidden], [type=submit])",
   ) !== null || /\d{3}|\w{20}/.test(body.textContent);
 
+type Place = { address: string; fields?: Fields };
+
 /**
  * Where a document leads that only sends a form on. One that the player has to see is none, nor one whose script fills in
  * something before.
  */
-export const formIn = (html: string): { address: string; fields?: Fields } | undefined => {
+export const formIn = (html: string): Place | undefined => {
   const page = new DOMParser().parseFromString(html, "text/html");
   const [form, another] = page.forms;
   const address = form?.getAttribute("action") ?? "";

@@ -6,15 +6,19 @@ import { type InAppWindowOptions, openInAppWindow } from "~/platform/inAppWindow
 import { openAddress } from "~/platform/links";
 import { endsPayment, openPayment } from "./paymentPage";
 
-vi.mock("~/platform/inAppWindow", () => ({
-  hasInAppWindow: false,
-  openInAppWindow: vi.fn(async () => false),
+const device = vi.hoisted(() => ({ hasInAppWindow: false, openInAppWindow: vi.fn(async () => false) }));
+vi.mock("~/platform/inAppWindow", () => device);
+vi.mock("~/platform/links", () => ({
+  openAddress: vi.fn(async () => true),
+  openBrowserTab: async () => false,
 }));
-vi.mock("~/platform/links", () => ({ openAddress: vi.fn(), openBrowserTab: async () => false }));
 vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
 
 const asked = vi.spyOn(queryClient, "invalidateQueries");
-beforeEach(() => void vi.clearAllMocks());
+beforeEach(() => {
+  vi.clearAllMocks();
+  device.hasInAppWindow = false;
+});
 
 test.each([
   ["https://site.example/account/lastDirectTransfer", true],
@@ -52,6 +56,19 @@ test("a blocked tab is offered as a link; each look back at the client asks for 
   expect(asked).not.toHaveBeenCalled();
   document.dispatchEvent(new Event("visibilitychange"));
   expect(asked).toHaveBeenCalledWith({ queryKey: ["getBal"] });
+});
+
+test.each([
+  ["in a browser", false, 1],
+  ["but not on Android", true, 0],
+])("a document that only sends a form on is sent into a tab %s", async (_, hasInAppWindow, tabs) => {
+  device.hasInAppWindow = hasInAppWindow;
+  const html = `<form method="post" action="https://bank.example/"></form><script>document.forms[0].submit()</script>`;
+  const frames = useDialogs.getState().dialogs.length;
+  await openPayment({ page: html });
+  expect(openAddress).toHaveBeenCalledTimes(tabs);
+  if (tabs) expect(openAddress).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
+  expect(useDialogs.getState().dialogs).toHaveLength(frames + 1 - tabs);
 });
 
 test("a page that came whole never becomes an address", async () => {

@@ -45,9 +45,10 @@ const openWindow = (address: string, ends?: string[]) =>
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
 export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
-  // In a frame companies lose their cookies. Only a browser can open a tab with a form.
-  const place = isAddress(page) ? { address: page.trim() } : hasInAppWindow ? undefined : formIn(page);
-  if (!place) return openWebFrame({ html: page, name, onClosed: refreshMoney });
+  // In a frame companies lose their cookies. But the device's window takes no fields.
+  const place = isAddress(page) ? { address: page.trim() } : formIn(page);
+  if (!place || (place.fields && hasInAppWindow))
+    return openWebFrame({ html: page, name, onClosed: refreshMoney });
   // A quick second tap would open a second page for the same money.
   takeTaps();
   if (!paysOutside(gateway) && (await openWindow(place.address, ends))) return;
