@@ -33,8 +33,8 @@ test("from a week's report to one bet, and back to the same report", async () =>
 
   const filter = page.getByRole("searchbox", { name: texts.Filter });
   await filter.fill(" slots ");
-  const line = page.getByRole("listitem").getByRole("button", { name: /Slots/ }).first();
-  await expect.poll(() => page.getByRole("button", { name: /Casino/ }).count()).toBe(0);
+  const line = page.getByRole("listitem").getByRole("button", { name: texts.Slots }).first();
+  await expect.poll(() => page.getByRole("button", { name: texts.Casino }).count()).toBe(0);
   await line.scrollIntoViewIfNeeded();
   const place = await scrolled(page);
   // A tap would land where the sheet has just been shut.

@@ -2,7 +2,7 @@ import { test } from "vitest";
 import { hasWebkit } from "../scripts/webkit.mjs";
 import { serveSite } from "./browser.ts";
 import { password } from "./entering.ts";
-import { texts } from "./texts.ts";
+import { filled, texts } from "./texts.ts";
 import { openWebkit } from "./webkit.ts";
 
 test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a game", async () => {
@@ -27,7 +27,7 @@ test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a
   await phone.type(texts.DepositAmount, "250000");
   await phone.tap(texts.agreeTerm);
   await phone.tap(texts.Deposit);
-  await phone.see(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000"));
+  await phone.see(filled("Successfully deposit {amount}", "IDR 250,000"));
   await phone.tap("OK");
 
   await phone.tap(texts.MenuHome);

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { texts } from "./texts.ts";
+import { filled, texts } from "./texts.ts";
 
 const tap = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap();
 
@@ -84,7 +84,7 @@ test("coins go to an address only if it is whole and of the chosen network", asy
   await address.fill("TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6T");
   await address.press("Enter");
   await tap(page, texts.MenuWithdraw);
-  await page.getByText("This isn't a valid TRC20 address").first().waitFor();
+  await page.getByText(filled("This isn't a valid {network} address", "TRC20")).first().waitFor();
   await address.fill(" TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t ");
   await tap(page, texts.MenuWithdraw);
   await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
