@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { makeAndroid } from "./device.ts";
-import { texts } from "./texts.ts";
+import { filled, texts } from "./texts.ts";
 
 const openAndroid = async (settings?: Record<string, string>) => {
   const { page, address } = await openSite({ player: "demo", unopened: true, settings });
@@ -27,7 +27,7 @@ test("on Android the photo of a receipt arrives whole", async () => {
   await page.getByRole("img", { name: /^picture/ }).waitFor();
   await page.getByRole("checkbox").check();
   await tap(texts.Deposit);
-  await page.getByText(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000")).waitFor();
+  await page.getByText(filled("Successfully deposit {amount}", "IDR 250,000")).waitFor();
   const sent = device
     .asked("CapacitorHttp", "request")
     .filter(({ options }) => String(options.url).endsWith("deposits_store"));
@@ -49,9 +49,9 @@ test("on Android a payment has a window of its own, which closes at its end", as
   await gateway.goto(String(device.asked("InAppBrowser", "openInWebView")[0]?.options.url));
   // Of the first page it tells no address.
   await device.tell("InAppBrowser", "browserPageLoaded");
-  expect(device.asked("InAppBrowser", "close")).toHaveLength(0);
   await gateway.getByRole("button", { name: "Pay" }).click();
   await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
+  expect(device.asked("InAppBrowser", "close")).toHaveLength(0);
   // The site's own page, which lies on another server than the gateway's.
   const url = gateway.url().replace("127.0.0.1", "localhost");
   await device.tell("InAppBrowser", "browserPageNavigationCompleted", { url });

@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from "node:fs";
-import { type Browser, chromium, type Locator, type Page, type Route } from "playwright-core";
+import { type Browser, chromium, type Page, type Route } from "playwright-core";
 import { preview } from "vite";
-import { afterAll, expect, onTestFinished } from "vitest";
+import { afterAll, onTestFinished } from "vitest";
 import { demoSite } from "../demo-site/plugin.ts";
 import { launchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
@@ -34,6 +34,8 @@ export type OpenSite = {
   change: (setting: string) => Promise<void>;
   /** Presses the browser's back button. */
   back: () => Promise<void>;
+  /** Waits until the client has cleared away what pages in a frame have left in its history. */
+  historyCleared: () => Promise<void>;
 };
 
 let browser: Promise<Browser> | undefined;
@@ -90,13 +92,33 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
   }
   if (options.translated) await page.addInitScript(translate);
   const faults = collectFaults(page);
+  await page.addInitScript(noteClimbs);
+  const climbed = async () => {
+    await page.waitForFunction(() => {
+      const client = globalThis as Climber;
+      const done = client.climbed || location.protocol === "about:";
+      client.climbed = false;
+      return done;
+    });
+  };
   const back = async () => {
-    await page.evaluate(() => history.back());
-    // The client climbs up again from the entry beneath it.
-    await page.waitForTimeout(100);
+    await page.evaluate(() => {
+      (globalThis as Climber).climbed = false;
+      history.back();
+    });
+    await climbed();
   };
   if (!options.unopened) await page.goto(address);
-  return { page, address, faults, change, back };
+  return { page, address, faults, change, back, historyCleared: climbed };
+}
+
+type Climber = { climbed?: boolean };
+
+/** The client hears of the back button on an entry beneath its own, and then climbs up again, unless it is left. */
+function noteClimbs() {
+  addEventListener("popstate", () => {
+    if (!history.state?.depth) (globalThis as Climber).climbed = true;
+  });
 }
 
 /** Takes from a page what Chrome 111 or Safari 16.4 lack. Types tell nothing of it: they know every browser's newest. */
@@ -144,15 +166,6 @@ function translate() {
 /** A browser without windows doesn't tell a tab that it is looked at again. */
 export const lookAgain = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
-
-/** For what another request may have told already, and for a button that does nothing while it is busy. */
-export const tapUntil = (button: Locator, told: Locator) =>
-  expect
-    .poll(async () => {
-      if (!(await told.isVisible())) await button.tap({ timeout: 1000 }).catch(() => {});
-      return told.isVisible();
-    })
-    .toBe(true);
 
 /** What the player saw when a journey failed. */
 export function keepPicture(picture: Buffer, journey: string) {

@@ -2,11 +2,14 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { logIn, logOut } from "./entering.ts";
-import { texts } from "./texts.ts";
+import { game, gameFrame, openCategory } from "./games.ts";
+import { filled, texts } from "./texts.ts";
+import { repeatUntil } from "./waiting.ts";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole("tab", { name });
-const unread = (page: Page, count: number) => page.getByRole("img", { name: `${count} unread` }).waitFor();
+const unread = (page: Page, count: number) =>
+  page.getByRole("img", { name: filled("{count} unread", count) }).waitFor();
 const confirm = (page: Page) => button(page, "OK").tap();
 
 const openInbox = async (page: Page) => {
@@ -15,13 +18,7 @@ const openInbox = async (page: Page) => {
 
 /** The line on which notices come stands a moment after the client does. */
 const hearNews = (page: Page, change: (setting: string) => Promise<void>) =>
-  expect
-    .poll(async () => {
-      await change("notice=4");
-      await page.waitForTimeout(500);
-      return page.getByText("News for everybody").count();
-    })
-    .toBe(1);
+  repeatUntil(page.getByText("News for everybody").last(), () => change("notice=4"));
 
 test("a player searches his inbox, looks at a picture, marks and deletes; badge and counts agree", async () => {
   const { page } = await openSite({ player: "demo" });
@@ -46,7 +43,7 @@ test("a player searches his inbox, looks at a picture, marks and deletes; badge 
   await confirm(page);
   await tab(page, "Inbox (1)").waitFor();
   await unread(page, 1);
-  expect(await page.getByText("Your deposit slip").count()).toBe(0);
+  await page.getByText("Your deposit slip").waitFor({ state: "detached" });
 
   await page.getByText("New rates of the weekly cashback").tap();
   await page.getByRole("cell", { name: "IDR 10,000,000" }).waitFor();
@@ -76,12 +73,9 @@ test("the next player finds no message, count or notice of the first", async () 
 
 test("a deposit is told over the game that is being played", async () => {
   const { page, change } = await openSite({ player: "demo" });
-  await page
-    .getByRole("navigation", { name: texts.MenuGames })
-    .getByRole("button", { name: texts.Casino })
-    .tap();
-  await button(page, "Golden Hall").last().tap();
-  await page.frameLocator('iframe[title="Golden Hall"]').getByRole("button", { name: "Spin" }).waitFor();
+  await openCategory(page, texts.Casino);
+  await game(page, "Golden Hall").tap();
+  await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
   await hearNews(page, change);
   await change("deposit=250000");
   const notice = page.getByText("Your deposit of IDR 250,000.00 has arrived.");
@@ -103,16 +97,8 @@ test("a player hears of his money although the permit for his line got lost at f
   });
   await Promise.all([page.waitForResponse(/pusher\/auth/), page.goto(address)]);
   await change("garbage=");
-  await expect
-    .poll(
-      async () => {
-        await change("deposit=1000");
-        await page.waitForTimeout(500);
-        return page.getByText("Your deposit of IDR 1,000.00 has arrived.").count();
-      },
-      { interval: 1000, timeout: 30_000 },
-    )
-    .toBe(1);
+  const notice = page.getByText("Your deposit of IDR 1,000.00 has arrived.").last();
+  await repeatUntil(notice, () => change("deposit=1000"));
 });
 
 test("money that came while the line was broken is seen once it stands again", async () => {
@@ -155,7 +141,7 @@ test("a visitor complains, first with a wrong captcha; a lost answer costs him n
   await complain(page, "3456");
   await page.getByText("Thank you. We will answer soon.").waitFor();
   await confirm(page);
-  expect(await message.inputValue()).toBe("");
+  await expect.poll(() => message.inputValue()).toBe("");
 });
 
 test("an inbox that can't be had says so, and comes at the next try", async () => {

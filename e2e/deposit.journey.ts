@@ -1,7 +1,7 @@
 import { randomBytes } from "node:crypto";
 import { expect, test } from "vitest";
 import { lookAgain, openSite } from "./browser.ts";
-import { texts } from "./texts.ts";
+import { filled, texts } from "./texts.ts";
 
 /** A picture in which no dot is like the next: a photo has no more in it. */
 const noise = (width: number, height: number) => {
@@ -42,7 +42,7 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
   await page.getByRole("checkbox").check();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
 
-  await page.getByText(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000")).waitFor();
+  await page.getByText(filled("Successfully deposit {amount}", "IDR 250,000")).waitFor();
   await page.getByRole("button", { name: "OK", exact: true }).tap();
   const pending = page.getByRole("region", { name: texts.transcationPendingScreenHeader });
   await pending.getByText("IDR 250,000.00").waitFor();
@@ -64,7 +64,7 @@ test("an e-wallet deposit is paid on the gateway's page; back in the client the 
   const gateway = await opened;
   await gateway.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
   // Where it can be resumed.
-  expect(await page.getByRole("tab", { selected: true }).innerText()).toBe(texts.MenuDirectTransfer);
+  await page.getByRole("tab", { name: texts.MenuDirectTransfer, selected: true }).waitFor();
 
   await gateway.getByRole("button", { name: "Pay" }).click();
   await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
@@ -89,5 +89,5 @@ test("a payment page that comes whole can't reach the client; closed, it leaves 
   await page.getByRole("button", { name: texts.Close }).tap();
   await page.getByRole("dialog").waitFor({ state: "detached" });
   await page.getByText(texts.Rejected).first().waitFor();
-  expect(await page.getByRole("tab", { selected: true }).innerText()).toBe(texts.MenuDirectTransfer);
+  await page.getByRole("tab", { name: texts.MenuDirectTransfer, selected: true }).waitFor();
 });

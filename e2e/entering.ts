@@ -5,7 +5,8 @@ import { texts } from "./texts.ts";
 export const password = "demo1234";
 
 /** Of a visitor alone: "Two-factor login" stands in a player's open account. */
-const loginButton = (page: Page) => page.getByRole("button", { name: texts.login, exact: true }).first();
+export const loginButton = (page: Page) =>
+  page.getByRole("button", { name: texts.login, exact: true }).first();
 
 export const openPanel = (page: Page) => loginButton(page).tap();
 

@@ -1,7 +1,8 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openSite, tapUntil } from "./browser.ts";
-import { texts } from "./texts.ts";
+import { openSite } from "./browser.ts";
+import { filled, texts } from "./texts.ts";
+import { tapUntil } from "./waiting.ts";
 
 const home = (page: Page) => page.getByText("Welcome to the Demo Site!").first();
 const dialogs = (page: Page) => page.getByRole("dialog").or(page.getByRole("alertdialog"));
@@ -22,6 +23,7 @@ const tapInMenu = async (page: Page, ...names: string[]) => {
 
 test("every entry of the side menu opens something, and back leads home again", async () => {
   const { page, back, faults } = await openSite({ settings: { template: "fennic" } });
+  const main = page.getByRole("main");
   await home(page).waitFor();
   const games = ["slots", "live", "sports", "keno", "3d-games", "casino", "fishing", "lottery", "p2p", "rng"];
   const entries = [
@@ -33,6 +35,8 @@ test("every entry of the side menu opens something, and back leads home again", 
   for (const entry of [["Tournament"], ...entries]) {
     await tapInMenu(page, ...entry);
     await home(page).waitFor({ state: "hidden" });
+    await main.getByRole("heading").first().waitFor();
+    await expect.poll(() => main.getByRole("status", { name: texts.Loading }).count()).toBe(0);
     expect(await page.getByText(texts["Something went wrong!"]).count(), entry.join()).toBe(0);
     await back();
     await home(page).waitFor();
@@ -48,7 +52,7 @@ test("every entry of the side menu opens something, and back leads home again", 
   await back();
   await tapButton(page, texts.Yes);
   await allClosed(page);
-  expect(await home(page).isVisible()).toBe(true);
+  await home(page).waitFor();
   expect(faults.filter((fault) => fault.startsWith("uncaught"))).toEqual([]);
 });
 
@@ -57,16 +61,16 @@ test("a page is found again as it was left: half-typed texts and where it was sc
   const main = page.locator("main:visible");
   await home(page).waitFor();
   await page.waitForLoadState("networkidle");
-  // As soon as the page is long enough.
+  // As soon as the page is long enough. The client hears of it with the next frame.
   const scroll = () =>
-    main.evaluate((element) => {
+    main.evaluate(async (element) => {
       element.scrollTo(0, 300);
+      await new Promise(requestAnimationFrame);
       return element.scrollTop;
     });
   await expect.poll(scroll).toBe(300);
-  await page.waitForTimeout(100);
   await tapInMenu(page, texts.MenuGames, texts.slots);
-  await home(page).waitFor({ state: "hidden" });
+  await page.getByRole("heading", { name: texts.slots }).waitFor();
   expect(await main.evaluate((element) => element.scrollTop)).toBe(0);
   await back();
   await home(page).waitFor({ state: "attached" });
@@ -120,7 +124,7 @@ test("whoever reads over his open account that the site has moved goes on where 
 
 test("a player's quick menus lead to his money; nothing of him is left when the session ends", async () => {
   const { page, back, change } = await openSite({ player: "demo" });
-  await page.getByRole("img", { name: "3 unread" }).waitFor();
+  await page.getByRole("img", { name: filled("{count} unread", 3) }).waitFor();
   await tapButton(page, texts.MenuFunds);
   const quick = page.getByRole("dialog", { name: texts.MenuFunds });
   await quick.waitFor();
@@ -183,6 +187,7 @@ test("a sub-menu follows its entry by keyboard, and its empty part closes the me
   await tapButton(page, texts.Menu);
   const menu = page.getByRole("dialog", { name: texts.Menu });
   await menu.getByRole("button", { name: texts.MenuFunds }).press("Enter");
+  await menu.getByRole("button", { name: texts.MenuDeposit }).waitFor();
   await page.keyboard.press("Tab");
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe(texts.MenuDeposit);
   // From here on a finger reaches it.

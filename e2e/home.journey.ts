@@ -1,16 +1,15 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
+import { holdUp } from "./waiting.ts";
 
 test("a guest closes the greeting, taps a game, logs in, and the same tile starts it", async () => {
   const { page, address } = await openSite({ settings: { popup: "picture" }, oldest: true, unopened: true });
   const greeting = page.getByRole("dialog", { name: texts.Promotion });
   // A picture that came after it would push the cross from under the finger.
-  const pictureAsked = new Promise<() => void>((resolve) => {
-    void page.route("**/popup/*", (route) => resolve(() => void route.continue()));
-  });
-  await page.goto(address);
-  const sendPicture = await pictureAsked;
+  const sendPicture = await holdUp(page, "**/popup/*");
+  await Promise.all([page.waitForRequest("**/popup/*"), page.goto(address)]);
   expect(await greeting.count()).toBe(0);
   sendPicture();
   await greeting.getByRole("button", { name: texts.Close }).tap();
@@ -44,11 +43,7 @@ test("without the home view everything above it works, and Retry brings the rest
   const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   await page.getByRole("button", { name: "Welcome bonus" }).waitFor();
-  await page
-    .getByRole("navigation", { name: texts.MenuGames })
-    .getByRole("button", { name: texts.Casino })
-    .tap();
-  await page.getByRole("heading", { name: texts.Casino }).waitFor();
+  await openCategory(page, texts.Casino);
   // Whoever comes back has it asked for once more.
   const failedAgain = page.waitForResponse("**/getHomeView");
   await page.getByRole("button", { name: texts.MenuHome }).last().tap();

@@ -33,8 +33,10 @@ test("a player's friend comes by a link, gives a bank account, sets a PIN and ge
   await page.getByText(texts.EmailSubscription).tap();
   await page.getByText("There is no such referral code.").waitFor();
   await tap(page, texts.next);
+  const code = page.getByLabel(texts["Refferal / Affiliate Code"], { exact: true });
+  await code.and(page.locator(":focus")).waitFor();
   expect(await page.getByLabel(texts.BankAccountNumberFull).isVisible()).toBe(false);
-  await fillIn(page, { [texts["Refferal / Affiliate Code"]]: "REF001" });
+  await code.fill("REF001");
   // Nothing tells now that this name is taken; it turns out at the end.
   await change("lost=checkUserNameAvailability");
   await fillIn(page, { [texts.username]: "pinenter" });
@@ -94,8 +96,10 @@ test("what the site demands can't be left by menu or back button", async () => {
     await heading(title).waitFor();
     await tap(page, texts.Menu);
     await tap(page, texts.Promos);
+    await page.getByRole("dialog", { name: texts.Menu }).waitFor({ state: "hidden" });
+    expect(await heading(title).isVisible()).toBe(true);
     await back();
-    await heading(title).waitFor();
+    expect(await heading(title).isVisible()).toBe(true);
   };
   await staysOn(texts.resetUserNameTitle);
   await fillIn(page, { [texts.username]: "demosite9" });

@@ -1,14 +1,11 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true }).filter({ visible: true });
-
-/** To the page of one kind of games. */
-const openGames = (page: Page, kind: string) =>
-  page.getByRole("navigation", { name: texts.MenuGames }).getByRole("button", { name: kind }).tap();
 
 const position = (page: Page) =>
   page
@@ -18,7 +15,7 @@ const position = (page: Page) =>
 
 test("a guest finds a slot game and tries it", async () => {
   const { page, faults } = await openSite();
-  await openGames(page, texts.slots);
+  await openCategory(page, texts.slots);
   await button(page, "Pragmatic Play").tap();
   await button(page, /^Golden Lantern/).waitFor();
 
@@ -47,14 +44,13 @@ test("a guest finds a slot game and tries it", async () => {
 
 test("only the games of the provider chosen last are shown", async () => {
   const { page } = await openSite();
-  await openGames(page, texts.slots);
+  await openCategory(page, texts.slots);
   const late = page.waitForResponse("**/slots/slow-motion");
   await button(page, "Slow Motion Slots").tap();
   await page.getByRole("status", { name: texts.Loading }).waitFor();
   await button(page, "Grand Arcade").tap();
   await button(page, /^Golden Lantern/).waitFor();
-  await late;
-  await page.waitForTimeout(300);
+  await (await late).finished();
   // The late list has two dozen games, this one goes on.
   await button(page, texts.Search).tap();
   await page.keyboard.type("golden dragon 9");
@@ -64,7 +60,7 @@ test("only the games of the provider chosen last are shown", async () => {
 
 test("a keyboard goes through a long list as fast as it likes, and back", async () => {
   const { page } = await openSite();
-  await openGames(page, texts.slots);
+  await openCategory(page, texts.slots);
   await button(page, "Grand Arcade").tap();
   await button(page, "Golden Lantern").focus();
   const focused = () => page.evaluate(() => document.activeElement?.textContent);
@@ -76,7 +72,7 @@ test("a keyboard goes through a long list as fast as it likes, and back", async 
 
 test("a player for whom the providers are closed is told so in place of the games", async () => {
   const { page } = await openSite({ player: "barred" });
-  await openGames(page, texts.slots);
+  await openCategory(page, texts.slots);
   await button(page, "Joker Gaming").tap();
   await button(page, "Silver Dragon").waitFor();
   await button(page, "Simple Play").waitFor();
@@ -86,7 +82,7 @@ test("a player for whom the providers are closed is told so in place of the game
 
 test("games that came in place of one give way to the category's own", async () => {
   const { page, back } = await openSite({ player: "demo", height: 480 });
-  await openGames(page, texts.casino);
+  await openCategory(page, texts.casino);
   await button(page, "Casino Collection").scrollIntoViewIfNeeded();
   const before = await position(page);
   await button(page, "Casino Collection").tap();

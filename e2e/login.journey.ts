@@ -114,10 +114,11 @@ test("a lost password comes back by text message", async () => {
   await page.getByRole("button", { name: texts.Reset1 }).tap();
 
   await page.getByText("62-81******01").waitFor();
-  expect(await page.getByRole("button", { name: "Please wait" }).isDisabled()).toBe(true);
+  const waiting = page.getByRole("button", { name: "Please wait" });
+  expect(await waiting.isDisabled()).toBe(true);
   await page.clock.fastForward(60_000);
   await page.getByRole("button", { name: texts["Resend OTP"] }).tap();
-  await page.getByRole("button", { name: "Please wait" }).waitFor();
+  await waiting.waitFor();
   await typeCode(page, "KD4", "123456");
   await page.getByRole("button", { name: texts.verify }).tap();
 
@@ -140,13 +141,13 @@ test("the next player finds nothing of the last one", async () => {
   await logIn(page, "demo");
   await page.getByText("IDR 1,250,000.50").waitFor();
   await page.getByRole("button", { name: texts.Memo }).tap();
-  await page.waitForTimeout(300);
+  await page.getByRole("tab", { name: `${texts.inbox} (3)` }).waitFor();
   await logOut(page);
   await logIn(page, "pinenter");
   await typePin(page, "246810");
   await page.getByText("IDR 500,000.00").waitFor();
   await page.getByRole("button", { name: texts["My Account"] }).first().tap();
-  await page.waitForTimeout(500);
+  await page.getByRole("dialog").getByText("pi***************com").waitFor();
   const seen = async () =>
     `${await page.content()} ${await page.evaluate(() => JSON.stringify(localStorage))}`;
   expect(await seen()).not.toMatch(/1,250,000|demo@example|REF001|"demo"/);

@@ -1,6 +1,7 @@
 import type { Frame, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { game, gameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 
 const hit = "top.document.title = 'hit'";
@@ -36,7 +37,10 @@ test("a hostile text of the site runs nothing, asks for nothing and covers nothi
     await page
       .getByText(name, { exact: true })
       .evaluateAll((all) => all.map((one) => (one as HTMLElement).click()));
-  await page.waitForTimeout(300);
+  // What fails later than the hostile picture.
+  await page.evaluate(
+    () => new Promise((failed) => Object.assign(new Image(), { src: "none?", onerror: failed })),
+  );
   expect(await page.title()).toBe("Demo Site");
   expect(await page.locator("input[type=password]").count()).toBe(0);
   // The header can still be reached.
@@ -57,45 +61,49 @@ test("a link in a text of the site opens beside the client, a wide table scrolls
   expect(await page.evaluate(() => document.body.scrollWidth <= innerWidth)).toBe(true);
 });
 
-test("a foreign page asks before it is left, and leaves nothing in the way back", async () => {
-  const { page, back } = await openSite();
+/** A page of others in a frame of the client. */
+const openPartners = async (page: Page) => {
   await page.getByRole("button", { name: texts.Menu }).tap();
   await page.getByRole("button", { name: "Partners" }).tap();
-  const frame = page.frameLocator("iframe");
-  await frame.getByRole("heading", { name: "Partners" }).waitFor();
+  const heading = page.frameLocator("iframe").getByRole("heading", { name: "Partners" });
+  await heading.waitFor();
+  return heading;
+};
+
+/** Follows a link within it, which leaves an entry in the browser's history. */
+const goOnInFrame = async (page: Page) => {
+  const frame = page.frames()[1] as Frame;
+  await frame.evaluate(() => {
+    location.href = "/site/partners?second";
+  });
+  await frame.waitForURL(/second/);
+};
+
+test("a foreign page asks before it is left, and leaves nothing in the way back", async () => {
+  const { page, back, historyCleared } = await openSite();
+  const heading = await openPartners(page);
   const question = page.getByText(texts["Are you sure want to exit?"]);
   await back();
   await page.getByRole("button", { name: texts.No }).tap();
   await question.waitFor({ state: "hidden" });
-  await frame.getByRole("heading", { name: "Partners" }).waitFor();
-  // Pages opened inside the frame would otherwise catch the back button.
-  await frame.locator("body").evaluate(() => {
-    location.href = "/site/partners?second";
-  });
-  await frame.getByText("second").or(frame.locator("body")).first().waitFor();
-  await page.waitForTimeout(300);
+  await heading.waitFor();
+  await goOnInFrame(page);
   await page.getByRole("button", { name: texts.Close }).tap();
   await page.getByRole("button", { name: texts.Yes }).tap();
-  await page.locator("iframe").waitFor({ state: "detached" });
-  await page.waitForTimeout(500);
+  await historyCleared();
+  expect(await page.locator("iframe").count()).toBe(0);
   await back();
   await page.getByText(texts["Press again to exit"]).waitFor();
 });
 
 test("after a reload over a foreign page the back button works at once", async () => {
-  const { page, back } = await openSite();
-  await page.getByRole("button", { name: texts.Menu }).tap();
-  await page.getByRole("button", { name: "Partners" }).tap();
-  const frame = page.frameLocator("iframe");
-  await frame.getByRole("heading", { name: "Partners" }).waitFor();
-  await frame.locator("body").evaluate(() => {
-    location.href = "/site/partners?second";
-  });
-  await page.waitForTimeout(500);
+  const { page, back, historyCleared } = await openSite();
+  await openPartners(page);
+  await goOnInFrame(page);
   await page.reload();
   // The page stands beneath the splash for a while: from here on a finger reaches it.
   await page.getByRole("button", { name: texts.Menu }).tap({ trial: true });
-  await page.waitForTimeout(500);
+  await historyCleared();
   await back();
   await page.getByText(texts["Press again to exit"]).waitFor();
 });
@@ -110,10 +118,7 @@ const purseSeenBy = (place: Page | Frame) =>
 
 test("a game at the site's own address reaches no purse: not in its frame, nor in a window of its own", async () => {
   const { page } = await openSite({ player: "demo" });
-  await page
-    .getByRole("navigation", { name: texts.MenuGames })
-    .getByRole("button", { name: texts.Casino })
-    .tap();
+  await openCategory(page, texts.Casino);
   expect(await purseSeenBy(page)).toContain("1,250,000.50");
   // Not every server says what belongs to others.
   await page.context().route("**/site/game/**", async (route) => {
@@ -121,8 +126,8 @@ test("a game at the site's own address reaches no purse: not in its frame, nor i
     const { "content-security-policy": _, ...headers } = response.headers();
     await route.fulfill({ response, headers });
   });
-  await page.getByRole("button", { name: "Golden Hall", exact: true }).last().tap();
-  await page.frameLocator("iframe").getByRole("button", { name: "Spin" }).waitFor();
+  await game(page, "Golden Hall").tap();
+  await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
   const frame = page.frames()[1] as Frame;
   expect(await purseSeenBy(frame)).toBeUndefined();
   const openItself = async () => {

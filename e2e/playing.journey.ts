@@ -1,14 +1,7 @@
-import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { game, gameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
-
-const game = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last();
-const openCategory = async (page: Page, name: string) => {
-  await page.getByRole("navigation", { name: texts.MenuGames }).getByRole("button", { name }).tap();
-  await page.getByRole("heading", { name }).waitFor();
-};
-const gameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`);
 
 test("a guest is asked to log in; then the same tile starts the game, and the balance is new afterwards", async () => {
   const { page } = await openSite();

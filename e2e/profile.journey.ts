@@ -26,7 +26,10 @@ test("a player looks at his money, copies his link and wants no e-mails any more
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
     "https://demo.example/register?ref=REF001",
   );
-  await panel.getByRole("checkbox").uncheck();
+  await Promise.all([
+    page.waitForResponse("**/ajaxUpdateEmailSubscription"),
+    panel.getByRole("checkbox").uncheck(),
+  ]);
 
   await panel.getByRole("button", name(texts["Member Level"])).tap();
   await page.getByRole("heading", name(texts.memberLevel)).waitFor();

@@ -1,6 +1,7 @@
 import type { Locator } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
+import { game, gameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 
 const name = (text: string) => ({ name: text, exact: true });
@@ -15,7 +16,7 @@ test("a banner opens its promotion, once; another one can be read to its end", a
   await popup.waitFor({ state: "detached" });
 
   await page.getByRole("tab", name(texts.Sports)).tap();
-  expect(await page.getByRole("listitem").filter({ visible: true }).count()).toBe(2);
+  await expect.poll(() => page.getByRole("listitem").filter({ visible: true }).count()).toBe(2);
   await page.getByRole("tab", name(texts.Others)).tap();
   await page.getByText(texts.noPromotions).waitFor();
   await page.keyboard.press("ArrowLeft");
@@ -47,14 +48,11 @@ test("a bonus code is applied once, and a round of a game moves its turnover", a
   expect(await turnover.getAttribute("aria-valuenow")).toBe("0");
 
   await page.getByRole("button", name(texts.MenuHome)).last().tap();
-  await page
-    .getByRole("navigation", { name: texts.MenuGames })
-    .getByRole("button", { name: texts.Casino })
-    .tap();
-  await page.getByRole("button", name("Golden Hall")).last().tap();
-  const game = page.frameLocator('iframe[title="Golden Hall"]');
-  await game.getByRole("button", { name: "Spin" }).press("Enter");
-  await game.getByText("IDR 1,295,000.50").waitFor();
+  await openCategory(page, texts.Casino);
+  await game(page, "Golden Hall").tap();
+  const frame = gameFrame(page, "Golden Hall");
+  await frame.getByRole("button", { name: "Spin" }).press("Enter");
+  await frame.getByText("IDR 1,295,000.50").waitFor();
   await page.getByRole("button", name(texts.Close)).tap();
   await page.getByRole("button", name(texts.Yes)).tap();
   await openBonus();

@@ -1,8 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { openSite, tapUntil } from "./browser.ts";
-import { logOut, openPanel, password } from "./entering.ts";
-import { texts } from "./texts.ts";
+import { openSite } from "./browser.ts";
+import { loginButton, logOut, openPanel, password } from "./entering.ts";
+import { filled, texts, vietnamese } from "./texts.ts";
+import { holdUp, tapUntil } from "./waiting.ts";
 
 test("the site opens whole: title, announcement and every picture", async () => {
   const { page, faults } = await openSite();
@@ -19,14 +20,7 @@ test("the site opens whole: title, announcement and every picture", async () => 
 test("the page itself draws the splash as the last start left it, and it stays so until the client shows", async () => {
   const { page, address } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  let send = () => {};
-  const held = new Promise<void>((resolve) => {
-    send = resolve;
-  });
-  await page.route(/start-.*js/, async (route) => {
-    await held;
-    await route.continue();
-  });
+  const send = await holdUp(page, /start-.*js/);
   await page.goto(address, { waitUntil: "commit" });
   await page.getByRole("heading", { name: "Demo Site" }).waitFor();
   /** All that it looked like, frame by frame. The spinner turns: only its middle stays where it is. */
@@ -59,9 +53,9 @@ test("a picked language changes the page as soon as its texts are there, and is 
   await page.getByText(texts["Please check your network connectivity and try again"]).waitFor();
   await page.unroute(/localization_vi/);
   await pickVietnamese();
-  await page.getByRole("button", { name: "Đăng nhập" }).first().waitFor();
+  await page.getByRole("button", { name: vietnamese.login }).first().waitFor();
   await page.reload();
-  await page.getByRole("button", { name: "Đăng nhập" }).first().waitFor();
+  await page.getByRole("button", { name: vietnamese.login }).first().waitFor();
   expect(await page.getAttribute("html", "lang")).toBe("vi");
 });
 
@@ -85,7 +79,7 @@ test("a session that ended is said once, and nothing of the player stays", async
   await tapUntil(page.getByRole("button", { name: texts.Memo }), notice);
   await page.keyboard.press("Escape");
   await notice.waitFor({ state: "hidden" });
-  await page.getByRole("button", { name: texts.login }).first().waitFor();
+  await loginButton(page).waitFor();
   expect(await page.getByText("1,250,000.50").count()).toBe(0);
   expect(await page.evaluate(() => localStorage.getItem("loginUserName"))).toBeNull();
 });
@@ -102,7 +96,7 @@ test("all tabs show the same player, also one who isn't to be remembered", async
   await second.goto(address);
   await second.getByText("IDR 1,250,000.50").waitFor();
   await logOut(second);
-  await page.getByRole("button", { name: texts.login }).first().waitFor();
+  await loginButton(page).waitFor();
 });
 
 test("a lost connection is said, and the page is there again when it returns", async () => {
@@ -165,7 +159,7 @@ test("a start without its files begins anew by itself, one without the site with
   await page.unroute("**/site/config/**");
   await retry.tap();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  await page.getByText("Hot Games").first().waitFor();
+  await page.getByRole("heading", { name: texts["Hot Games"] }).first().waitFor();
 });
 
 test("a page whose file was missing for a moment opens, at the latest with Retry, though the browser has kept that", async () => {
@@ -177,7 +171,7 @@ test("a page whose file was missing for a moment opens, at the latest with Retry
     return askedAnew ? route.continue() : route.fulfill({ status: 404 });
   });
   await openInfo(page);
-  const terms = page.getByRole("tab", { name: "Terms & Conditions" });
+  const terms = page.getByRole("tab", { name: texts["Terms & Conditions"] });
   await page.getByRole("button", { name: texts.Retry }).or(terms).tap();
   await terms.waitFor();
 });
@@ -210,21 +204,14 @@ test("a new release waits until a deposit on its way has been answered", async (
   await page.getByRole("button", { name: /^USDT.*TRC20/ }).tap();
   await page.getByLabel(texts.DepositAmount).fill("250000");
   await page.getByRole("checkbox").check();
-  let send = () => {};
-  const held = new Promise<void>((resolve) => {
-    send = resolve;
-  });
-  await page.route("**/deposits_store", async (route) => {
-    await held;
-    await route.continue();
-  });
+  const send = await holdUp(page, "**/deposits_store");
   await newRelease(page, address);
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await openInfo(page);
   const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   send();
-  await page.getByText(texts["Successfully deposit {amount}"].replace("{amount}", "IDR 250,000")).waitFor();
+  await page.getByText(filled("Successfully deposit {amount}", "IDR 250,000")).waitFor();
   await page.getByRole("button", { name: "OK", exact: true }).tap();
   await retry.tap();
   await page.getByText("The new release").waitFor();

@@ -7,7 +7,10 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import { launchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
 import { openSite } from "./browser.ts";
+import { openPanel } from "./entering.ts";
+import { openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
+import { holdUp } from "./waiting.ts";
 
 const pageColour = (page: Page) =>
   page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue("--page-background-start"));
@@ -38,22 +41,18 @@ test("a site seen before opens in its own colours from the first frame on, on a 
 });
 
 test("a theme changes under a half-typed form", async () => {
-  const { page, change } = await openSite({ settings: { template: "yurel", theme: "24" } });
+  const settings = { template: "yurel", theme: "24" };
+  const { page, address, change } = await openSite({ settings, unopened: true });
+  await page.clock.install();
+  await page.goto(address);
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await change("theme=20");
-  let answer = () => {};
-  const typed = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  await page.route("**/getCommonViewData*", async (route) => {
-    await typed;
-    await route.continue();
-  });
+  const answer = await holdUp(page, "**/getCommonViewData*");
   // A page full of games asks the site anew, unless it has just been asked.
-  await page.waitForTimeout(5000);
-  await page.getByText(texts.Slots).first().tap();
-  await page.getByRole("button", { name: texts.login }).first().tap();
-  const name = page.getByRole("textbox").first();
+  await page.clock.fastForward(6000);
+  await openCategory(page, texts.slots);
+  await openPanel(page);
+  const name = page.getByLabel(texts.username);
   await name.fill("mary_");
   expect(await pageColour(page)).toBe("#824ba8");
   answer();
@@ -100,12 +99,12 @@ test("the last of quick changes shows, and a file that doesn't come changes noth
   const page = await openPhone(browser, address);
   await page.goto(`${address}themes.html?template=tarvel&theme=7`);
   await page.waitForSelector("[data-ready]");
+  const quicker = page.waitForResponse("**/yurel/theme-24.css");
   await page.route("**/yurel/theme-8.css", async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 300));
+    await (await quicker).finished();
     await route.continue();
   });
   await show(page, "yurel 8", "yurel 24");
-  await page.waitForTimeout(400);
   expect(await pageColour(page)).toBe("#824ba8");
 
   await page.route("**/common/theme-14.css", (route) => route.abort());

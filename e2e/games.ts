@@ -1,0 +1,12 @@
+import type { Page } from "playwright-core";
+import { texts } from "./texts.ts";
+
+/** To the page of one kind of games. Until it shows, games of the same names stand on the one before. */
+export const openCategory = async (page: Page, name: string) => {
+  await page.getByRole("navigation", { name: texts.MenuGames }).getByRole("button", { name }).tap();
+  await page.getByRole("heading", { name }).waitFor();
+};
+
+export const game = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+export const gameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`);

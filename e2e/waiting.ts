@@ -1,0 +1,35 @@
+import type { Locator, Page } from "playwright-core";
+import { expect } from "vitest";
+
+/** Repeats what may not work at once, until something shows: a line isn't there yet, a button is still busy. */
+export const repeatUntil = (shown: Locator, act: () => Promise<unknown>) =>
+  expect
+    .poll(
+      async () => {
+        if (await shown.isVisible()) return true;
+        await act().catch(() => {});
+        return shown.waitFor({ timeout: 1000 }).then(
+          () => true,
+          () => false,
+        );
+      },
+      { timeout: 30_000 },
+    )
+    .toBe(true);
+
+/** For what another request may have told already, too. */
+export const tapUntil = (button: Locator, told: Locator) =>
+  repeatUntil(told, () => button.tap({ timeout: 1000 }));
+
+/** Holds a request up until the journey calls what it gets. */
+export const holdUp = async (page: Page, address: string | RegExp) => {
+  let letGo = () => {};
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  await page.route(address, async (route) => {
+    await held;
+    await route.continue();
+  });
+  return letGo;
+};
