@@ -20,7 +20,7 @@ type Props = {
 const places = Array.from({ length: longest.code }, (_, place) => place);
 const digits = ["1", "2", "3", "4", "5", "6", "7", "8", "9"];
 
-/** Six hidden digits and a pad to type them on; a keyboard does as well. The digits go with the pad. */
+/** Six digits and a pad to type them on; a keyboard does as well. The digits go with the pad. */
 export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   const [pin, setPin] = useState("");
   // A refused PIN can be mended at its end; a new digit begins a new one.
@@ -67,7 +67,8 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
       >
         {places.map((place) => (
           <span key={place} className={styles.cell}>
-            {place < pin.length && "●"}
+            {/* Whoever chooses a PIN types it once: a slip that he can't see would lock him out. */}
+            {mode === "setup-pin" ? pin[place] : pin[place] && "●"}
           </span>
         ))}
       </div>
