@@ -108,12 +108,15 @@ test("a lost connection is said, and the page is there again when it returns", a
   await page.getByLabel(texts.username).waitFor();
   await page.keyboard.press("Escape");
   await page.waitForLoadState("networkidle");
+  const focused = () => page.evaluate(() => document.activeElement?.ariaLabel);
+  await expect.poll(focused).toBe(texts.login);
   await page.context().setOffline(true);
   const notice = page.getByText(texts["Connection Error"]);
   await notice.waitFor();
   await page.context().setOffline(false);
   await notice.waitFor({ state: "hidden" });
   expect(await categories.isVisible()).toBe(true);
+  await expect.poll(focused).toBe(texts.login);
 
   // The phone sees a network, but nothing answers.
   await openPanel(page);

@@ -26,9 +26,12 @@ export const useHeldFocus = (box: RefObject<HTMLElement | null>, open: boolean) 
     element.addEventListener("keydown", hold);
     return () => {
       element.removeEventListener("keydown", hold);
-      const lost = !document.activeElement?.isConnected || document.activeElement === document.body;
-      if (before instanceof HTMLElement && (lost || element.contains(document.activeElement)))
-        before.focus({ preventScroll: true });
+      const isFree = () => !document.activeElement?.isConnected || document.activeElement === document.body;
+      const giveBack = () => before instanceof HTMLElement && before.focus({ preventScroll: true });
+      if (!isFree() && !element.contains(document.activeElement)) return;
+      // The page beneath takes it only once it is drawn, and is free again.
+      if (before?.closest("[inert]")) queueMicrotask(() => isFree() && giveBack());
+      else giveBack();
     };
   }, [box, open]);
 };

@@ -18,10 +18,10 @@ addEventListener("focusin", ({ target }) => {
   if (target instanceof HTMLElement) places = [...places.slice(1 - kept), placeOf(target)];
 });
 
-/** Not a tab that would open something else. */
+/** Neither a tab that would open something else, nor what is there for fingers alone. */
 const control = [
   "a[href], [type=checkbox], [type=radio]",
-  ":is(button, [tabindex]):not([aria-selected=false])",
+  ":is(button, [tabindex]):not([aria-selected=false], [aria-hidden=true])",
 ].join(", ");
 
 const takesFocus = (element: HTMLElement) =>

@@ -53,6 +53,7 @@ function Messages() {
   const remove = (name: string) => setLeft(left.filter((one) => one !== name));
   return left.map((name) => (
     <p key={name}>
+      <button type="button" tabIndex={-1} aria-hidden="true" />
       <button type="button" disabled={busy} onClick={() => send(async () => remove(name))}>
         {name}
       </button>

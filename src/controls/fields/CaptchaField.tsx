@@ -20,6 +20,7 @@ type Props = {
 /** The code from a picture. A tap on the picture or the arrow beside it brings another one. */
 export function CaptchaField({ captcha, label, keyboard }: Props) {
   const { picture } = captcha;
+  const error = faultText(captcha.fault) ?? (picture.error && messageOf(picture.error));
   return (
     <TextField
       className={styles.field}
@@ -34,7 +35,9 @@ export function CaptchaField({ captcha, label, keyboard }: Props) {
       enterKeyHint="done"
       value={captcha.text}
       onChange={captcha.type}
-      error={faultText(captcha.fault) ?? (picture.error && messageOf(picture.error))}
+      error={error}
+      note={error ? undefined : t("ErrorCaptchaRequired")}
+      noteHidden
       inputRef={captcha.inputRef}
       after={
         <Button className={styles.renew} aria-label={t("New picture")} onClick={captcha.renew}>

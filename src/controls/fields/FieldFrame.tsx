@@ -9,6 +9,8 @@ export type FieldTexts = {
   error?: ReactNode;
   /** Stands below the field, whatever is in it. */
   note?: ReactNode;
+  /** The note is only read out. */
+  noteHidden?: boolean;
   className?: string;
 };
 
@@ -18,7 +20,16 @@ type Props = FieldTexts & {
 };
 
 /** What every field has around it: its label above, its error and what else is said of it below. */
-export function FieldFrame({ label, labelHidden, error, note, className = "", id: ownId, children }: Props) {
+export function FieldFrame({
+  label,
+  labelHidden,
+  error,
+  note,
+  noteHidden,
+  className = "",
+  id: ownId,
+  children,
+}: Props) {
   const madeId = useId();
   const id = ownId ?? madeId;
   const errorId = error ? `${id}-error` : undefined;
@@ -37,7 +48,7 @@ export function FieldFrame({ label, labelHidden, error, note, className = "", id
         </p>
       )}
       {note && (
-        <div id={noteId} className={styles.note}>
+        <div id={noteId} className={noteHidden ? "unseen" : styles.note}>
           {note}
         </div>
       )}

@@ -67,6 +67,7 @@ export function TextField({
   labelHidden,
   error,
   note,
+  noteHidden,
   className,
   id,
   value,
@@ -95,7 +96,7 @@ export function TextField({
   const Input = (lines ? "textarea" : "input") as "input";
 
   return (
-    <FieldFrame {...{ label, labelHidden, error, note, className, id }}>
+    <FieldFrame {...{ label, labelHidden, error, note, noteHidden, className, id }}>
       {({ id, describedBy }) => (
         <div className={`${styles.box} ${error || mark === "invalid" ? styles.wrong : ""}`}>
           {before}

@@ -70,8 +70,11 @@ test("beside the new picture of a form that was left stands nothing of the old o
   );
   const { rerender } = render(form("visible"));
   fireEvent.click(screen.getByRole("button", { name: "Send" }));
-  await screen.findByText("ErrorCaptchaRequired");
+  // What is wanted is read out with the field, wrong or not.
+  const isWrong = () =>
+    screen.getByRole("textbox", { description: "ErrorCaptchaRequired" }).getAttribute("aria-invalid");
+  await waitFor(() => expect(isWrong()).toBe("true"));
   rerender(form("hidden"));
   rerender(form("visible"));
-  expect(screen.queryByText("ErrorCaptchaRequired")).toBeNull();
+  expect(isWrong()).toBe("false");
 });

@@ -57,14 +57,17 @@ test("only the answer about the present text counts, and a text that is typed ov
   expect(field().getAttribute("aria-invalid")).toBe("false");
 });
 
-test("a form waits for the answer, and shows the first field that is refused", async () => {
+test("a form waits for the answer, and brings the focus to the first field that is refused, though it was there", async () => {
   type("tobiraqe7");
+  field().focus();
+  const heard = vi.fn();
+  field().addEventListener("focus", heard);
   fireEvent.click(screen.getByText("Send"));
   await question("tobiraqe7");
   expect(submitted).not.toHaveBeenCalled();
   await act(async () => asked.get("tobiraqe7")?.answer("This name is taken."));
   await screen.findByText("This name is taken.");
-  await waitFor(() => expect(document.activeElement).toBe(field()));
+  await waitFor(() => expect(heard).toHaveBeenCalledOnce());
   expect(submitted).not.toHaveBeenCalled();
 });
 

@@ -18,7 +18,10 @@ export const useSubmission = (sending?: ReturnType<typeof useSending>) => {
 
   // Not before: a busy form takes no focus.
   useEffect(() => {
-    if (!busy) wrong?.field.inputRef.current?.focus();
+    const input = busy ? undefined : wrong?.field.inputRef.current;
+    // Of a field that has the focus already nobody hears what is wrong with it.
+    input?.blur();
+    input?.focus();
   }, [busy, wrong]);
 
   const submit = <F extends CheckedField>(

@@ -1,3 +1,5 @@
+import { useLayoutEffect, useRef } from "react";
+import { focusByHeading } from "~/controls/focusByHeading";
 import { localised } from "~/core/texts/texts";
 import type { Arrival } from "~/player/enter";
 import { LogoutButton } from "~/player/LogoutButton";
@@ -12,8 +14,14 @@ type Props = { mode: PinMode; arrival: Arrival; onWaiting: (waiting: Waiting) =>
 export function PinStep({ mode, arrival, onWaiting }: Props) {
   const { busy, message, tryToEnter } = useEntering(onWaiting);
   const unknown = mode === "setup-pin" ? "pinOutcomeUnknown" : undefined;
+  const box = useRef<HTMLDivElement>(null);
+  // With the form before it the focus has gone: else nobody would hear that a PIN is wanted.
+  useLayoutEffect(() => {
+    if (box.current) focusByHeading(box.current);
+  }, []);
   return (
-    <div className={styles.step}>
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset holds fields only
+    <div ref={box} className={styles.step} role="group" tabIndex={-1}>
       <PinPad
         mode={mode}
         busy={busy}
