@@ -1,5 +1,6 @@
 import { crashed } from "~/core/api/answerTo";
 import { type Reply, sessionEndIn } from "~/core/api/client";
+import { cross } from "~/core/api/crossing";
 import { csrfToken, forgetCsrfToken } from "~/core/api/csrfToken";
 import { OutcomeUnknown, SessionChanged, siteGone } from "~/core/api/failures";
 import { goToPageKey } from "~/core/goToPageKey";
@@ -61,7 +62,7 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
   let reply: Reply | undefined;
   let unknown = false;
   try {
-    reply = await request();
+    reply = await cross(request);
     if (reply.status === siteGone) return undefined;
     unknown = crashed(readAnswer(reply.body), reply.status);
   } catch (error) {

@@ -12,6 +12,7 @@ import {
   sessionNumber,
   sessionSignal,
 } from "../session";
+import { askWhenCrossed, cross } from "./crossing";
 import { csrfToken, forgetCsrfToken, knownCsrfToken, lineStands } from "./csrfToken";
 import { isFine, isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
@@ -120,7 +121,8 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 });
 
 /** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath): Promise<Reply> => send(getRequest(path));
+export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
+  askWhenCrossed(() => send(getRequest(path)));
 
 /** For a page that opens in a moment: it will get this answer. */
 export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});
@@ -129,7 +131,7 @@ export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).c
 export const requestLogout = async (): Promise<boolean> => {
   loggingOut = true;
   try {
-    const { status } = await requestGetParsed("logout");
+    const { status } = await cross(() => send(getRequest("logout")));
     // 401 and 419 say that there is none left to end.
     return isFine(status) || status === 401 || status === 419;
   } finally {
@@ -139,7 +141,7 @@ export const requestLogout = async (): Promise<boolean> => {
 
 /** `watch` ends the session that isn't the player's. Without an answer nothing may go out in his name. */
 const askWhoseSession = async () => {
-  if (!isFine((await requestGetParsed("getCommonViewData")).status)) throw new NoConnection();
+  if (!isFine((await send(getRequest("getCommonViewData"))).status)) throw new NoConnection();
   sessionInDoubt = false;
 };
 
@@ -189,4 +191,4 @@ export const requestMultipart = (path: ApiPath, form: FormFields): Promise<Reply
  * do, and may be answered in bare words.
  */
 export const requestAnswer = (path: ApiPath, content: Content = {}): Promise<Reply> =>
-  post(path, content, true);
+  askWhenCrossed(() => post(path, content, true));
