@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { closeDialog, forgetDialog, type OpenDialog, useDialogs } from "~/controls/dialogs/dialogs";
+import { closeWithoutAsking, forgetDialog, type OpenDialog, useDialogs } from "~/controls/dialogs/dialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { readGame } from "~/core/records/game";
 import { playGame } from "./playGame";
@@ -24,7 +24,7 @@ test("a long game keeps the session while somebody looks, and what it brings sho
   hidden.mockReturnValue(false);
 
   const dialog = useDialogs.getState().dialogs[0] as OpenDialog;
-  await closeDialog({ ...dialog, mayClose: undefined });
+  closeWithoutAsking(dialog);
   forgetDialog(dialog);
   await pass(0);
   expect(balances()).toBe(1);

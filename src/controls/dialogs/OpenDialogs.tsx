@@ -4,7 +4,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { CrashBoundary } from "../CrashBoundary";
 import { useLayer } from "../layers";
 import { useConnected } from "../useConnected";
-import { closeDialog, forgetDialog, type OpenDialog, useDialogs } from "./dialogs";
+import { closeDialog, closeWithoutAsking, forgetDialog, type OpenDialog, useDialogs } from "./dialogs";
 import { LeaveQuestion } from "./LeaveQuestion";
 import { MessageDialog } from "./MessageDialog";
 import styles from "./OpenDialogs.module.css";
@@ -93,7 +93,7 @@ function Content({ dialog }: { dialog: OpenDialog }) {
     case "leave":
       return <LeaveQuestion text={content.text} onAnswer={answer} />;
     case "web":
-      return <WebFramePage {...content} leave={() => void closeDialog({ ...dialog, mayClose: undefined })} />;
+      return <WebFramePage {...content} leave={() => closeWithoutAsking(dialog)} />;
     default:
       return <MessageDialog {...content} onAnswer={answer} />;
   }

@@ -82,14 +82,16 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
   return answer;
 };
 
-/** The first answer counts: while it fades, its buttons can still be tapped. */
-export const closeDialog = async ({ number, mayClose }: OpenDialog, ok = false): Promise<void> => {
-  if (mayClose && !(await mayClose())) return;
+/** Whatever may still go on in it. The first answer counts: while it fades, its buttons can still be tapped. */
+export const closeWithoutAsking = ({ number }: OpenDialog, ok = false): void =>
   useDialogs.setState(({ dialogs }) => ({
     dialogs: dialogs.map((dialog) =>
       dialog.number === number && dialog.open ? { ...dialog, open: false, ok } : dialog,
     ),
   }));
+
+export const closeDialog = async (dialog: OpenDialog, ok = false): Promise<void> => {
+  if (!dialog.mayClose || (await dialog.mayClose())) closeWithoutAsking(dialog, ok);
 };
 
 /** Gone from the screen, with the focus back where it was: now what comes of it may open. */
