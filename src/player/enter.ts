@@ -1,8 +1,8 @@
 import { crashed } from "~/core/api/answerTo";
 import { type Reply, sessionEndIn } from "~/core/api/client";
-import { cross } from "~/core/api/crossing";
 import { csrfToken, forgetCsrfToken } from "~/core/api/csrfToken";
 import { OutcomeUnknown, SessionChanged, siteGone } from "~/core/api/failures";
+import { cross } from "~/core/api/turns";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";

@@ -8,7 +8,14 @@ import { readSiteConfig } from "../records/siteConfig";
 import { clearPlayer, isLoggedIn, playerStore, recognisePlayer, startSession } from "../session";
 import { useSiteState } from "../siteState";
 import { ask } from "./ask";
-import { requestAnswer, requestGetParsed, requestMultipart, requestPostJson } from "./client";
+import {
+  requestAnswer,
+  requestForm,
+  requestGetParsed,
+  requestLogout,
+  requestMultipart,
+  requestPostJson,
+} from "./client";
 import { csrfToken } from "./csrfToken";
 import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
 import { forEverybody, queryClient } from "./queryClient";
@@ -208,6 +215,30 @@ test("what is asked is broken off with its session, by POST as well; what is sen
   clearPlayer();
   for (const question of questions) await expect(question).rejects.toBeInstanceOf(SessionChanged);
   expect(requestTo("withdraw-submit")?.signal).toBeUndefined();
+});
+
+test.each([
+  ["the form for a withdrawal", () => requestForm("account/withdrawal"), "account/withdrawal"],
+  ["a logout", () => requestLogout(), "logout"],
+])("%s has the session for itself: others ask before or after it", async (_, request, path) => {
+  const finish = new Map<string, () => void>();
+  answer(({ address }: HttpRequest) => new Promise((resolve) => finish.set(address, () => resolve({}))));
+  const asked = () => [...finish.keys()].map((address) => address.replace("https://office.example/", ""));
+  const before = requestGetParsed("getBal").catch((error) => error);
+  await vi.waitFor(() => expect(asked()).toEqual(["getBal"]));
+  const alone = request();
+  const after = requestGetParsed("profile");
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  // A logout breaks off what is being asked; the form waits for it.
+  expect(asked()).toEqual(path === "logout" ? ["getBal", path] : ["getBal"]);
+  finish.get("https://office.example/getBal")?.();
+  await before;
+  await vi.waitFor(() => expect(asked()).toEqual(["getBal", path]));
+  finish.get(`https://office.example/${path}`)?.();
+  await alone;
+  await vi.waitFor(() => expect(asked()).toEqual(["getBal", path, "profile"]));
+  finish.get("https://office.example/profile")?.();
+  await after;
 });
 
 test("a visitor has no session to end: the sender gets the message", async () => {

@@ -12,12 +12,12 @@ import {
   sessionNumber,
   sessionSignal,
 } from "../session";
-import { askWhenCrossed, cross } from "./crossing";
 import { csrfToken, forgetCsrfToken, knownCsrfToken, lineStands } from "./csrfToken";
 import { isFine, isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
 import { withJson } from "./siteHeaders";
+import { askAlone, askInTurn, cross } from "./turns";
 
 export type Reply = { status: number; body: unknown };
 export type FormFields = Record<string, string | Blob>;
@@ -121,8 +121,10 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 });
 
 /** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath): Promise<Reply> =>
-  askWhenCrossed(() => send(getRequest(path)));
+export const requestGetParsed = (path: ApiPath): Promise<Reply> => askInTurn(() => send(getRequest(path)));
+
+/** The same for a form whose token the session remembers. */
+export const requestForm = (path: ApiPath): Promise<Reply> => askAlone(() => send(getRequest(path)));
 
 /** For a page that opens in a moment: it will get this answer. */
 export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});
@@ -191,4 +193,4 @@ export const requestMultipart = (path: ApiPath, form: FormFields): Promise<Reply
  * do, and may be answered in bare words.
  */
 export const requestAnswer = (path: ApiPath, content: Content = {}): Promise<Reply> =>
-  askWhenCrossed(() => post(path, content, true));
+  askInTurn(() => post(path, content, true));

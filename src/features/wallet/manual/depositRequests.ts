@@ -1,10 +1,11 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import { ask, askByPost, readReply } from "~/core/api/ask";
+import { askByPost, askForForm, readReply } from "~/core/api/ask";
 import { requestAnswer } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
 import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
+import { isLoggedIn } from "~/core/session";
 import { depositInfoQuery } from "~/money/depositInfo";
 import { type AccountOption, type DepositChannel, inFull, readAccount } from "~/money/siteAccount";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
@@ -67,16 +68,20 @@ export const manualFormQuery = (method: number, accountId: string) =>
     ...afresh,
     queryKey: ["account/load_deposit_form", "manual", method, accountId],
     queryFn: () =>
-      ask(
+      askForForm(
         withQuery("account/load_deposit_form", { isgateway: 0, method, provider: accountId }),
         readManualOffer,
       ),
   });
 
+/** When a session ends, what shows is asked anew, but not in the name of who is a stranger now. */
+const whileLoggedIn = { enabled: isLoggedIn };
+
 /** Null: the account is closed. */
 export const accountDetailsQuery = (channel: DepositChannel, accountId: string | undefined) =>
   queryOptions({
     ...forAMinute,
+    ...whileLoggedIn,
     queryKey: ["bank_details", channel, accountId],
     // A phone that has slept finds its line dead, and no browser sends a POST again by itself.
     retry: (count, error) => count === 0 && !(error instanceof RequestFailure),
@@ -99,6 +104,7 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
 export const ownPromotionsQuery = (method: number, accountId: string | undefined) =>
   queryOptions({
     ...afresh,
+    ...whileLoggedIn,
     queryKey: ["deposit-promo-details", method, accountId],
     queryFn: accountId
       ? () =>

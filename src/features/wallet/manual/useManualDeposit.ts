@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { keepEntry, moveEntries, useCopyInTab } from "~/controls/fields/drafts";
-import { isLoggedIn } from "~/core/session";
 import type { DepositChannel } from "~/money/siteAccount";
 import { useMoneyUnderWay } from "../useMoneyUnderWay";
 import { usePromotion } from "../usePromotion";
@@ -30,25 +29,17 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
   const held = useMoneyUnderWay();
   useCopyInTab("deposit ", held);
 
-  // One after the other: a site that writes a whole session back with each answer would lose the form's token to what is
-  // asked beside it.
   const form = useQuery({ ...manualFormQuery(method, first), enabled: !held });
-  // A function: when a session ends, what shows is asked anew, but not by who is a stranger now.
-  const afterForm = form.data ? isLoggedIn : false;
   const choose = (id: string | undefined) => {
     moveEntries(draftOf(accountId), draftOf(id));
     keepEntry(`${draftOf(id)}read`, undefined);
     setAccountId(id);
   };
   const { account, details } = useSiteAccount(channel, accountId, {
-    enabled: afterForm,
     keptAs: draftOf(accountId),
     onRefuse: () => (opened ? choose(undefined) : onRefuse()),
   });
-  const own = useQuery({
-    ...ownPromotionsQuery(method, accountId),
-    enabled: !details.isLoading && afterForm,
-  });
+  const own = useQuery(ownPromotionsQuery(method, accountId));
 
   if (!opened && form.data && account) setOpened(true);
 
@@ -70,7 +61,7 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     /** What is entered is kept under names that begin so. */
     draft: draftOf(accountId),
     promotion,
-    offerAwaited: own.isPending && !!accountId,
+    offerAwaited: own.isLoading,
     offered: own.data?.length ? own.data : (form.data?.promotions ?? []),
     choose: (id: string) => {
       choose(id);

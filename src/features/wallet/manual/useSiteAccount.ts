@@ -7,8 +7,6 @@ import type { DepositChannel } from "~/money/siteAccount";
 import { accountDetailsQuery } from "./depositRequests";
 
 type Options = {
-  /** As of the query that asks for it. */
-  enabled: false | (() => boolean);
   /** What the player has read of it is kept under this name. */
   keptAs: string;
   /** It is closed, or he doesn't want one that is offline. */
@@ -22,9 +20,9 @@ type Options = {
 export const useSiteAccount = (
   channel: DepositChannel,
   accountId: string | undefined,
-  { enabled, keptAs, onRefuse }: Options,
+  { keptAs, onRefuse }: Options,
 ) => {
-  const details = useQuery({ ...accountDetailsQuery(channel, accountId), enabled });
+  const details = useQuery(accountDetailsQuery(channel, accountId));
   const [takenOffline, setTakenOffline] = useState<string>();
   // What can't be asked anew may have changed.
   const found = details.isError ? undefined : details.data;

@@ -86,9 +86,9 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
     if (!answer) return;
     void tellOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
     if (answer.outcome === "unsent") return;
-    // First of all, and alone: a site that writes a whole session back with each answer would lose its token to others.
-    await renewWithdrawForm();
+    const renewed = renewWithdrawForm();
     void refreshMoney();
+    await renewed;
     forgetEntries("withdrawal");
     // Another try draws on the same.
     if (answer.outcome !== "accepted") onWallet(wallet);

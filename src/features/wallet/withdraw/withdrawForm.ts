@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
-import { ask } from "~/core/api/ask";
+import { askForForm } from "~/core/api/ask";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
 import { flag, idOf, listOf, object, type Raw, text, ungrouped } from "~/core/records/read";
@@ -75,7 +75,7 @@ export const useWithdrawForm = () => {
   const whileLoggedIn = useWhileLoggedIn();
   return useQuery({
     queryKey,
-    queryFn: () => ask("account/withdrawal", readWithdrawForm),
+    queryFn: () => askForForm("account/withdrawal", readWithdrawForm),
     enabled: !useMoneyUnderWay() && whileLoggedIn,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
