@@ -57,3 +57,14 @@ test("an old silence doesn't overrule a new answer", async () => {
   await old;
   expect(seen).toEqual([]);
 });
+
+test("a slow site is missed after five seconds, and there again with its late answer", async () => {
+  const check = connectivity.checkConnection();
+  await vi.advanceTimersByTimeAsync(5_000);
+  expect(await check).toBe(false);
+  await vi.advanceTimersByTimeAsync(2_000);
+  requests[0]?.answer();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(seen).toEqual([false, true]);
+  expect(requests).toHaveLength(1);
+});

@@ -1,7 +1,10 @@
 import { onAndroid } from "./device";
 import { sendRequest } from "./http";
 
-const silenceLimit = 5_000;
+/** So long nothing is said of an answer that is late. */
+const patience = 5_000;
+/** So long it may still come. A question that went into a dead line never gets one. */
+const longestWait = 30_000;
 const nextTry = 10_000;
 
 let connected = true;
@@ -27,18 +30,22 @@ export function onConnectionChange(listener: (connected: boolean) => void): () =
 export async function checkConnection(): Promise<boolean> {
   if (!probeAddress) return connected;
   const check = ++lastCheck;
-  const answered = await answers(probeAddress);
+  const answer = answers(probeAddress);
+  const silence = new Promise<false>((resolve) => setTimeout(resolve, patience, false));
+  const answered = await Promise.race([answer, silence]);
   // Silence is old news once a later check is on its way.
   if (answered || check === lastCheck) setConnected(answered);
+  // A slow site is there all the same.
+  if (!answered) answer.then((late) => late && setConnected(true));
   return connected;
 }
 
 async function answers(address: string): Promise<boolean> {
   try {
-    if (onAndroid) await sendRequest({ method: "HEAD", address, timeout: silenceLimit });
+    if (onAndroid) await sendRequest({ method: "HEAD", address, timeout: longestWait });
     else {
       // "no-cors": a server that refuses to be read by this page has answered all the same.
-      const signal = AbortSignal.timeout(silenceLimit);
+      const signal = AbortSignal.timeout(longestWait);
       await fetch(address, { method: "HEAD", mode: "no-cors", cache: "no-store", signal });
     }
     return true;
