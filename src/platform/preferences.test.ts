@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { readFlag, readText, writeFlag, writeText } from "./preferences";
+import { onChangeElsewhere, readFlag, readText, writeFlag, writeText } from "./preferences";
 
 const refusal = () => {
   throw new DOMException("Refused", "SecurityError");
@@ -31,4 +31,19 @@ test("a flag is what was written as one; anything else is absent", () => {
   expect([readFlag("flag"), readFlag("odd"), readFlag("none")]).toEqual([false, undefined, undefined]);
   writeFlag("flag", undefined);
   expect(localStorage.getItem("flag")).toBeNull();
+});
+
+test.each([
+  ["another player", "bela", true, 1],
+  ["nobody", undefined, true, 1],
+  ["the same player", "anna", true, 0],
+  ["another player, on a page that loads anew anyway", "bela", false, 0],
+])("a page that was put away comes back to %s", (_, player, persisted, times) => {
+  writeText("player", "anna");
+  const listener = vi.fn();
+  onChangeElsewhere("player", listener);
+  dispatchEvent(new Event("pagehide"));
+  writeText("player", player);
+  dispatchEvent(Object.assign(new Event("pageshow"), { persisted }));
+  expect(listener).toHaveBeenCalledTimes(times);
 });

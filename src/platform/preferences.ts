@@ -50,6 +50,14 @@ export function onChangeElsewhere(key: string, listener: () => void): void {
   addEventListener("storage", (event) => {
     if (event.key === key) listener();
   });
+  // A page that the browser keeps for its "Back" button hears nothing meanwhile.
+  let atLeaving: string | undefined;
+  addEventListener("pagehide", () => {
+    atLeaving = readText(key);
+  });
+  addEventListener("pageshow", ({ persisted }) => {
+    if (persisted && readText(key) !== atLeaving) listener();
+  });
 }
 
 function writeNatively(key: string, value: string | undefined): void {
