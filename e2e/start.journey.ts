@@ -165,6 +165,17 @@ test("a start without its files begins anew by itself, one without the site with
   await page.getByRole("heading", { name: texts["Hot Games"] }).first().waitFor();
 });
 
+test("a start that an overloaded server refuses waits for it, and never gives way to the server's own page", async () => {
+  const { page, address } = await openSite({ unopened: true });
+  await page.route(/\/assets\//, (route) => route.fulfill({ status: 503 }));
+  await page.goto(address);
+  await page.route(address, (route) => route.fulfill({ status: 503, body: "Service Unavailable" }));
+  await page.waitForResponse((reply) => reply.url() === address);
+  await page.getByRole("heading", { name: "Demo" }).waitFor();
+  await page.unrouteAll();
+  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+});
+
 test("a page whose file was missing for a moment opens, at the latest with Retry, though the browser has kept that", async () => {
   const { page } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
