@@ -47,14 +47,13 @@ test("on Android a payment has a window of its own, which closes at its end", as
 
   const gateway = await page.context().newPage();
   await gateway.goto(String(device.asked("InAppBrowser", "openInWebView")[0]?.options.url));
-  // Of the first page it tells no address.
-  await device.tell("InAppBrowser", "browserPageLoaded");
+  const tellOfPage = (url: string) => device.tell("InAppBrowser", "browserPageNavigationCompleted", { url });
+  await tellOfPage(gateway.url());
   await gateway.getByRole("button", { name: "Pay" }).click();
   await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
   expect(device.asked("InAppBrowser", "close")).toHaveLength(0);
   // The site's own page, which lies on another server than the gateway's.
-  const url = gateway.url().replace("127.0.0.1", "localhost");
-  await device.tell("InAppBrowser", "browserPageNavigationCompleted", { url });
+  await tellOfPage(gateway.url().replace("127.0.0.1", "localhost"));
   await expect.poll(() => device.asked("InAppBrowser", "close").length).toBe(1);
   await page.getByText("IDR 1,300,000.50").waitFor();
 });

@@ -88,6 +88,7 @@ test("a payment page that comes whole can't reach the client; closed, it leaves 
   await frame.getByRole("heading", { name: "Cancelled" }).waitFor();
   await page.getByRole("button", { name: texts.Close }).tap();
   await page.getByRole("dialog").waitFor({ state: "detached" });
-  await page.getByText(texts.Rejected).first().waitFor();
+  const order = page.getByRole("listitem").filter({ hasText: "IDR 50,000.00" });
+  await order.getByText(texts.Rejected).waitFor();
   await page.getByRole("tab", { name: texts.MenuDirectTransfer, selected: true }).waitFor();
 });

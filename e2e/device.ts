@@ -1,5 +1,6 @@
 import { readFileSync } from "node:fs";
 import type { Page } from "playwright-core";
+import { expect } from "vitest";
 
 type Options = Record<string, unknown>;
 type Call = { callbackId: string; pluginId: string; methodName: string; options?: Options };
@@ -118,12 +119,12 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
     /** What the client has asked a plug-in for, the last time first. */
     asked: (plugin: string, method: string) =>
       calls.filter(({ pluginId, methodName }) => pluginId === plugin && methodName === method).reverse(),
-    /** Lets a plug-in tell of something. */
+    /** Lets a plug-in tell of something, as soon as the client listens. */
     tell: async (plugin: string, event: string, data: object = {}) => {
-      for (const call of listeners.filter(
-        ({ pluginId, options }) => pluginId === plugin && options?.eventName === event,
-      ))
-        await answer(call, { success: true, data }, true);
+      const hearing = () =>
+        listeners.filter(({ pluginId, options }) => pluginId === plugin && options?.eventName === event);
+      await expect.poll(() => hearing().length).toBeGreaterThan(0);
+      for (const call of hearing()) await answer(call, { success: true, data }, true);
     },
   };
 }

@@ -93,8 +93,8 @@ test("a site that is silent, closed or moved is said in plain words", async () =
   const { page, change } = await openSite({ settings: { down: "1" } });
   await page.getByText(texts["Connection Error"]).waitFor();
   await change("down=0");
-  await tapButton(page, texts.Retry);
-  await home(page).waitFor();
+  // The client looks for the site by itself, too.
+  await tapUntil(page.getByRole("button", { name: texts.Retry }), home(page));
 
   for (const [setting, text, restored] of [
     ["status=0", texts.maintenanceMsgHeader1, "status=1"],

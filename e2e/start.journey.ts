@@ -99,6 +99,9 @@ test("all tabs show the same player, also one who isn't to be remembered", async
   await loginButton(page).waitFor();
 });
 
+/** The notice's own, above one that the page may have. It may be gone soon: the client looks for the site, too. */
+const retryIn = (page: Page) => page.getByRole("button", { name: texts.Retry }).last();
+
 test("a lost connection is said, and the page is there again when it returns", async () => {
   const { page, change } = await openSite();
   const categories = page.getByText(texts.Slots).first();
@@ -126,9 +129,7 @@ test("a lost connection is said, and the page is there again when it returns", a
   await page.keyboard.press("Enter");
   await notice.waitFor();
   await change("down=0");
-  // The page may have one of its own.
-  await page.getByRole("button", { name: texts.Retry }).last().tap();
-  await notice.waitFor({ state: "hidden" });
+  await tapUntil(retryIn(page), page.locator("body").filter({ hasNotText: texts["Connection Error"] }));
   expect(await page.getByLabel(texts.username).inputValue()).toBe("demo");
 });
 
@@ -140,8 +141,7 @@ test("what a page couldn't load without a connection comes with the new one", as
   await page.getByRole("button", { name: texts.Promos }).dispatchEvent("click");
   await page.getByText(texts["Connection Error"]).waitFor();
   await change("down=0");
-  await page.getByRole("button", { name: texts.Retry }).last().tap();
-  await page.getByText("Welcome bonus").waitFor();
+  await tapUntil(retryIn(page), page.getByRole("heading", { name: "Welcome bonus" }));
 });
 
 test("a start without its files begins anew by itself, one without the site with Retry", async () => {
@@ -157,11 +157,9 @@ test("a start without its files begins anew by itself, one without the site with
     await page.route(lost, (route) => route.abort(), { times: 1 });
   await page.route("**/site/config/**", (route) => route.abort());
   await page.goto(address);
-  const retry = page.getByRole("button", { name: texts.Retry });
-  await retry.waitFor();
+  await retryIn(page).waitFor();
   await page.unroute("**/site/config/**");
-  await retry.tap();
-  await page.getByText("Welcome to the Demo Site!").first().waitFor();
+  await tapUntil(retryIn(page), page.getByText("Welcome to the Demo Site!").first());
   await page.getByRole("heading", { name: texts["Hot Games"] }).first().waitFor();
 });
 
