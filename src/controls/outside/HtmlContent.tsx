@@ -67,7 +67,7 @@ const ownStyles = `
   ol, ul { padding-inline-start: 1.5em }
   a { color: color-mix(in srgb, var(--html-view-link-colour) 40%, currentColor) }
   img, video { max-width: 100% !important; height: auto !important }
-  table { width: 99% !important; min-width: 0 !important; height: auto !important; overflow-wrap: normal }
+  table { width: 99% !important; table-layout: auto !important; min-width: 0 !important; height: auto !important; overflow-wrap: normal }
 `;
 
 /** Wide tables move by themselves, not with the words around them. */

@@ -22,5 +22,7 @@ export const cleanHtml = (html: string): DocumentFragment | null => {
     link.textContent = address?.replace(/^(https?:)?\/\//, "") ?? "";
     player.replaceWith(link);
   }
+  // Nothing else could start it.
+  for (const film of fragment?.querySelectorAll("video, audio") ?? []) film.setAttribute("controls", "");
   return fragment;
 };

@@ -4,6 +4,9 @@ export const softBlanks = (text: string): string =>
 
 const isSolid = (colour: string | undefined) => !!colour && !/(^rgba.*,|\/) 0(\.[0-4]\d*)?\)$/.test(colour);
 
+/** Letters without a colour let their ground through: a golden gradient, say. Black is "rgb(0, 0, 0)". */
+const isClear = (colour: string) => /(^rgba.*,|\/) 0\)$/.test(colour);
+
 /** Of a gradient its first colour. */
 const groundOf = ({ backgroundColor, backgroundImage }: CSSStyleDeclaration) =>
   [backgroundColor, /rgba?\([^()]*\)/.exec(backgroundImage)?.[0]].find(isSolid);
@@ -24,7 +27,7 @@ export const fitIn = (body: HTMLElement, place: Element): void => {
     if (coloured) own.add(element);
     const wide = room > 0 && element.offsetWidth > room && !element.matches("table");
     const pictured = !ground && look.backgroundImage.includes("url(");
-    return { element, ground, pictured, colour: coloured && look.color, wide };
+    return { element, ground, pictured, colour: coloured && !isClear(look.color) && look.color, wide };
   });
   for (const { element, ground, pictured, colour, wide } of elements) {
     const set = (name: string, value: string) => element.style.setProperty(name, value, "important");

@@ -53,7 +53,7 @@ export function MessageRow({ message, open, ticked, onOpen, onTick, actions }: P
             </span>
             {!open && (
               <span className={styles.line}>
-                <span className={`readable few-lines ${styles.preview}`}>{words}</span>
+                <span className={`readable ${styles.preview}`}>{words}</span>
                 <span className={`readable ${styles.more}`} aria-hidden="true">
                   ...
                 </span>

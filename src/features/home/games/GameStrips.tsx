@@ -16,7 +16,7 @@ function Strip({ heading, children }: { heading: string; children: ReactNode[] }
   const name = localised(heading);
   return (
     <div className={styles.strip}>
-      <h2>{name}</h2>
+      <h2 className="readable">{name}</h2>
       <div className={styles.box}>
         <TileRow label={name} inset={0} height="calc((100cqw - 55px) / 4 + 28px)">
           {children}
