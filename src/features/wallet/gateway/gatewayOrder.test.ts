@@ -127,9 +127,12 @@ test("an address of the site is asked for with the session, any other without, a
   expect(toForeign?.headers).toBeUndefined();
 });
 
-test("without a page in the reply the address itself is the page; one of the site must answer", async () => {
+test("without a page in the reply the address itself is the page; one of the site mustn't fail", async () => {
   const foreign = { page: "https://bank.example/pay", gateway: "shop", ends: [] };
   expect(await way({ data: { pg_url: foreign.page } })).toEqual(foreign);
+  // It leads on to another server: no answer comes.
+  const leadsOn = "https://office.example/pay/7";
+  expect(await way({ data: { pg_url: leadsOn } })).toMatchObject({ page: leadsOn });
   office.answers["pay/8"] = withStatus(500);
   await expect(way({ data: { pg_url: "https://office.example/pay/8" } })).rejects.toThrow();
 });

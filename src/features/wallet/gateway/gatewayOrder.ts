@@ -1,7 +1,8 @@
 import { formatMoney } from "~/core/amounts";
 import { readReply } from "~/core/api/ask";
 import { requestGetParsed } from "~/core/api/client";
-import { encodeOnce, pathBeneath } from "~/core/api/paths";
+import { NoConnection } from "~/core/api/failures";
+import { type ApiPath, encodeOnce, pathBeneath } from "~/core/api/paths";
 import { object, type Raw, text } from "~/core/records/read";
 import { siteConfig } from "~/core/siteState";
 import { isAddress } from "~/money/paymentForm";
@@ -95,6 +96,16 @@ const askForeign = async (address: string): Promise<unknown> => {
   }
 };
 
+const askOwn = async (path: ApiPath): Promise<unknown> => {
+  try {
+    return readReply(await requestGetParsed(path), (body) => body);
+  } catch (error) {
+    // Where it leads on to another server a browser gets no answer from it, but can open it.
+    if (error instanceof NoConnection) return undefined;
+    throw error;
+  }
+};
+
 /**
  * Some addresses answer with the page itself. Only the back office learns who asks. A browser couldn't read what a foreign
  * one answers, and many are good for one look: the player's.
@@ -104,8 +115,6 @@ export const loadPayment = async (payment: Payment): Promise<Payment> => {
   if (!isAddress(page) || paysOutside(gateway)) return payment;
   const path = pathBeneath(siteConfig()?.baseUrl ?? "", page);
   if (!path && !onAndroid) return payment;
-  const html = htmlIn(
-    path ? readReply(await requestGetParsed(path), (body) => body) : await askForeign(page),
-  );
+  const html = htmlIn(await (path ? askOwn(path) : askForeign(page)));
   return html ? { ...payment, page: html } : payment;
 };
