@@ -5,7 +5,7 @@ import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { openBeside } from "./openBeside";
-import { formIn, isAddress } from "./paymentForm";
+import { isAddress, placeBehind } from "./placeBehind";
 import { refreshMoney } from "./refreshMoney";
 
 export type Payment = {
@@ -46,7 +46,7 @@ const openWindow = (address: string, ends?: string[]) =>
 export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
   // In a frame companies lose their cookies. But the device's window takes no fields.
-  const place = isAddress(page) ? { address: page.trim() } : formIn(page);
+  const place = isAddress(page) ? { address: page.trim() } : placeBehind(page);
   if (!place || (place.fields && hasInAppWindow))
     return openWebFrame({ html: page, name, onClosed: refreshMoney });
   // A quick second tap would open a second page for the same money.

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { formIn } from "./paymentForm";
+import { placeBehind } from "./placeBehind";
 
 const address = "https://bank.example/pay";
 const form = (inside = "", action = address, method = "post") =>
@@ -19,7 +19,17 @@ test.each([
     form("", `${address}?old`, "GET") + send,
     { address: `${address}?submit=a%26b` },
   ],
-  ["shows a number", `<p>8808 0812</p>${form()}${send}`, undefined],
+  [
+    "names the next address",
+    `<meta http-equiv="refresh" content="0;url='${address}'"><a href="${address}">${address}</a>`,
+    { address },
+  ],
+  ["names it for later", `<meta http-equiv="refresh" content="30; url=${address}"><p>8808`, undefined],
+  [
+    "shows a number",
+    `<noscript><meta http-equiv="refresh" content="0; url=${address}"></noscript><p>8808 0812</p>${form()}${send}`,
+    undefined,
+  ],
   ["shows a coin's wallet", `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`, undefined],
   ["shows a picture", `<img src="code.png">${form()}${send}`, undefined],
   ["asks for a code", form("<input name=code>") + send, undefined],
@@ -29,5 +39,5 @@ test.each([
   ["runs a script in place of an address", form("", "javascript:alert(1)") + send, undefined],
   ["names no server", form("", "/pay") + send, undefined],
 ])("a document that %s", (_, html, place) => {
-  expect(formIn(html)).toEqual(place);
+  expect(placeBehind(html)).toEqual(place);
 });

@@ -10,21 +10,25 @@ const isForPlayer = ({ body }: Document) =>
 
 type Place = { address: string; fields?: Fields };
 
-/**
- * Where a document leads that only sends a form on. One that the player has to see is none, nor one whose script fills in
- * something before.
- */
-export const formIn = (html: string): Place | undefined => {
-  const page = new DOMParser().parseFromString(html, "text/html");
+const sentForm = (html: string, page: Document): Place | undefined => {
   const [form, another] = page.forms;
   const address = form?.getAttribute("action") ?? "";
+  // Where a script fills in something before, it has to run.
   if (!form || another || !isAddress(address) || !/submit\(/i.test(html) || /\.val(ue)?\b/.test(html))
     return undefined;
-  const fields = [...new FormData(form)] as Fields;
-  for (const unseen of page.querySelectorAll("script, style, noscript")) unseen.remove();
   if (isForPlayer(page)) return undefined;
+  const fields = [...new FormData(form)] as Fields;
   if (form.getAttribute("method")?.toLowerCase() === "post") return { address, fields };
   const place = new URL(address);
   place.search = String(new URLSearchParams(fields));
   return { address: place.href };
+};
+
+/** Where a document leads that is nothing but a way there: it sends a form on, or names the next address. */
+export const placeBehind = (html: string): Place | undefined => {
+  const page = new DOMParser().parseFromString(html, "text/html");
+  for (const unseen of page.querySelectorAll("script, style, noscript")) unseen.remove();
+  const next = page.querySelector("meta[http-equiv=refresh]")?.getAttribute("content") ?? "";
+  const [, address] = /^\s*0\s*[;,]\s*url\s*=\s*["']?(https?:[^"']+)/i.exec(next) ?? [];
+  return address ? { address } : sentForm(html, page);
 };
