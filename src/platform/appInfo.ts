@@ -9,6 +9,6 @@ export async function loadAppInfo(): Promise<void> {
     const { App } = await import("@capacitor/app");
     appInfo.version = (await App.getInfo()).version;
   } catch {
-    // The build's own is the same one.
+    // The build's own version stays: it is the same one.
   }
 }

@@ -36,7 +36,7 @@ export async function downloadUpdate(
   }
 }
 
-/** Up to Android 10 a download has to be allowed. */
+/** Up to Android 10 the player has to allow a download, and may have refused. */
 export const mayNotStore = (error: unknown) => String(error).includes("denied permission");
 
 /** Hands the package to the device's installer, which asks the player and checks the signature. */

@@ -44,9 +44,9 @@ export function leaveClient(): void {
 }
 
 /*
- * A browser's button only walks through the history. So some entries lie beneath the client's own: the button lands
- * on one, the handlers are asked, and the client climbs up again. Pages and layers add no entries. Several, since a
- * busy page hears of a second press only when that one has been followed, too.
+ * A browser's button only walks through the history. So some entries lie beneath the client's own: the button lands on
+ * one, the handlers are asked, and the client climbs up again. Pages and layers add no entries. There are several,
+ * since a busy page hears of two quick presses only after the browser has followed both.
  */
 const floors = 3;
 
@@ -68,12 +68,13 @@ function listenToHistory(): void {
     for (let press = 0; press < presses; press++) if (!answerKey()) return leaveClient();
     climb();
   });
-  // The player returns to a client that the browser has kept, or there was no page to leave it for.
+  // After leaving, the client stands on a lower entry: it climbs up when the player comes back to it, or taps it
+  // because there was no page to leave it for.
   addEventListener("pageshow", climb);
   addEventListener("pointerdown", climb);
 
-  // After a reload the entries are still there, also those of a page that was open in a frame. Chromium loses them
-  // when a page is reloaded that is just making them: then they are made again.
+  // After a reload the entries are still there, also those of a page that was open in a frame. Only when a page is
+  // reloaded while it is making them, Chromium loses them: then they are made again.
   const beneath = typeof navigation === "undefined" ? undefined : navigation.currentEntry?.index;
   if (history.state?.depth !== undefined && depth() + (beneath ?? floors) >= floors) {
     const clear = () => setTimeout(clearFrameHistory);
@@ -81,7 +82,8 @@ function listenToHistory(): void {
     else addEventListener("load", clear, { once: true });
     return;
   }
-  // The button passes over entries that were made without a tap. On the window: what stops a click stops it later.
+  // The button passes over entries that were made without a tap, so they wait for one. The window hears a click before
+  // anything on the page can stop it.
   addEventListener("click", layFloors, { once: true, capture: true });
 }
 

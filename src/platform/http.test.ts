@@ -60,7 +60,7 @@ test("breaks off what nobody waits for any more", async () => {
   session.abort();
   await outcome;
   await ahead;
-  // Whoever comes for that answer asks anew.
+  // The answer that was broken off is forgotten: the next question goes out anew.
   fetch.mockImplementation(async () => new Response("new") as never);
   await expect(sendRequest({ method: "GET", address: "/y" })).resolves.toMatchObject({ body: "new" });
 });

@@ -16,10 +16,10 @@ export type HttpRequest = {
 
 export type HttpReply = { status: number; body: string };
 
-/** Answers on their way to whoever asks first. */
+/** Answers that were asked for early, by address: the first `sendRequest` for an address gets it. */
 const ahead = new Map<string, Promise<HttpReply>>();
 
-/** What a start is sure to ask soon. Nobody may come for it: an old answer is no good. */
+/** Sends what the start is sure to ask soon. An answer that nobody comes for is dropped: it gets old. */
 export function askAhead(request: HttpRequest): Promise<HttpReply> {
   const reply = send(request);
   const { address } = request;
@@ -40,7 +40,7 @@ export function sendRequest(request: HttpRequest): Promise<HttpReply> {
 const timeForFiles = ({ form = {} }: HttpRequest) =>
   Object.values(form).reduce((time, value) => time + (value instanceof Blob ? value.size / 5 : 0), 0);
 
-/** A clock that rings late has slept with the phone, and rings before the answer that lies ready is read. */
+/** A timer that rings late has slept with the phone: the answer may lie there unread, so it gets this much longer. */
 const timeToWake = 10_000;
 
 async function send(request: HttpRequest): Promise<HttpReply> {

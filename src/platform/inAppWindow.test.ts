@@ -60,7 +60,7 @@ test("counts as closed once the client is seen again, though the window says not
   await openInAppWindow("https://bank.example/pay", { onClosed });
   const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
   document.dispatchEvent(new Event("visibilitychange"));
-  // The window before it is gone at last.
+  // This event is a late one of the window before.
   heard.get("browserClosed")?.({});
   expect(onClosed).not.toHaveBeenCalled();
   hidden.mockReturnValue(false);

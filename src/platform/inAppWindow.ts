@@ -12,7 +12,7 @@ export type InAppWindowOptions = {
   /** Sent with the first request only. */
   headers?: Record<string, string>;
   closeText?: string;
-  /** Whether it closes by itself at this page. */
+  /** Whether the window closes by itself at this page. */
   endsAt?: (address: string) => boolean;
   /** Called once, however the window was closed. */
   onClosed?: () => void;
@@ -20,10 +20,10 @@ export type InAppWindowOptions = {
 
 let endCurrent: (() => void) | undefined;
 
-/** An address without the places that it names behind its "?". */
+/** The address up to the first parameter that names another address: the player isn't there yet. */
 const withoutPlaces = (address: string) => address.replace(/[?&][^?&=]*=(https?\b|\/|%2f).*/i, "");
 
-/** A package that speaks over safe lines only shows no page that comes over an open one; a browser does. */
+/** The app's web view runs on https and refuses pages that come over http; the device's browser shows them. */
 const isForbidden = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
 
 /** False: it did not open, and `onClosed` is not called. */
@@ -33,13 +33,15 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   endCurrent?.();
   let open = false;
   let shown = "";
-  // Of the first page the window tells no address. What it tells next may still be that one: it is the end only if it
-  // lies on another server. Each redirect is told like a page, and names in its address where the player is to return.
+  // The window doesn't tell the first page's address, and the next one it tells may still be of that page: then it is
+  // the end only if it lies on another server. Redirects are told like pages, and carry the address of the exit as a
+  // parameter long before the player gets there.
   const isEnd = (page: string) =>
     (shown || new URL(page).host !== new URL(address).host) &&
     [page, withoutPlaces(page)].every((told) => options.endsAt?.(told));
-  // Whoever sees the client again has left the window, whether or not it tells. What it tells before this one is open,
-  // or while this one hides the client, is meant for the one before: each tells twice.
+  // Once the client can be seen again this window is closed, even if no event has said so. Each window sends "closed"
+  // twice: an event that comes before this window is open, or while it covers the client, is a late one of the window
+  // before.
   const onSeen = () => {
     if (open && !document.hidden) end();
   };
@@ -89,7 +91,7 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
 async function close(): Promise<void> {
   if (!endCurrent) return;
   const { InAppBrowser } = await import("@capacitor/inappbrowser");
-  // Refused: it is closed already.
+  // This fails when the window is closed already.
   await InAppBrowser.close().catch(() => {});
   endCurrent?.();
 }

@@ -1,6 +1,7 @@
 /**
- * An iPhone lays its keyboard over the page, which doesn't get lower, and lets no finger move it. So what scrolls gets as
- * much more room at its end, `--keyboard`: the button below a form can be reached.
+ * An iPhone lays its keyboard over the page and leaves the page as high as it was: what lies below the keyboard can't
+ * be scrolled into view. So whatever scrolls gets as much more room at its end, `--keyboard`, and the button below a
+ * form can be reached.
  */
 export function makeRoomForKeyboard(): void {
   const { visualViewport: seen } = window;

@@ -15,20 +15,20 @@ export function openable(address: string): string | undefined {
 /** Names and values that a page is opened with. */
 export type Fields = [name: string, value: string][];
 
-/** Posts them from a window to an address, which then shows in it. Built anew: what others wrote could run there. */
+/** Posts fields from a window, which then shows the answer. A form written by others could bring scripts along. */
 const post = ({ document }: Window, address: string, fields: Fields) => {
   const form = document.createElement("form");
   Object.assign(form, { method: "post", action: address, acceptCharset: "utf-8" });
   for (const [name, value] of fields)
     form.append(Object.assign(document.createElement("input"), { type: "hidden", name, value }));
   document.body.append(form);
-  // A field of that name would stand in the form's own place for it.
+  // A field named "submit" would hide the form's own method.
   HTMLFormElement.prototype.submit.call(form);
 };
 
 type Opening = {
   /**
-   * For a tap, which gets a window of every browser but those of messengers: there the address takes the client's
+   * For a tap. Most browsers give it a new window; in those of messengers, which don't, the address takes the client's
    * place.
    */
   orHere?: boolean;

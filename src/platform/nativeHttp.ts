@@ -8,8 +8,9 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
     const response = await CapacitorHttp.request({
       method: request.method,
       url: request.address,
-      // Each address of a server is tried in turn: one that leads nowhere must leave time for the next, or the
-      // request would go out when the player has long been told that it failed. Only whole numbers count.
+      // A server may have several addresses, which are tried in turn: one that leads nowhere must leave time for the
+      // next, or the request would go out when the player has long been told that it failed. Only whole numbers are
+      // taken.
       connectTimeout: Math.ceil(Math.min(timeout / 2, 10_000)),
       readTimeout: timeout,
       responseType: "text",
@@ -24,7 +25,7 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
   }
 }
 
-/** The client writes no body at all without a content type, and a form only in this shape. */
+/** Android's client writes no body at all without a content type, and takes a form only in this shape. */
 async function nativeBody(request: HttpRequest, headers: Record<string, string>) {
   if (request.json !== undefined) {
     headers["content-type"] = "application/json";

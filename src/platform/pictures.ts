@@ -6,7 +6,7 @@ export type PictureSource = "camera" | "gallery";
 /** Sharp enough to read a receipt, small enough for a bad network. */
 const widest = 1600;
 
-/** A web server takes a megabyte unless told otherwise, with the rest of the form. */
+/** Unless told otherwise, web servers refuse more than a megabyte, and the rest of the form counts as well. */
 const mostBytes = 900_000;
 
 /** What was picked can't be shown: no picture at all, or of a kind that this browser doesn't know. */
@@ -32,11 +32,11 @@ function pickByInput(source: PictureSource): Promise<File | undefined> {
     };
     input.onchange = leave;
     input.oncancel = leave;
-    // WebKit forgets one that isn't in the page, and the picture with it.
+    // WebKit forgets an input that isn't in the page, and the picture with it.
     document.body.append(input);
     input.click();
-    // Older browsers don't tell: then whoever touches the page again has left the picker, once that had time to open.
-    // A large picture may still be on its way.
+    // Older browsers don't tell that the player has cancelled. There a touch on the page, once the picker had time to
+    // open, means that he has left it. Even then a large picture may still be on its way, so this waits a while.
     const leaveSoon = () => setTimeout(leave, 15_000);
     setTimeout(() => addEventListener("touchstart", leaveSoon, { once: true, capture: true }), 2000);
   });
@@ -64,13 +64,13 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
 
 type Size = { naturalWidth: number; naturalHeight: number };
 
-/** An iPhone draws nothing larger, a long screenshot say. */
+/** An iPhone draws no picture with more dots than this, a long screenshot say. */
 const mostDots = 2 ** 24;
 
-/** In this order, before a picture that is still too large gets narrower. */
+/** Tried in this order, before a picture that is still too large gets narrower. */
 const qualities = [0.85, 0.7, 0.55];
 
-/** The picture anew, no larger than it was. `undefined` when the browser can't show the file. */
+/** Draws the picture anew, no larger than it was. `undefined` when the browser can't show the file. */
 async function redraw(
   picture: Blob,
   scaleOf: (size: Size) => number,
@@ -89,7 +89,7 @@ async function redraw(
       canvas.width = Math.max(1, Math.round(naturalWidth * scale));
       canvas.height = Math.max(1, Math.round(naturalHeight * scale));
       context.imageSmoothingQuality = "high";
-      // A JPEG would show black where nothing is.
+      // A JPEG would show black where the picture is transparent.
       context.fillStyle = "white";
       context.fillRect(0, 0, canvas.width, canvas.height);
       context.drawImage(image, 0, 0, canvas.width, canvas.height);
@@ -143,10 +143,10 @@ const fileName = (name: string, type: string | undefined) => {
   return `${name.replace(/[^\p{L}\p{N} -]+/gu, "_")}_${Date.now()}.${ending}`;
 };
 
-/** An iPhone puts what is downloaded among the files, where no banking app looks. Its own sheet leads to the photos. */
+/** An iPhone puts downloads among the files, where no banking app looks. Its share sheet can save to the photos. */
 async function saveBySheet(files: File[]): Promise<undefined> {
   await navigator.share({ files }).catch((error: Error) => {
-    // He has closed it.
+    // The player has closed the sheet.
     if (error.name !== "AbortError") throw error;
   });
 }
@@ -178,7 +178,7 @@ async function saveNatively(address: string, name: string): Promise<PictureSaved
   const { status, data, headers } = await CapacitorHttp.get({
     url: address,
     responseType: "blob",
-    // Without them it would wait for ever.
+    // Without these two it would wait for ever.
     connectTimeout: 10_000,
     readTimeout: 60_000,
   });

@@ -36,7 +36,7 @@ export function readText(key: string): string | undefined {
 export function writeText(key: string, value: string | undefined): void {
   if (onAndroid) writeNatively(key, value);
   else kept.delete(key);
-  // On Android for `index.html` only, which paints before the device could answer.
+  // On Android only `index.html` reads this copy: it paints before the device could answer.
   try {
     if (value === undefined) localStorage.removeItem(key);
     else localStorage.setItem(key, value);
@@ -45,12 +45,12 @@ export function writeText(key: string, value: string | undefined): void {
   }
 }
 
-/** Tabs of a browser share their settings: calls when another one has changed this. */
+/** Tabs of a browser share their settings: `listener` is called when another tab has changed this one. */
 export function onChangeElsewhere(key: string, listener: () => void): void {
   addEventListener("storage", (event) => {
     if (event.key === key) listener();
   });
-  // A page that the browser keeps for its "Back" button hears nothing meanwhile.
+  // A page that the browser keeps for its "Back" button hears nothing meanwhile, so it compares when it is shown again.
   let atLeaving: string | undefined;
   addEventListener("pagehide", () => {
     atLeaving = readText(key);

@@ -14,7 +14,7 @@ export type Identity = {
 /** This build or package was made without an identity project. */
 export class SignInNotSetUp extends Error {}
 
-/** The module, not the plug-in itself: that one answers to `then` as well, so it can't be waited for. */
+/** Gives the module, not the plug-in itself: `await` would take that for a promise, since it answers to `then`. */
 async function load({ key, project, domain }: IdentityProject) {
   const { Capacitor } = await import("@capacitor/core");
   const ready = onAndroid ? Capacitor.isPluginAvailable("FirebaseAuthentication") : key && project && domain;
@@ -30,7 +30,7 @@ async function prepare(settings: IdentityProject) {
   const { FirebaseAuthentication, Persistence } = await load(settings);
   // The token is needed once, so the browser is to keep nothing of it.
   if (!onAndroid) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
-  // An earlier account would be taken again without asking.
+  // Otherwise an earlier account would be taken again without asking.
   await FirebaseAuthentication.signOut();
   return { FirebaseAuthentication };
 }
@@ -46,7 +46,7 @@ export function prepareSignIn(settings: IdentityProject) {
   return ready;
 }
 
-/** After several refusals in a row Google refuses in its turn, "due to too many canceled sign-in prompts". */
+/** The player closed Google's window. "Too many canceled sign-in prompts" is Google's own refusal: he is told. */
 const changedHisMind = (error: unknown) => {
   const words = error instanceof Error ? `${error.message} ${"code" in error && error.code}` : "";
   return /cancel|popup-closed/i.test(words) && !/too many/i.test(words);
@@ -56,7 +56,7 @@ const changedHisMind = (error: unknown) => {
 export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
   const { FirebaseAuthentication } = await prepareSignIn(settings);
   try {
-    // Else Google takes the account of whoever used this browser last. Android's own dialog always asks.
+    // Otherwise Google takes the account of whoever used this browser last. Android's own dialog always asks.
     const customParameters = [{ key: "prompt", value: "select_account" }];
     const { user } = await FirebaseAuthentication.signInWithGoogle({ customParameters });
     if (!user) return undefined;
