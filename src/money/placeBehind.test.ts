@@ -24,6 +24,13 @@ test.each([
     `<meta http-equiv="refresh" content="0;url='${address}'"><a href="${address}">${address}</a>`,
     { address },
   ],
+  [
+    "goes there by a script",
+    `<script>top.location.href = "https:\\/\\/bank.example\\/pay";</script>`,
+    { address },
+  ],
+  ["does so by a call", `<p>Order 1234<script>window.location.replace('${address}')</script>`, { address }],
+  ["does more than that", `<script>if (late) location = "${address}"</script>`, undefined],
   ["names it for later", `<meta http-equiv="refresh" content="30; url=${address}"><p>8808`, undefined],
   [
     "shows a number",

@@ -16,19 +16,31 @@ const sentForm = (html: string, page: Document): Place | undefined => {
   // Where a script fills in something before, it has to run.
   if (!form || another || !isAddress(address) || !/submit\(/i.test(html) || /\.val(ue)?\b/.test(html))
     return undefined;
+  for (const unseen of page.querySelectorAll("script, style")) unseen.remove();
   if (isForPlayer(page)) return undefined;
   const fields = [...new FormData(form)] as Fields;
   if (form.getAttribute("method")?.toLowerCase() === "post") return { address, fields };
-  const place = new URL(address);
-  place.search = String(new URLSearchParams(fields));
-  return { address: place.href };
+  return { address: `${address.replace(/[?#].*/, "")}?${new URLSearchParams(fields)}` };
 };
 
-/** Where a document leads that is nothing but a way there: it sends a form on, or names the next address. */
+/** "0; url=https://…" */
+const atOnce = /^\s*0\s*[;,]\s*url\s*=\s*["']?(https?:[^"']+)/i;
+
+/** `top.location.href = "https:\/\/…"`, and nothing else. */
+const goOn =
+  /^\s*(?:\w+\.)*location(?:\.href)?\s*(?:=|\.(?:assign|replace)\()\s*["'](https?:(?:[^"'\\]|\\\/)+)["']\s*\)?;?\s*$/;
+
+const nextAddress = (page: Document) => {
+  const [script, another] = page.scripts;
+  const next = page.querySelector("meta[http-equiv=refresh]")?.getAttribute("content");
+  const [, address] = atOnce.exec(next ?? "") ?? goOn.exec((!another && script?.textContent) || "") ?? [];
+  return address?.replaceAll("\\/", "/");
+};
+
+/** Where a document leads that is nothing but a way there: it names the next address, or sends a form on. */
 export const placeBehind = (html: string): Place | undefined => {
   const page = new DOMParser().parseFromString(html, "text/html");
-  for (const unseen of page.querySelectorAll("script, style, noscript")) unseen.remove();
-  const next = page.querySelector("meta[http-equiv=refresh]")?.getAttribute("content") ?? "";
-  const [, address] = /^\s*0\s*[;,]\s*url\s*=\s*["']?(https?:[^"']+)/i.exec(next) ?? [];
+  for (const unseen of page.querySelectorAll("noscript")) unseen.remove();
+  const address = nextAddress(page);
   return address ? { address } : sentForm(html, page);
 };
