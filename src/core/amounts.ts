@@ -1,6 +1,6 @@
 import { siteCommon } from "./siteState";
 
-/** Beyond it a number no longer holds every unit. */
+/** Above this a number can't hold every single unit. */
 const most = Number.MAX_SAFE_INTEGER;
 
 const writtenAmount =

@@ -12,7 +12,7 @@ export type Availability = {
   path: ApiPath;
   field: string;
   more?: Record<string, string>;
-  /** What a plain "no" means. */
+  /** What the player reads when the answer is a plain "no". */
   otherwise?: TextKey;
 };
 
@@ -37,7 +37,7 @@ export const afterTyping = async (signal: AbortSignal) => {
   signal.throwIfAborted();
 };
 
-/** What speaks against a text, if anything does. Without a question it stays unasked. */
+/** Asks whether anything speaks against a text. Without a `question` nothing is asked. */
 export const availabilityQuery = (question: Availability | undefined, text: string) => {
   const queryKey: QueryKey = ["availability", question, text];
   return queryOptions({

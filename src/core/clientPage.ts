@@ -13,7 +13,7 @@ const pages: Record<string, PageKey | undefined> = {
 const partsOf = (address: string) =>
   /^(?:https?:)?(?:\/\/)?(?:www\.)?([^/?#]*)([^?#]*)/.exec(address.trim().toLowerCase())?.slice(1) ?? [];
 
-/** Whether it lies on the site's own server: all its names lead there. */
+/** Whether an address lies on the site's own server, under any of the site's names. */
 const isOwnAddress = (address: string): boolean => {
   const names = [location.host, ...(siteCommon()?.settings.webUrls ?? [])];
   return names.some((name) => partsOf(name)[0] === partsOf(address)[0]);
@@ -24,6 +24,6 @@ export const clientPage = (link: string): PageKey | undefined => {
   const [server, path = ""] = partsOf(link);
   if (server ? !isOwnAddress(link) : !path) return undefined;
   const page = pages[path.replace(/\/+$/, "")];
-  // Whoever is in has an account.
+  // Whoever is logged in has an account already.
   return page === "Register" && isLoggedIn() ? "Home" : page;
 };

@@ -21,6 +21,6 @@ test("each accepted demand leads to the next one, also when the profile can't be
     return useNavigationState.getState().pageKey;
   });
   expect(pages).toEqual(["ChangeUsernamePath", "ResetPasswordPath", "Home"]);
-  // Else the back key would lead home from home.
+  // Otherwise the back key would lead home from home.
   expect(useNavigationState.getState().pageHistory).toHaveLength(1);
 });

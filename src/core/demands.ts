@@ -17,7 +17,7 @@ export const detailsGiven = () =>
     common: common && { ...common, forceResetEmailPhone: undefined, forceResetUserName: false },
   }));
 
-/** To what the site demands next, else home. */
+/** Leads to what the site demands next, or else home. */
 export const goOn = () => {
   reloadProfile().catch(() => {});
   goToPageKey("Home");

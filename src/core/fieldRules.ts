@@ -19,7 +19,7 @@ const said = (words: string | undefined, otherwise: TextKey): Fault => (words ? 
 
 /** The longest text that a field takes. */
 export const longest = {
-  /** Longer than a new one may be: that is said, not cut. */
+  /** More than a new name may have: a name that is too long gets a message, and isn't cut off. */
   userName: 25,
   password: 25,
   currentPassword: 100,
@@ -30,7 +30,7 @@ export const longest = {
 };
 
 export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
-/** Cut only now: a pasted number may come with blanks and signs. */
+/** Signs are taken out before it is cut: a pasted number may come with blanks, brackets and hyphens. */
 export const onlyMobileNumber = (typed: string) => onlyDigits(typed).slice(0, longest.mobileNumber);
 
 /**
@@ -48,7 +48,7 @@ export const withoutBlanks = (typed: string) => typed.replace(/\s/g, "");
 /** A pattern of the site: bare, or between two equal marks with letters behind, as in "/^…$/i". */
 export const readPattern = (written: string | undefined): RegExp | undefined => {
   const parts = /^([^\w\s\\^([])(.*)\1([a-z]*)$/is.exec(written ?? "");
-  // Letters that other languages know and that change nothing for a yes or no.
+  // Flags that JavaScript lacks, and those that matter only when a search is repeated.
   const flags = parts?.[3]?.replace(/[gyDU]/g, "");
   try {
     return written ? new RegExp(parts?.[2] ?? written, flags) : undefined;
@@ -62,7 +62,7 @@ export const readPattern = (written: string | undefined): RegExp | undefined => 
 export const loginUserNameFault = (text: string): TextKey | undefined =>
   text ? undefined : "UserNameValidToast";
 
-/** Shorter names may exist; the mark beside the field only doubts them. */
+/** Only for the mark beside the field: shorter names may exist, and may log in. */
 export const seemsUserName = (text: string) => text.length >= 5;
 
 export const newUserNameFault = (text: string): TextKey | undefined => {
@@ -73,7 +73,7 @@ export const newUserNameFault = (text: string): TextKey | undefined => {
 
 // Ways to reach the player
 
-// No end: it would refuse "a@b.co.id".
+// Without "$" at its end, which would refuse "a@b.co.id".
 const email = /^[a-zA-Z0-9.!#$%&'*+-/=?^_`{|}~]+@[a-zA-Z0-9-]+\.[a-zA-Z]+/;
 
 export const emailFault = (text: string): TextKey | undefined => {
@@ -89,9 +89,12 @@ export const mobileNumberFault = (text: string): TextKey | undefined => {
 
 // The account that money goes to
 
-/** Single words of letters, in any script; names also have points, hyphens and apostrophes in them. */
+/** Words of letters in any script, one blank between them; names also have points, hyphens and apostrophes in them. */
 const name = /^(?=.*\p{L}\p{M}*\p{L})\p{L}[\p{L}\p{M}.'’-]*(?: \p{L}[\p{L}\p{M}.'’-]*)*$/u;
-/** What sites write, but it takes minutes over a long word with a blank behind it. `quickName` says the same. */
+/**
+ * The pattern that sites send. A long word with a blank behind it keeps the browser busy for minutes, so `quickName`,
+ * which means the same, takes its place.
+ */
 const slowName = "^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$";
 const quickName = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
 
@@ -115,7 +118,7 @@ export const bankFault = (chosen: string | undefined): TextKey | undefined =>
 
 const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
 
-/** Without a code: an e-wallet. Of banks that aren't in the table the site knows the lengths. */
+/** No code means an e-wallet. The lengths of banks that aren't in the table only the site knows. */
 const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
   const exact = bankCode === undefined ? undefined : bankAccountLengths[bankCode];
   return exact ? { min: exact, max: exact } : { min: 8, max: 20 };

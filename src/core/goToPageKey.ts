@@ -6,7 +6,10 @@ const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partia
 
 export const closeMenus = () => useNavigationState.setState(menusClosed);
 
-/** The keyboard goes with the field. A button stays in focus: a closed menu gives it back to its button. */
+/**
+ * A text field loses the focus, and the keyboard goes with it. A button keeps it: from there a menu that closes gives
+ * it back to the button that opened it.
+ */
 export const leaveField = () => {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();

@@ -5,7 +5,10 @@ export const codeIn = (link: string): string | undefined =>
 
 export const isInvited = () => /^\/register\/?$/i.test(location.pathname);
 
-/** The code in that link. It counts once: a reload, or whoever comes next, begins at home. */
+/**
+ * The code in the link that opened the client. It counts once: after a reload, or for whoever comes next, the client
+ * begins at home.
+ */
 export const takeInvitation = (): string | undefined => {
   if (!isInvited()) return undefined;
   const code = codeIn(location.search);

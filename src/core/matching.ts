@@ -1,4 +1,4 @@
-/** The rows in one of whose words the player finds what he typed. */
+/** The rows that have what the player typed in one of their words. */
 export const matching = <T>(rows: T[], typed: string, words: (row: T) => (string | undefined)[]): T[] => {
   const wanted = typed.trim().toLowerCase();
   if (!wanted) return rows;

@@ -9,8 +9,8 @@ export const timeText = (at: Date) => `${two(at.getHours())}:${two(at.getMinutes
 const isMidnight = (at: Date) => at.getTime() === new Date(at).setHours(0, 0, 0, 0);
 
 /**
- * "2024-03-08 02:11:22.123Z", as the back office takes it. A whole day, its midnight, goes out as its noon: it is then the
- * same day at the site, a few hours east or west.
+ * "2024-03-08 02:11:22.123Z", as the back office takes it. Midnight stands for a whole day and goes out as noon: that
+ * is the same day at a site some hours east or west.
  */
 export const sentMoment = (at: Date) =>
   new Date(isMidnight(at) ? new Date(at).setHours(12) : at).toISOString().replace("T", " ");
@@ -20,8 +20,8 @@ const momentText = (at: Date) => `${dayText(at)} | ${timeText(at)}`;
 const writtenMoment = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(Z|[+-]\d\d:?\d\d)?$/i;
 
 /**
- * A moment of the back office by the phone's clock. Without a zone it is taken for `zone`'s, or stays as it was
- * sent; so does what can't be read. What never came is a dash.
+ * A moment of the back office by the phone's clock. One that names no zone is read in `zone`; if there is none either,
+ * or if it can't be read, it shows as it was sent. What never came is a dash.
  */
 export const localMoment = (sent = "-", zone = ""): string => {
   const [, day, time, ownZone = zone] = writtenMoment.exec(sent.trim()) ?? [];

@@ -91,8 +91,8 @@ const passing: Page[] = [
 ];
 
 /**
- * Opens a page on top of those before. A form that is done with never stays in the way back, nor does the same page
- * stand there twice in a row: the next page takes their place.
+ * Opens a page on top of those before. The way back never holds a form that is done with, nor the same page twice in a
+ * row: the next page takes their place.
  */
 export const stepForward = (history: OpenPage[], next: OpenPage): OpenPage[] => {
   const before = history.findLastIndex(({ page }) => page !== next.page && !passing.includes(page));

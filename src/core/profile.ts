@@ -9,7 +9,7 @@ const loadProfile = async () => {
   const profile = await ask("profile", (data, { message }) =>
     message == null ? readProfile(data) : undefined,
   );
-  // The start knows him by this name: it does without what is asked here.
+  // The next start knows the player by this name before his profile has come.
   if (isLoggedIn() && profile.userName) writeText("loginUserName", profile.userName);
   return profile;
 };
@@ -20,7 +20,7 @@ const profileQuery = queryOptions({
   staleTime: Number.POSITIVE_INFINITY,
 });
 
-/** `anew`: asked for by each screen that opens with it, though what is known shows at once. */
+/** `anew`: each screen that opens with it asks again, and shows what is known meanwhile. */
 export const useProfile = ({ anew = false } = {}) =>
   useQuery({ ...profileQuery, enabled: useWhileLoggedIn(), refetchOnMount: anew ? "always" : true });
 
@@ -29,13 +29,15 @@ export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey
 
 export const knownPlayerCode = () => knownProfile()?.referralCode ?? readText("loginReferral");
 
-/** His referral code, by which some requests of the back office know him: asked for when the login went without it. */
+/** The player's referral code, by which some requests name him. If the login didn't bring it, the profile does. */
 export const playerCode = async () =>
   knownPlayerCode() ?? (await queryClient.fetchQuery(profileQuery)).referralCode;
 
 const { queryKey } = profileQuery;
 
-/** Asks anew and waits for the answer. One that is under way may be older than what has happened since: it is dropped. */
+/**
+ * Asks anew and waits for the answer. An answer under way may be older than the player's last change: it is dropped.
+ */
 export const reloadProfile = () => {
   void queryClient.cancelQueries({ queryKey }, { silent: true });
   return queryClient.fetchQuery({ ...profileQuery, staleTime: 0 });

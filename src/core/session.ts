@@ -23,10 +23,10 @@ export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLogg
 
 let questions = new AbortController();
 
-/** Ends with the session in which something is asked. Never for what changes anything. */
+/** Breaks a question off when its session ends. Never for what changes anything. */
 export const sessionSignal = () => questions.signal;
 
-/** A late answer would bring back the cookie of the session in which it was asked for. */
+/** Breaks off all questions under way: a late answer would bring back the cookie of the session it was asked in. */
 export const breakOffQuestions = () => {
   questions.abort();
   questions = new AbortController();

@@ -23,7 +23,7 @@ export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
   const node = await readSiteNode();
   const config = siteConfigIn(node);
   if (!config) {
-    // For whoever writes it: a player could do nothing about it.
+    // For whoever writes the record: a player could do nothing about it.
     const fault = object(node) ? '"baseUrl" is missing or no address' : "it is missing or no JSON";
     console.error(`The site's record, ${nodeAddress("update", siteKey)}, can't be used: ${fault}.`);
     throw new RequestFailure("The site can't be found at the moment");
@@ -71,7 +71,8 @@ const justNow = 5_000;
 export const refreshCommonViewData = () => {
   if (performance.now() - askedAt <= justNow) return;
   void reloadCommonViewData().catch(() => {});
-  // The start didn't wait for them: lost on the way, games would start without the money that they need.
+  // The start doesn't wait for the provider settings, and they may have been lost. Without them a game would open with
+  // an empty wallet.
   if (!providersKnown) void loadProviderSettings().catch(() => {});
 };
 
@@ -107,7 +108,7 @@ export const loadProviderSettings = async () => {
     providersKnown = true;
     useSiteState.setState(({ config: known }) => ({
       providers: readProviderSettings(value, config?.siteTemplateName),
-      // Their event takes the place of the site's own, even if they name none.
+      // These settings' event takes the place of the site's own, even if they name none.
       config: known && { ...known, gameLaunchEvent: undefined },
     }));
   };

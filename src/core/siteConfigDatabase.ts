@@ -41,8 +41,8 @@ const renewed = (refresh_token: string) =>
 const tooManyRequests = 429;
 
 /**
- * Some databases answer only a signed-in client: an anonymous one will do. Its account, which is nobody's, stays on the
- * device: the service makes a hundred an hour for an address, and the phones of a whole mobile network may share one.
+ * Some databases answer only clients that are signed in; an anonymous account will do. It stays on the device: the
+ * service makes a hundred an hour for one network address, and a whole mobile network may share one.
  */
 const signInAnonymously = async () => {
   const kept = readText("anonymousAccount");

@@ -9,7 +9,7 @@ export const siteKey = settings.appId.split(".")[1] ?? settings.appId;
 export const nodeAddress = (folder: "update" | "config", key: string) =>
   `${settings.configUrl}${folder}/${encodeURIComponent(key)}.json`;
 
-/** So long an answer may take: a start that hangs is to say so soon, and these are short. */
+/** How long an answer may take. Nodes are short, and a start that hangs has to say so soon. */
 export const nodeTimeout = 15_000;
 
 /** What a site's node tells of it; nothing when that is no site. */

@@ -10,7 +10,7 @@ export const staticBase = () =>
     settings.staticUrl
   ).replace(/\/+$/, "");
 
-/** Some names come escaped; "50% off.png" doesn't. */
+/** Some names come escaped. Others only look so and can't be decoded: "50% off.png". */
 const decoded = (name: string) => {
   try {
     return decodeURIComponent(name);

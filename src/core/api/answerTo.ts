@@ -9,7 +9,7 @@ type Judge = (answer: Answer, status: number) => boolean | undefined;
 
 type Options = {
   accepts?: Judge;
-  /** The words of a refusal that has none. */
+  /** What the player reads when a refusal comes without words. */
   unexplained?: TextKey;
   /** Said when it may have happened or not: what to do next, or where to look. */
   unknown?: TextKey;
@@ -25,7 +25,7 @@ const bySign: Judge = ({ accepted = false }) => accepted;
 /** For requests that are answered by the status alone: a good one is a yes, unless the reply says otherwise. */
 export const byStatus: Judge = ({ accepted }, status) => isFine(status) && accepted !== false;
 
-/** Whoever stands before the site says so when it didn't answer in time: it may still be at work. */
+/** A gateway before the site answers so when the site took too long: it may still be at work. */
 const cutOff = [502, 504];
 
 /** A site that fails halfway may have done what it was sent. One that refuses says why: words mean that nothing was done. */
@@ -35,7 +35,7 @@ export const crashed = ({ all, message }: Answer, status: number) =>
 /** A limiter before the site has turned the request away. */
 export const tooMany = 429;
 
-/** Without a yes, a no or a word nobody can tell. */
+/** A plain yes or no counts. Words without either are a refusal, and with nothing at all nobody can tell. */
 export const ifTold: Judge = ({ accepted, message }) => accepted ?? (message ? false : undefined);
 
 const noConnection = "Please check your network connectivity and try again";
@@ -44,8 +44,8 @@ const noConnection = "Please check your network connectivity and try again";
 export const harmless: Options = { repeatable: true, unknown: noConnection };
 
 /**
- * What came of something sent. Only a yes may come without words. `undefined`: the session it was sent in is over, or
- * the site has gone, and nobody needs to hear of it here.
+ * What came of something sent: only "accepted" may come without words for the player. `undefined`: the session it was
+ * sent in is over, or the site has gone, and nobody needs to hear of it here.
  */
 export const answerTo = async (
   request: Promise<Reply>,
@@ -78,7 +78,7 @@ export const answerTo = async (
 };
 
 /**
- * The same for money that is moved, and for accounts that get some. There words under "message" are a refusal,
+ * The same for money that is moved, and for the accounts it goes to. There words under "message" are a refusal,
  * whatever stands beside them.
  */
 export const answerToMoney = async (

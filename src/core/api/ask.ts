@@ -25,7 +25,7 @@ const inData =
 export const ask = async <T>(path: ApiPath, read: Reader<T>): Promise<T> =>
   readReply(await requestGetParsed(path), inData(read));
 
-/** The same for a form that is good once. */
+/** The same for a form with a token that is good for one use. */
 export const askForForm = async <T>(path: ApiPath, read: Reader<T>): Promise<T> =>
   readReply(await requestForm(path), inData(read));
 

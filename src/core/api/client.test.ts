@@ -21,7 +21,7 @@ import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./
 import { forEverybody, queryClient } from "./queryClient";
 
 const office = fakeBackOffice({ "": {} });
-/** What answers everything but the question for a token. */
+/** Sets the answer to everything but the question for a token. */
 const answer = (said: unknown) => {
   office.answers[""] = said;
 };
@@ -77,7 +77,7 @@ test("a refused token is replaced, and the post goes out once more", async () =>
   office.forget();
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
   expect(office.requests().map(tokenOf)).toEqual(["token2", undefined, "token3"]);
-  // Else the web server would take the second for what the browser has sent again by itself.
+  // With the same mark the web server would take the second for a copy that the browser has sent by itself.
   const [first, , second] = office.requests().map(({ headers }) => headers?.["X-Once"]);
   expect(first).toBeTruthy();
   expect(second).not.toBe(first);
@@ -229,7 +229,7 @@ test.each([
   const alone = request();
   const after = requestGetParsed("profile");
   await new Promise((resolve) => setTimeout(resolve, 20));
-  // A logout breaks off what is being asked; the form waits for it.
+  // A logout breaks off the questions under way; a form waits until they are answered.
   expect(asked()).toEqual(path === "logout" ? ["getBal", path] : ["getBal"]);
   finish.get("https://office.example/getBal")?.();
   await before;

@@ -25,13 +25,13 @@ export type FormFields = Record<string, string | Blob>;
 /** What a POST carries; its headers follow from it. */
 type Content = Pick<HttpRequest, "json" | "form">;
 
-/** "Please log in." But "silahkan masukkan" is "please enter": an amount, say. */
+/** Finds "please log in" in Indonesian. "Silahkan masukkan" is "please enter", an amount say, and doesn't count. */
 export const saysSessionOver = (message = "") =>
   /silahkan masuk\b|page expired due to inactivity/i.test(message);
 
 /**
- * What a reply says if it refuses for want of a session. A yes may ask the player to log in as well: with the password
- * that he has just changed.
+ * What a reply says if it refuses for want of a session. A reply that accepts ends none, though it may ask for a login
+ * too: with the password that the player has just changed.
  */
 export const sessionEndIn = ({ status, body }: Reply): string | undefined => {
   const { accepted, message } = readAnswer(body);
@@ -51,10 +51,10 @@ const decode = (body: string): unknown => {
   }
 };
 
-/** Meanwhile a reply that says "session over" is no news: the player would be told that he was thrown out. */
+/** While the player logs out, "session over" is no news: otherwise he would be told that he was thrown out. */
 let loggingOut = false;
 
-/** After a token that was refused, lost or left nobody knows whose session the next one belongs to. */
+/** Set when a token was refused, lost or replaced: the next one may belong to another player's session. */
 let sessionInDoubt = false;
 onSessionEnd(() => {
   sessionInDoubt = false;
@@ -82,7 +82,9 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
   if (player) recognisePlayer(player);
 };
 
-/** What changes something counts as answered only by JSON, or by a status that refuses it. */
+/**
+ * A question may be answered by anything. What changes something is answered only by JSON or a status that refuses it.
+ */
 const readReply = ({ status, body }: HttpReply, isQuestion: boolean): Reply | undefined => {
   const decoded = decode(body);
   if (decoded !== undefined || isRefusal(status)) return { status, body: decoded };
@@ -91,7 +93,7 @@ const readReply = ({ status, body }: HttpReply, isQuestion: boolean): Reply | un
 
 const send = async (request: HttpRequest): Promise<Reply> => {
   const startedIn = sessionNumber();
-  // Whatever changes something has no signal: it goes on, also when its session ends.
+  // Only questions have a signal. What changes something goes on, also when its session ends.
   const isQuestion = request.signal !== undefined;
   let answer: HttpReply | undefined;
   try {
@@ -99,7 +101,7 @@ const send = async (request: HttpRequest): Promise<Reply> => {
     lineStands();
   } catch {
     if (request.signal?.aborted) throw new SessionChanged();
-    // The device doesn't notice a network that leads nowhere.
+    // The device itself doesn't notice a network that leads nowhere.
     void checkConnection();
     if (isQuestion) throw new NoConnection();
   }
@@ -123,13 +125,13 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 /** Asks, whatever the status of the answer. */
 export const requestGetParsed = (path: ApiPath): Promise<Reply> => askInTurn(() => send(getRequest(path)));
 
-/** The same for a form whose token the session remembers. */
+/** The same for a form whose token the session remembers: nothing else is asked meanwhile. */
 export const requestForm = (path: ApiPath): Promise<Reply> => askAlone(() => send(getRequest(path)));
 
 /** For a page that opens in a moment: it will get this answer. */
 export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});
 
-/** Whether the site has ended the session. What the client knows of the player is left to the caller. */
+/** Whether the site has ended the session. The caller clears what the client knows of the player. */
 export const requestLogout = async (): Promise<boolean> => {
   loggingOut = true;
   try {
@@ -141,7 +143,7 @@ export const requestLogout = async (): Promise<boolean> => {
   }
 };
 
-/** `watch` ends the session that isn't the player's. Without an answer nothing may go out in his name. */
+/** If it is another player's, `watch` ends the session. Without an answer nothing may go out in the player's name. */
 const askWhoseSession = async () => {
   if (!isFine((await send(getRequest("getCommonViewData"))).status)) throw new NoConnection();
   sessionInDoubt = false;
@@ -149,7 +151,7 @@ const askWhoseSession = async () => {
 
 /**
  * When a line breaks before the answer has begun, browsers send the same POST again without telling the page. The web
- * server lets each mark through once.
+ * server lets each mark through once, so the copy does nothing.
  */
 const newMark = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`;
 
@@ -177,7 +179,10 @@ const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolea
   });
 };
 
-/** A page left open outlives its token. That refusal did nothing yet, so the same goes out again, once, with a new one. */
+/**
+ * The token of a page left open runs out. The refusal, 419, means that nothing was done: so the same goes out once
+ * more, with a new token.
+ */
 const post = async (path: ApiPath, content: Content, isQuestion = false): Promise<Reply> => {
   const reply = await sendWithToken(path, content, isQuestion);
   return reply.status === 419 ? sendWithToken(path, content, isQuestion) : reply;

@@ -7,7 +7,7 @@ import { backOfficeAddress, defaultHeaders } from "./headers";
 let token: Promise<string | undefined> | undefined;
 let known: string | undefined;
 
-/** `undefined` while none is there: no question waits for it. */
+/** `undefined` while there is none: questions go out without it and don't wait. */
 export const knownCsrfToken = () => known;
 
 /** At login, logout, end of a session and whenever the back office refuses it. */
@@ -25,8 +25,8 @@ export const lineStands = () => {
 };
 
 /**
- * An iPhone, the only one with this mark, loses a POST on a line that the server has shut meanwhile. A question it asks
- * again by itself, over a new one.
+ * An iPhone, the only device with this mark, loses a POST on a line that the server has closed meanwhile. A GET it
+ * repeats by itself, on a new line: so a GET for a new token goes first.
  */
 const mayLosePost = () => "standalone" in navigator && Date.now() - heardAt > 4_000;
 
@@ -44,7 +44,7 @@ const fetchToken = async () => {
   return text(object(JSON.parse(reply.body))?.data);
 };
 
-/** The token of this session; all who wait share one request. One that brought no token leaves the next to try. */
+/** The token of this session; all who wait share one request. If it brings no token, whoever comes next asks again. */
 export const csrfToken = (): Promise<string | undefined> => {
   if (known && mayLosePost()) forgetCsrfToken();
   if (!token) {

@@ -2,21 +2,21 @@ import { breakOffQuestions, sessionNumber } from "../session";
 import { forgetCsrfToken, knownCsrfToken } from "./csrfToken";
 import { SessionChanged } from "./failures";
 
-// Many a site locks no session: each request writes it back whole when it ends, and brings its cookie along. What another
-// one has changed meanwhile is lost. So whatever changes the session has it for itself.
+// Many sites don't lock a session: each request reads it, and writes it back whole when it ends, with its cookie. What
+// another request has changed meanwhile is lost, a login say. So whatever changes the session runs alone.
 
 const pause = (time = 0) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** Nobody waits longer to look at a page because something else gets no answer. */
+/** Questions wait no longer than this behind a request that gets no answer. */
 const patience = 15_000;
 
 const questions = new Set<Promise<unknown>>();
 let held: Promise<unknown> | undefined;
 
-/** Meanwhile questions wait. */
+/** Questions wait until this work is done. */
 const hold = <T>(work: () => Promise<T>): Promise<T> => {
   const working = work();
-  // Whoever has asked draws his conclusions first.
+  // The caller deals with the answer first, before the waiting questions go out.
   const over = Promise.race([Promise.allSettled([held, working]), pause(patience)]).then(() => pause());
   held = over;
   void over.then(() => {
@@ -35,15 +35,21 @@ export const askInTurn = async <T>(question: () => Promise<T>): Promise<T> => {
   return asked.finally(() => questions.delete(asked));
 };
 
-/** For a step into a session or out of it: an answer that came beside this step's own would undo it. */
+/**
+ * For a login or logout. It breaks off the questions under way: a late answer would bring the old session's cookie
+ * back.
+ */
 export const cross = <T>(step: () => Promise<T>): Promise<T> => {
   breakOffQuestions();
-  // One that is still on its way is broken off, too.
+  // A token that was being asked for is among them: whoever needs one asks again.
   if (!knownCsrfToken()) forgetCsrfToken();
   return hold(step);
 };
 
-/** For a question whose answer the session has to remember, a form's token say. Those before it get a moment to end. */
+/**
+ * For a question whose answer the session has to remember, a form's token say. Questions under way get a moment to end
+ * first.
+ */
 export const askAlone = <T>(question: () => Promise<T>): Promise<T> =>
   hold(async () => {
     await Promise.race([Promise.allSettled(questions), pause(2_000)]);

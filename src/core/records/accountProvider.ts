@@ -7,7 +7,7 @@ export type AccountKind = keyof typeof accountMethods;
 /** A bank or an e-wallet where players have accounts. Only banks have a code. */
 export type AccountProvider = { name: string; code?: string };
 
-/** Where a player may have the accounts that a site pays out to; absent is a kind that it doesn't take. */
+/** Where a player may have the accounts that a site pays out to. A kind that the site doesn't take is absent. */
 export type AccountChoices = { banks?: AccountProvider[]; wallets?: AccountProvider[] };
 
 export const readBanks = (value: unknown) =>
@@ -16,7 +16,7 @@ export const readBanks = (value: unknown) =>
     return name ? { name, code: text(entry.bank_code) } : undefined;
   });
 
-/** One form lists their bare names. */
+/** One form sends their bare names in place of records. */
 export const readWallets = (value: unknown) =>
   ungrouped(value, "provider_name").flatMap((entry): AccountProvider[] => {
     const name = text(object(entry)?.provider_name ?? entry);

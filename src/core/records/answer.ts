@@ -12,7 +12,7 @@ export type Answer = {
   all: Raw;
 };
 
-/** All that is left of a crash where the site keeps the rest to itself. */
+/** The whole message of a crash when the site hides its details. */
 const bareCrash = "Server Error";
 
 /** A site that is being worked on answers everything like a crash, but with words for the player. */
@@ -26,7 +26,7 @@ export const wordsIn = (body: unknown): string | undefined => {
   return isCrash && !speaksOfMaintenance(message) ? undefined : message;
 };
 
-/** A bare number counts them, or is a code: no words. */
+/** A bare number is a count or a code, not words for the player. */
 const readErrors = (errors: unknown): string[] =>
   typeof errors === "string" ? texts([errors]) : list(errors).flatMap((error) => text(error) ?? texts(error));
 

@@ -28,7 +28,7 @@ const contactKeys = [
 export type ContactKey = (typeof contactKeys)[number];
 export type ContactChannels = Partial<Record<ContactKey, string>>;
 
-/** Some sites say in words that they lack one. */
+/** Some sites write "not available" for a channel that they lack. */
 export const readContact = (value: unknown): string | undefined => {
   const found = text(value)?.trim();
   return found?.toLowerCase() === "not available" ? undefined : found || undefined;

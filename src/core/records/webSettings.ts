@@ -19,7 +19,7 @@ export type WebSettings = {
   customMenu: boolean;
   customMenuTitle?: string;
   customMenu2: boolean;
-  /** Absent means something else than false: the funds menu waits for a word of the site. */
+  /** Absent isn't false: the funds menu shows its entry only where the site has said "false". */
   referralMenuOff?: boolean;
   emailSubscription: boolean;
   otpReferral: boolean;

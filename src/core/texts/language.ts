@@ -17,7 +17,7 @@ export const currentLanguage = (): string =>
 
 let lastAsked = "";
 
-/** Texts that no start carries. Once a page has needed them, each language comes with them. */
+/** Texts that aren't loaded at the start. Once a page has needed them, every other language comes with them, too. */
 type Later = "pages" | "guides";
 const wanted = new Set<Later>();
 
@@ -65,7 +65,8 @@ export const applyLanguage = async (): Promise<boolean> => {
 /** Fails when they can't be loaded. */
 export const loadTexts = async (kind: Later): Promise<void> => {
   wanted.add(kind);
-  // Whoever changes the language meanwhile brings them in the new one.
+  // A change of language meanwhile brings them in the new one, perhaps after this attempt: so look until they are
+  // there.
   while (!useTextTable.getState()[kind]) if (!(await applyLanguage())) throw new NoConnection();
 };
 

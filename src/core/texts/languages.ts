@@ -36,7 +36,7 @@ export const languages: Record<string, Language> = {
   },
 };
 
-/** That of the site that names none, and of the phone that has none of ours. */
+/** For a site that names no language, on a phone that has none of ours. */
 export const firstLanguage = "Indonesian";
 
 export const ownLanguages = Object.keys(languages).filter((name) => languages[name]?.own);
