@@ -5,7 +5,6 @@ import type { Account, Wallet } from "./accounts.ts";
 import { placeBet } from "./bets.ts";
 import { categoryOf, type GameRecord } from "./catalogue.ts";
 import { amountText } from "./money.ts";
-import { underOtherName } from "./otherName.ts";
 import { countBet } from "./progress.ts";
 import type { Site } from "./site.ts";
 
@@ -18,6 +17,8 @@ export type Play = {
   practice: number;
   player?: Account;
   wallet: Wallet;
+  /** At a maker elsewhere the token is good for one launch, which begins this. */
+  session?: string;
 };
 
 const stake = 5_000;
@@ -36,17 +37,9 @@ export const startPlay = (site: Site, name: string, game: GameRecord, player?: A
   return play;
 };
 
-export const gameAddress = (c: Context, { settings }: Site, game: string) => {
-  const { origin } = new URL(c.req.url);
-  const name = encodeURIComponent(game);
-  return settings.games === "foreign"
-    ? `${underOtherName(origin)}/site/foreign/${name}`
-    : `${origin}/site/game/${name}`;
-};
-
 const balanceOf = ({ player, wallet, practice }: Play) => (player ? player.wallets[wallet] : practice);
 
-const show = (play: Play) => `${play.player ? "IDR" : "Practice"} ${amountText(balanceOf(play))}`;
+export const show = (play: Play) => `${play.player ? "IDR" : "Practice"} ${amountText(balanceOf(play))}`;
 
 /** Pages of the site that a game goes to, and what the client makes of them where it sees them. */
 const waysOut = {
@@ -57,36 +50,42 @@ const waysOut = {
   },
 };
 
+type Part = ReturnType<typeof html>;
+
+/** What all games look like, whoever serves them. */
+export const gameTable = (name: string, balance: string, ways: Part, script: Part) => html`<!doctype html>
+<html lang="en">
+<meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${name}</title>
+<style>body{margin:0;min-height:100vh;display:grid;place-content:center;justify-items:center;gap:1em;background:#123;color:#fff;font:20px system-ui;text-align:center}button{font:inherit;padding:.6em 2em}a{color:#9cf}</style>
+<h1>${name}</h1>
+<p id="balance">${balance}</p>
+<button id="spin">Spin</button>
+<p id="outcome" role="status"></p>
+<nav>${ways} <button id="full">Fullscreen</button></nav>
+${script}
+</html>`;
+
 /** The page of a game. It may stand in a frame without rights, so it knows the server by its full address. */
 export const gamePage = (c: Context, play: Play) => {
   const server = new URL(c.req.url).origin;
-  const home = c.req.path.startsWith("/site/foreign/") ? underOtherName(server) : server;
   const spinAddress = `${server}/site/game/spin?token=${encodeURIComponent(play.token)}`;
-  return html`<!doctype html>
-<html lang="en">
-<meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${play.name}</title>
-<style>body{margin:0;min-height:100vh;display:grid;place-content:center;justify-items:center;gap:1em;background:#123;color:#fff;font:20px system-ui;text-align:center}button{font:inherit;padding:.6em 2em}a{color:#9cf}</style>
-<h1>${play.name}</h1>
-<p id="balance">${show(play)}</p>
-<button id="spin">Spin</button>
-<p id="outcome" role="status">${play.player ? "Play for money" : "Play for fun"}</p>
-<nav>${Object.entries(waysOut).map(([name, { path }]) => html` <a href="${home}${path}">${name}</a> `)}
-<a href="${home}/">Home</a>
-<button id="full">Fullscreen</button></nav>
-<script>
+  const ways = html`${Object.entries(waysOut).map(([name, { path }]) => html` <a href="${server}${path}">${name}</a> `)}
+<a href="${server}/">Home</a>`;
+  const script = html`<script>
+outcome.textContent = "${play.player ? "Play for money" : "Play for fun"}";
 full.onclick = () => document.documentElement.requestFullscreen?.().catch(() => {});
 spin.onclick = async () => {
   const reply = await (await fetch(${raw(JSON.stringify(spinAddress))}, { method: "POST" })).json();
   balance.textContent = reply.balance;
   outcome.textContent = reply.outcome;
 };
-</script>
-</html>`;
+</script>`;
+  return gameTable(play.name, show(play), ways, script);
 };
 
 /** Every third time wins. */
-const spin = (site: Site, play: Play): string => {
+export const spin = (site: Site, play: Play): string => {
   if (balanceOf(play) < stake) return "Not enough money";
   play.spins += 1;
   const won = play.spins % 3 === 0 ? 4 * stake : 0;
@@ -120,7 +119,7 @@ export const addGamePages = (app: Hono, site: Site) => {
         `<!doctype html><meta name="viewport" content="width=device-width"><title>${name}</title><p>${rule}`,
       ),
     );
-  app.on("GET", ["/site/game/:game", "/site/foreign/:game"], (c) => {
+  app.get("/site/game/:game", (c) => {
     const play = site.plays.get(c.req.query("token") ?? "");
     return play ? c.html(gamePage(c, play)) : c.html("<!doctype html><p>This game is over.", 404);
   });

@@ -2,7 +2,8 @@ import { setTimeout as wait } from "node:timers/promises";
 import type { Context } from "hono";
 import type { BackOffice, BackOfficeEnv } from "./backOffice.ts";
 import { allGames, type GameRecord } from "./catalogue.ts";
-import { gameAddress, gamePage, type Play, startPlay } from "./gamePage.ts";
+import { makerAnswer } from "./gameMaker.ts";
+import { gamePage, type Play, startPlay } from "./gamePage.ts";
 import { idOf, lobbyGame } from "./lobbies.ts";
 import { pictureAddress } from "./pictures.ts";
 import { jsonFields } from "./requestBody.ts";
@@ -25,8 +26,15 @@ const answers: Record<string, Answer> = {
   "night-racing": "slow",
 };
 
-const withToken = (c: Context, site: Site, game: string, { token }: Play) =>
-  `${gameAddress(c, site, game)}?token=${encodeURIComponent(token)}`;
+const gameAddress = (c: Context, game: string) =>
+  `${new URL(c.req.url).origin}/site/game/${encodeURIComponent(game)}`;
+
+const withToken = (c: Context, game: string, { token }: Play) =>
+  `${gameAddress(c, game)}?token=${encodeURIComponent(token)}`;
+
+/** Games of the site's own begin as `own` says, those of a maker elsewhere in his way. */
+const answer = (c: Context, site: Site, play: Play, own: object) =>
+  c.json(site.settings.games === "foreign" ? makerAnswer(c, site, play) : { data: own });
 
 const rooms = ["Morning", "Noon", "Evening", "Midnight"];
 
@@ -77,19 +85,17 @@ const launch = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand
   if (kind === "slow") await wait(3000);
   const play = startPlay(site, record ? game.game_name : brand, game, player);
   if (kind === "source")
-    return c.json({ data: { GameUrlSrc: withToken(c, site, brand, play), isDisabled: false } });
+    return answer(c, site, play, { GameUrlSrc: withToken(c, brand, play), isDisabled: false });
   if (kind === "token")
-    return c.json({
-      data: {
-        url: gameAddress(c, site, brand),
-        username: player.userName,
-        token: play.token,
-        lobby: new URL("/", c.req.url).href,
-        lang: "en",
-        player_id: player.id,
-      },
+    return answer(c, site, play, {
+      url: gameAddress(c, brand),
+      username: player.userName,
+      token: play.token,
+      lobby: new URL("/", c.req.url).href,
+      lang: "en",
+      player_id: player.id,
     });
-  return c.json({ data: { launch_url: withToken(c, site, brand, play) } });
+  return answer(c, site, play, { launch_url: withToken(c, brand, play) });
 };
 
 /** The game behind an id, if it belongs to the code that was sent with it. */
@@ -120,8 +126,8 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     const play = startPlay(site, game.name, game.provider, isDemo === "1" ? undefined : player);
     // One game comes as a page instead of an address.
     if (game.provider.brand_slug === "pragmatic-play" && game.place === 1)
-      return c.json({ data: { html: gamePage(c, play).toString() } });
-    return c.json({ data: { GameUrlSrc: withToken(c, site, game.name, play) } });
+      return answer(c, site, play, { html: gamePage(c, play).toString() });
+    return answer(c, site, play, { GameUrlSrc: withToken(c, game.name, play) });
   });
 
   backOffice.post("/getGameViewByID", async (c) => {
@@ -132,7 +138,7 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     if (!game || !directProviders.includes(game.brand_slug))
       return c.json({ message: "This provider has a lobby." }, 422);
     const play = startPlay(site, game.brand_slug, game, player);
-    return c.json({ data: { GameUrlSrc: withToken(c, site, play.name, play) } });
+    return answer(c, site, play, { GameUrlSrc: withToken(c, play.name, play) });
   });
 
   // "casino/golden-hall"; with a wallet of its own also "casino/zud-casino/zud-live".

@@ -5,7 +5,7 @@ import { html } from "hono/html";
 import { amountText, decide } from "./money.ts";
 import type { Movement } from "./movements.ts";
 import { underOtherName } from "./otherName.ts";
-import { plainPage } from "./plainPage.ts";
+import { plainPage, sending } from "./plainPage.ts";
 import type { Site } from "./site.ts";
 
 /*
@@ -34,14 +34,6 @@ export const checkoutAddress = (c: Context, site: Site, movement: Movement) => {
   const { host, orderNo, encrypted_data } = checkout(c, site, movement);
   return `${host}?${new URLSearchParams({ trans_id: orderNo, pay: encrypted_data })}`;
 };
-
-/** A document that sends a form on, and has nothing else to show. */
-const sending = (address: string, fields: Record<string, string> = {}) => html`<!doctype html>
-<body onload="document.forms[0].submit()">
-<p>You are being taken further…</p>
-<form method="post" action="${address}">
-${Object.entries(fields).map(([name, value]) => html`<input type="hidden" name="${name}" value="${value}">`)}
-</form>`;
 
 export const checkoutForm = (c: Context, site: Site, movement: Movement) => {
   const { host, orderNo, encrypted_data } = checkout(c, site, movement);

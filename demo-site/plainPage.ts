@@ -1,6 +1,6 @@
 import { html } from "hono/html";
 
-/** A page on which a player pays, or reads what became of it. */
+/** A page of a company elsewhere: on it a player pays, or reads what became of it. */
 export const plainPage = (title: string, body: ReturnType<typeof html>) => html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
@@ -9,3 +9,11 @@ export const plainPage = (title: string, body: ReturnType<typeof html>) => html`
 <h1>${title}</h1>
 ${body}
 </html>`;
+
+/** A document that sends a form on, and has nothing else to show. */
+export const sending = (address: string, fields: Record<string, string> = {}) => html`<!doctype html>
+<body onload="document.forms[0].submit()">
+<p>You are being taken further…</p>
+<form method="post" action="${address}">
+${Object.entries(fields).map(([name, value]) => html`<input type="hidden" name="${name}" value="${value}">`)}
+</form>`;

@@ -54,7 +54,19 @@ export const settingTable = {
   games: {
     start: "own",
     try: ["own", "foreign"],
-    about: "foreign: another server has them, as is usual; only on this machine",
+    about: "foreign: a maker with a server of his own has them, as is usual; only on this machine",
+  },
+  launch: {
+    start: "address",
+    try: ["address", "form", "frame", "redirect", "page"],
+    about:
+      "how the site leads there: by his address, a document that posts itself or frames the game, or an address of its own that does",
+  },
+  maker: {
+    start: "open",
+    try: ["open", "refused", "closed", "home", "cookie", "unframed"],
+    about:
+      "the site refuses his games, he does or sends players home; he knows them by a cookie only, or lets no frame show him",
   },
   payments: {
     start: "own",

@@ -7,6 +7,7 @@ import type { Bet } from "./bets.ts";
 import { addConfiguration } from "./configuration.ts";
 import { addDemoPage } from "./demoPage.ts";
 import { withFaults } from "./faults.ts";
+import { addGameMaker } from "./gameMaker.ts";
 import { addGamePages, type Play } from "./gamePage.ts";
 import { type Movement, movementsAtStart } from "./movements.ts";
 import { Notices } from "./notices.ts";
@@ -80,6 +81,7 @@ export const createSite = (options: SiteOptions = {}) => {
   addPictures(app, site);
   addSitePages(app);
   addGamePages(app, site);
+  addGameMaker(app, site);
   addPayPages(app, site);
   addPaymentCompany(app, site);
   addDemoPage(app, site);
