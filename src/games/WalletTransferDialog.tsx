@@ -13,7 +13,7 @@ import styles from "./WalletTransferDialog.module.css";
 
 type Props = {
   wallet: GameWallet;
-  /** Starts the game: after a transfer to ZUD, or when the player needs none. */
+  /** Starts the game: at once after a transfer to ZUD, else when the player asks for it. */
   onPlay: (moved: boolean) => void;
   /** To the page from which the wallet's own app is loaded. */
   onDownload?: () => void;
@@ -23,6 +23,7 @@ type Props = {
 export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   const balance = useBalance();
   const moving = useUnderWay("transfer");
+  const [moved, setMoved] = useState(false);
   // Money that was under way before this opened: until it has arrived, no figure here is true.
   const [waiting, setWaiting] = useState(moving);
   if (waiting && !moving) setWaiting(false);
@@ -43,7 +44,11 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
             {(amount) => (
               // What it held before is no ground for a transfer.
               <fieldset className={styles.form} disabled={balance.isError}>
-                <TransferForm wallet={wallet} balance={amount} onMoved={() => onPlay(true)} />
+                <TransferForm
+                  wallet={wallet}
+                  balance={amount}
+                  onMoved={() => (wallet === "ZUD" ? onPlay(true) : setMoved(true))}
+                />
               </fieldset>
             )}
           </Loaded>
@@ -54,7 +59,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
             text={t("Play in your browser")}
             label={t("Play Now")}
             disabled={moving}
-            onTap={() => onPlay(false)}
+            onTap={() => onPlay(moved)}
           />
           {onDownload && (
             <Card

@@ -1,14 +1,13 @@
 import { type Reply, requestGetParsed, requestPostJson } from "~/core/api/client";
-import { SessionChanged, siteGone } from "~/core/api/failures";
+import { isFine, SessionChanged, siteGone } from "~/core/api/failures";
 import { backOfficeAddress } from "~/core/api/headers";
 import { encodeOnce, joinPath, withQuery } from "~/core/api/paths";
 import { reportAppError } from "~/core/crashReport";
+import { readAnswer } from "~/core/records/answer";
 import { type GameRecord, readSubGames } from "~/core/records/game";
 import { object, type Raw, text } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
-
-/** What a game is played from: an address, or a page that the provider sent. */
-export type GameSource = { address?: string; html?: string };
+import { findSource, type GameSource } from "./gameSource";
 
 export type LaunchAnswer =
   | { is: "unreachable" }
@@ -41,6 +40,12 @@ const readSource = (data: Raw): GameSource | undefined => {
   return address && isWebAddress(address) ? { address } : undefined;
 };
 
+/** How a game is refused without words. */
+export const notAtTheMoment: LaunchAnswer = {
+  is: "refused",
+  message: "Unable to get Games Now.Contact Administrator...",
+};
+
 const holdsGames = (data: unknown) =>
   Array.isArray(data) || (object(data) !== undefined && Object.values(data as Raw).every(object));
 
@@ -52,20 +57,23 @@ export const readLaunchReply = (
   const reply = object(body);
   if (status === siteGone) return { is: "told" };
   if (!reply) return { is: "unreachable" };
-  const data = status === 200 ? reply.data : undefined;
-  if (holdsGames(data)) return { is: "games", games: readSubGames(data, game) };
+  const data = isFine(status) ? reply.data : undefined;
+  const { accepted, message } = readAnswer(reply);
+  if (holdsGames(data)) {
+    const games = readSubGames(data, game);
+    // With words beside it an empty list is a refusal: "Please transfer first."
+    if (games.length > 0 || (accepted ?? !message)) return { is: "games", games };
+  }
   if (guest) return { is: "login" };
   const source = readSource(object(data) ?? {});
   if (source) return { is: "play", source };
-  return {
-    is: "refused",
-    message: text(reply.message) ?? "Unable to get Games Now.Contact Administrator...",
-  };
+  return message ? { is: "refused", message } : notAtTheMoment;
 };
 
 const ask = async (game: GameRecord, demo: boolean, send: () => Promise<Reply>): Promise<LaunchAnswer> => {
   try {
-    return readLaunchReply(await send(), { game, guest: !demo && !isLoggedIn() });
+    const answer = readLaunchReply(await send(), { game, guest: !demo && !isLoggedIn() });
+    return answer.is === "play" ? { ...answer, source: await findSource(answer.source) } : answer;
   } catch (error) {
     return { is: error instanceof SessionChanged ? "told" : "unreachable" };
   }

@@ -195,6 +195,14 @@ test.each<[string, unknown, object, number?]>([
   ["an empty list", { data: [] }, { is: "games", games: [] }],
   ["no entries", { data: {} }, { is: "games", games: [] }],
   [
+    "no entries, for a reason",
+    { data: [], message: "Please transfer first." },
+    refused("Please transfer first."),
+  ],
+  ["the same in short", { data: {}, m: "Later" }, refused("Later")],
+  ["the same as a fault", { data: [], errors: { game: ["Closed"] } }, refused("Closed")],
+  ["no entries, with a yes", { data: [], s: "s", m: "Loaded" }, { is: "games", games: [] }],
+  [
     "one address among three",
     { data: { GameUrlSrc: "https://a.example", launch_url: "https://b.example" } },
     play({ address: "https://a.example" }),
@@ -218,6 +226,12 @@ test.each<[string, unknown, object, number?]>([
     "an empty page",
     { data: { launch_url: "https://a.example", html: "" } },
     play({ address: "https://a.example" }),
+  ],
+  [
+    "a new session",
+    { data: { launch_url: "https://a.example" } },
+    play({ address: "https://a.example" }),
+    201,
   ],
   ["a script for an address", { data: { launch_url: "javascript:alert(1)" } }, refused(noWords)],
   ["data without an address", { data: { Title: "A" }, message: "Later" }, refused("Later")],

@@ -7,7 +7,7 @@ import { useLoginState } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { withGameDialogs } from "./loadGameDialogs";
-import { openWithTransfer } from "./openGame";
+import { openGame, openWithTransfer } from "./openGame";
 
 // No page from outside is loaded here.
 vi.mock("~/controls/dialogs/WebFramePage", () => ({ WebFramePage: () => null }));
@@ -21,7 +21,8 @@ beforeEach(() => {
 });
 
 const game = readGame({ game_name: "Palace", category_slug: "rovazoz", brand_slug: "palace" }, "casino");
-const shownPage = () => useDialogs.getState().dialogs.find(({ content }) => content.kind === "web")?.content;
+const shownPage = () =>
+  useDialogs.getState().dialogs.flatMap(({ content }) => (content.kind === "web" ? [content] : []))[0];
 
 test("IDN gets its amount as a text, once for two quick taps, and stays open", async () => {
   office.answers.idn_p2p = { s: "s", m: "Moved", data: { amount: 5000 } };
@@ -89,13 +90,50 @@ test("who leaves while his money is moving hears of it, and no game opens by its
   expect(requests("transfertoZUD")).toHaveLength(1);
 });
 
-test("when only the game doesn't open, the player hears where his money is", async () => {
-  office.answers.transfertoZUD = { s: "s" };
-  office.answers["rovazoz/palace"] = webPage();
-  openWithTransfer(game, "ZUD");
+const address = "https://games.example/palace";
+
+test.each([
+  ["ZUD", "no readable answer", webPage(), "Please check your network connectivity and try again"],
+  ["ZUD", "a reason beside an empty list", { data: [], message: "Closed" }, "Closed"],
+  ["ZUD", "an empty list", { data: [] }, ""],
+  ["IDN", "a refusal", withStatus(422, { message: "Register first" }), "Register first"],
+  [
+    "ZUD",
+    "a way back at once",
+    { data: { launch_url: address } },
+    "Unable to get Games Now.Contact Administrator...",
+  ],
+] as const)("money in %s, and then %s: the player hears where it is", async (wallet, _, answer, reason) => {
+  office.answers.transfertoZUD = office.answers.idn_p2p = { s: "s", m: "Moved" };
+  office.answers["rovazoz/palace"] = answer;
+  openWithTransfer(game, wallet);
   fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
   fireEvent.click(screen.getByText("Submit"));
-  expect(await screen.findByText("moneyMovedGameNotOpened")).toBeTruthy();
+  if (wallet === "IDN") {
+    fireEvent.click(await screen.findByText("OK"));
+    fireEvent.click(await screen.findByText("Play Now"));
+  }
+  if ("data" in answer && "launch_url" in answer.data) {
+    await waitFor(() => expect(shownPage()).toBeTruthy());
+    shownPage()?.onTurnedAway?.();
+  }
+  const told = await screen.findByText("moneyMovedGameNotOpened");
+  expect(told.closest("[role=alertdialog]")?.textContent).toContain(reason);
+});
+
+test("a tab of its own gets a launch of its own; a refused one leaves the game where it is", async () => {
+  const open = vi.spyOn(window, "open").mockReturnValue(window);
+  const launches = [{ launch_url: address }, { launch_url: `${address}?2` }, { launch_url: `${address}?3` }];
+  office.answers["rovazoz/palace"] = () => ({ data: launches.shift() });
+  await openGame(game);
+  await waitFor(() => expect(shownPage()).toMatchObject({ address }));
+  expect(await shownPage()?.openAnew?.()).toBe(true);
+  expect(open.mock.calls.map(([opened]) => opened)).toEqual([`${address}?2`]);
+
+  office.answers["rovazoz/palace"] = withStatus(422, { message: "One game at a time" });
+  expect(await shownPage()?.openAnew?.()).toBe(false);
+  expect(await screen.findByText("One game at a time")).toBeTruthy();
+  expect(open).toHaveBeenCalledTimes(1);
 });
 
 test("who goes back while a game is on its way isn't taken there later, and may tap again", async () => {

@@ -6,8 +6,9 @@ import { goToPageKey, openAccountPanel } from "~/core/goToPageKey";
 import type { GameRecord } from "~/core/records/game";
 import { isLoggedIn } from "~/core/session";
 import { GameLaunchDialog } from "./GameLaunchDialog";
-import { askForChoice, askForGame, askForProvider, type LaunchAnswer } from "./gameLaunch";
+import { askForChoice, askForGame, askForProvider, type LaunchAnswer, notAtTheMoment } from "./gameLaunch";
 import { showSubGames } from "./gamePages";
+import type { GameSource } from "./gameSource";
 import styles from "./openGame.module.css";
 import { playGame } from "./playGame";
 import { WalletTransferDialog } from "./WalletTransferDialog";
@@ -20,25 +21,6 @@ const tellOfMoney = (reason?: string) =>
     { kind: "message", title: "Alert", message: "moneyMovedGameNotOpened", rows: reason ? [reason] : [] },
     { apart: true },
   );
-
-/** Does what the back office's answer asks for. An open `choice` stays below a message and makes way for all else. */
-const follow = (
-  answer: LaunchAnswer,
-  game: GameRecord,
-  { choice, moved }: { choice?: { close: () => void }; moved?: boolean } = {},
-): void => {
-  if (answer.is === "unreachable" || answer.is === "refused") {
-    const refusal = answer.is === "refused" ? answer.message : undefined;
-    if (moved) return void tellOfMoney(refusal ?? noConnection);
-    const title = refusal === undefined ? "Connection Error" : choice ? "Warning" : "Alert";
-    return void showDialog({ kind: "message", title, message: refusal ?? noConnection });
-  }
-  choice?.close();
-  if (answer.is === "login") openAccountPanel();
-  if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
-  // Slot games would cover the way out.
-  if (answer.is === "play") void playGame(game, answer.source, !choice && game.listedUnder !== "slots");
-};
 
 /** Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
 const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
@@ -56,6 +38,42 @@ const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
   return typeof first === "object" ? first : undefined;
 };
 
+type Attempt = {
+  /** Asks the back office for the game. */
+  ask: () => Promise<LaunchAnswer>;
+  /** The open question how to play: it stays below a message and makes way for all else. */
+  choice?: { close: () => void };
+  moved?: boolean;
+};
+
+/** Does what the back office's answer asks for. */
+const follow = (answer: LaunchAnswer, game: GameRecord, { ask, choice, moved }: Attempt): void => {
+  if (answer.is === "unreachable" || answer.is === "refused") {
+    const refusal = answer.is === "refused" ? answer.message : undefined;
+    if (moved) return void tellOfMoney(refusal ?? noConnection);
+    const title = refusal === undefined ? "Connection Error" : choice ? "Warning" : "Alert";
+    return void showDialog({ kind: "message", title, message: refusal ?? noConnection });
+  }
+  choice?.close();
+  if (answer.is === "play") {
+    const launchAnew = async (): Promise<GameSource | undefined> => {
+      const next = await whileWaiting(game.name, ask());
+      if (next?.is === "play") return next.source;
+      if (next) follow(next, game, { ask, moved });
+      return undefined;
+    };
+    return void playGame(game, answer.source, {
+      // Slot games would cover the way out.
+      fullscreen: !choice && game.listedUnder !== "slots",
+      launchAnew,
+      onTurnedAway: () => follow(notAtTheMoment, game, { ask, moved }),
+    });
+  }
+  if (answer.is === "login") openAccountPanel();
+  if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
+  if (moved && !(answer.is === "games" && answer.games.length > 0)) tellOfMoney();
+};
+
 type Road = {
   /** The game has a wallet of its own. */
   wallet?: boolean;
@@ -68,17 +86,22 @@ type Road = {
 /** Asks how to play: stays open until something else takes its place. */
 export const chooseHowToPlay = (game: GameRecord, { moved }: Road = {}): void => {
   let open = true;
+  let untold = moved;
   const play = async (demo: boolean) => {
     if (!demo && !isLoggedIn()) {
       popup.close();
       return openAccountPanel();
     }
-    const answer = await askForChoice(game, demo);
-    if (open) follow(answer, game, { choice: popup, moved });
+    const ask = () => askForChoice(game, demo);
+    const answer = await ask();
+    if (!open) return;
+    untold = false;
+    follow(answer, game, { ask, choice: popup, moved });
   };
   const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />, { blurred: true });
   void popup.closed.then(() => {
     open = false;
+    if (untold) tellOfMoney();
   });
 };
 
@@ -88,9 +111,9 @@ export const openGame = async (
   { wallet = false, moved = false, direct = false }: Road = {},
 ) => {
   if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game, { moved });
-  const asked = direct ? askForProvider(game) : askForGame(game, { wallet });
-  const answer = await whileWaiting(game.name, asked);
-  if (answer) follow(answer, game, { moved });
+  const ask = () => (direct ? askForProvider(game) : askForGame(game, { wallet }));
+  const answer = await whileWaiting(game.name, ask());
+  if (answer) follow(answer, game, { ask, moved });
   else if (moved) tellOfMoney();
 };
 

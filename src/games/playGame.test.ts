@@ -1,8 +1,16 @@
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { closeWithoutAsking, forgetDialog, type OpenDialog, useDialogs } from "~/controls/dialogs/dialogs";
 import { queryClient } from "~/core/api/queryClient";
 import { readGame } from "~/core/records/game";
+import { openInAppWindow } from "~/platform/inAppWindow";
 import { playGame } from "./playGame";
+
+vi.mock("~/platform/inAppWindow", () => ({
+  hasInAppWindow: false,
+  openInAppWindow: vi.fn(async () => false),
+}));
+
+const palace = readGame({ game_name: "Palace" }, "casino");
 
 test("a long game keeps the session while somebody looks, and what it brings shows soon after it", async () => {
   vi.useFakeTimers();
@@ -15,7 +23,7 @@ test("a long game keeps the session while somebody looks, and what it brings sho
   const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(false);
   const pass = (minutes: number) => vi.advanceTimersByTimeAsync(minutes * 60_000);
 
-  await playGame(readGame({ game_name: "Palace" }, "casino"), { address: "https://games.example/" }, true);
+  await playGame(palace, { address: "https://games.example/" });
   await pass(16);
   expect(balances()).toBe(3);
   hidden.mockReturnValue(true);
@@ -34,4 +42,28 @@ test("a long game keeps the session while somebody looks, and what it brings sho
   document.dispatchEvent(new Event("visibilitychange"));
   expect(balances()).toBe(1);
   vi.useRealTimers();
+});
+
+test("on a safe line a game that comes over an open one is played beside the client", async () => {
+  vi.stubGlobal("location", { protocol: "https:", host: "site.example" });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const open = vi.spyOn(window, "open").mockReturnValue(window);
+  await playGame(palace, { address: "http://games.example/" });
+  expect(open.mock.calls).toEqual([["http://games.example/", "_blank"]]);
+  expect(useDialogs.getState().dialogs).toEqual([]);
+});
+
+test.each([
+  ["at once", 3, true, 1],
+  ["after a game", 300, true, 0],
+  ["by the player", 3, false, 0],
+])("Android: a window that is closed %s tells whether there was a game", async (_, seconds, atEnd, told) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.mocked(openInAppWindow).mockResolvedValueOnce(true);
+  const onTurnedAway = vi.fn();
+  await playGame(palace, { address: "https://games.example/" }, { onTurnedAway });
+  vi.advanceTimersByTime(seconds * 1000);
+  vi.mocked(openInAppWindow).mock.lastCall?.[1]?.onClosed?.(atEnd);
+  expect(onTurnedAway).toHaveBeenCalledTimes(told);
 });

@@ -9,7 +9,8 @@ import { openBeside } from "~/money/openBeside";
 import { refreshMoney } from "~/money/refreshMoney";
 import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { allowRotation, hideBars, keepPortrait, showBars } from "~/platform/screen";
-import { type GameSource, leavesGame } from "./gameLaunch";
+import { leavesGame } from "./gameLaunch";
+import type { GameSource } from "./gameSource";
 
 const endsAt = (page: string) => leavesGame(page, siteConfig()?.baseUrl);
 
@@ -30,34 +31,56 @@ const keepSession = () => {
   return () => clearInterval(timer);
 };
 
-/** The games of this provider run in a browser only. */
-const runsOutside = (game: GameRecord) => game.name === "SKYWIND";
+/** The games of this provider run in a browser only. So does what comes over an open line: no page on a safe one shows it. */
+const runsOutside = (game: GameRecord, address: string) =>
+  game.name === "SKYWIND" || (location.protocol === "https:" && /^http:/i.test(address));
+
+type Launch = {
+  fullscreen?: boolean;
+  /** Asks the site for the game once more, and tells the player if it doesn't come. */
+  launchAnew?: () => Promise<GameSource | undefined>;
+  /** Called when its maker has sent the player home before it had come. */
+  onTurnedAway?: () => void;
+};
 
 /** Shows the game over the whole screen, which may be turned, until the player leaves it. */
 export const playGame = async (
   game: GameRecord,
-  { address, html }: GameSource,
-  fullscreen: boolean,
+  source: GameSource,
+  { fullscreen, launchAnew, onTurnedAway }: Launch = {},
 ): Promise<void> => {
-  if (address && runsOutside(game)) return openBeside(game.name, address, "gameInNewTab");
+  const { address, fields } = source;
+  if (address && runsOutside(game, address)) return openBeside(game.name, address, "gameInNewTab", fields);
   // A quick second tap would open a second window, and that one wouldn't close at its end.
   takeTaps();
   void allowRotation();
   void hideBars();
   const letGo = keepSession();
-  const onClosed = () => {
+  const openedAt = Date.now();
+  const onClosed = (atEnd = false) => {
     letGo();
     comeBack();
+    // A window of the device doesn't tell whether the game has ever come.
+    if (atEnd && Date.now() - openedAt < 20_000) onTurnedAway?.();
   };
-  if (address && !html && (await openInAppWindow(address, { closeText: t("Close"), endsAt, onClosed })))
+  if (address && !fields && (await openInAppWindow(address, { closeText: t("Close"), endsAt, onClosed })))
     return;
   openWebFrame({
-    address,
-    html,
+    ...source,
     name: game.name,
     game: true,
     fullscreen,
     endsAt,
+    onTurnedAway,
+    openAnew:
+      launchAnew &&
+      (async () => {
+        const next = await launchAnew();
+        // A page of the site's own would get the client's origin there.
+        if (!next?.address || next.isOwn) return false;
+        await openBeside(game.name, next.address, "gameInNewTab", next.fields);
+        return true;
+      }),
     leaveQuestion: "Are you sure to exit from game?",
     onClosed,
   });

@@ -5,6 +5,7 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { IconButton } from "~/controls/IconButton";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
+import { showToast } from "~/controls/toast";
 import { useChange } from "~/controls/useChange";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
@@ -40,7 +41,10 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
     if (!answer) return;
     const { accepted, outcome, message = heading } = answer;
     // Who has closed the dialog meanwhile wants to know of his money, but not to play.
-    if (accepted && wallet === "ZUD" && form.current) onMoved();
+    const goesOn = accepted && form.current !== null;
+    if (goesOn) onMoved();
+    // There the game follows at once. Whatever it shows then, he has read where his money is.
+    if (goesOn && wallet === "ZUD") showToast(`${heading}: ${formatMoney(amount)}`, { long: true });
     else tell(message, accepted ? "success" : "warning");
     // It is taken off the balance that is shown. Who has to see whether his money has gone needs the true one.
     if (accepted || outcome === "unknown") setWanted(undefined);

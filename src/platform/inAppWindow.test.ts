@@ -51,7 +51,7 @@ test.each([
   await vi.dynamicImportSettled();
   expect(closed).not.toHaveBeenCalled();
   come(end);
-  await vi.waitFor(() => expect(onClosed).toHaveBeenCalledTimes(1));
+  await vi.waitFor(() => expect(onClosed.mock.calls).toEqual([[true]]));
   expect(closed).toHaveBeenCalledTimes(1);
   expect(heard.size).toBe(0);
 });
@@ -66,7 +66,7 @@ test("counts as closed once the client is seen again, though the window says not
   hidden.mockReturnValue(false);
   document.dispatchEvent(new Event("visibilitychange"));
   document.dispatchEvent(new Event("visibilitychange"));
-  expect(onClosed).toHaveBeenCalledTimes(1);
+  expect(onClosed.mock.calls).toEqual([[false]]);
 });
 
 test("a page that Android wouldn't show is left to the device's browser", async () => {

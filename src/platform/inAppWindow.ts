@@ -14,8 +14,8 @@ export type InAppWindowOptions = {
   closeText?: string;
   /** Whether the window closes by itself at this page. */
   endsAt?: (address: string) => boolean;
-  /** Called once, however the window was closed. */
-  onClosed?: () => void;
+  /** Called once, however the window was closed: at its end by itself, or by the player. */
+  onClosed?: (atEnd: boolean) => void;
 };
 
 let endCurrent: (() => void) | undefined;
@@ -33,6 +33,7 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   endCurrent?.();
   let open = false;
   let shown = "";
+  let atEnd = false;
   // The window doesn't tell the first page's address, and the next one it tells may still be of that page: then it is
   // the end only if it lies on another server. Redirects are told like pages, and carry the address of the exit as a
   // parameter long before the player gets there.
@@ -50,7 +51,10 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
       // The web view also tells of jumps within a page, and of some pages twice.
       const [page = ""] = url.split("#");
       if (!page || page === shown) return;
-      if (isEnd(url)) void close();
+      if (isEnd(url)) {
+        atEnd = true;
+        void close();
+      }
       shown = page;
     }),
     InAppBrowser.addListener("browserClosed", onSeen),
@@ -63,7 +67,7 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   const end = () => {
     endCurrent = undefined;
     stopListening();
-    options.onClosed?.();
+    options.onClosed?.(atEnd);
   };
   try {
     await InAppBrowser.openInWebView({

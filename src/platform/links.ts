@@ -15,15 +15,19 @@ export function openable(address: string): string | undefined {
 /** Names and values that a page is opened with. */
 export type Fields = [name: string, value: string][];
 
-/** Posts fields from a window, which then shows the answer. A form written by others could bring scripts along. */
-const post = ({ document }: Window, address: string, fields: Fields) => {
+/**
+ * Posts fields from a window, which then shows the answer, or its frame of that name does. A form written by others could
+ * bring scripts along.
+ */
+export const post = ({ document }: Window, address: string, fields: Fields, frame = "") => {
   const form = document.createElement("form");
-  Object.assign(form, { method: "post", action: address, acceptCharset: "utf-8" });
+  Object.assign(form, { method: "post", action: address, acceptCharset: "utf-8", target: frame });
   for (const [name, value] of fields)
     form.append(Object.assign(document.createElement("input"), { type: "hidden", name, value }));
   document.body.append(form);
   // A field named "submit" would hide the form's own method.
   HTMLFormElement.prototype.submit.call(form);
+  form.remove();
 };
 
 type Opening = {

@@ -1,8 +1,9 @@
 import { Dialog } from "@base-ui/react/dialog";
-import { useEffect, useState } from "react";
+import { useEffect, useId, useRef, useState } from "react";
 import { MdClose, MdOpenInNew } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import { clearFrameHistory } from "~/platform/backKey";
+import { post } from "~/platform/links";
 import { IconButton } from "../IconButton";
 import { LoadingIndicator } from "../LoadingIndicator";
 import { HtmlFrame } from "../outside/HtmlFrame";
@@ -39,12 +40,14 @@ type Props = WebPage & {
   leave: () => void;
 };
 
-export function WebFramePage({ address, html, name, game, fullscreen, endsAt, leave }: Props) {
+export function WebFramePage(page: Props) {
+  const { address, fields, html, name, game, fullscreen, endsAt, openAnew, onTurnedAway, leave } = page;
   const [loaded, setLoaded] = useState(false);
+  const [openedAt] = useState(Date.now);
   // The frame would read "http:/page" as a page of the client's own server.
   const place = address ? new URL(address) : undefined;
   // Another name of the site is another origin: from there no page reaches the client.
-  const isOwn = place?.origin === location.origin;
+  const isOwn = page.isOwn ?? place?.origin === location.origin;
   const rights = {
     title: name,
     sandbox: sandbox(isOwn, { address, game }),
@@ -53,14 +56,26 @@ export function WebFramePage({ address, html, name, game, fullscreen, endsAt, le
       .filter(Boolean)
       .join("; "),
   };
+  const frame = `frame${useId()}`;
+  const posted = useRef(false);
+  useEffect(() => {
+    if (!address || !fields || posted.current) return;
+    posted.current = true;
+    post(window, address, fields, frame);
+  }, [address, fields, frame]);
   // Runs when the frame is gone from the page.
   useEffect(() => () => void clearFrameHistory(), []);
   useEffect(() => {
     // Its way back to the site has opened a second client in the frame: see index.html.
-    const hear = ({ data }: MessageEvent) => data === "client in a frame" && leave();
+    const hear = ({ data }: MessageEvent) => {
+      if (data !== "client in a frame") return;
+      leave();
+      // Some games never finish loading, and are left after an hour.
+      if (!loaded && Date.now() - openedAt < 60_000) onTurnedAway?.();
+    };
     addEventListener("message", hear);
     return () => removeEventListener("message", hear);
-  }, [leave]);
+  }, [leave, loaded, openedAt, onTurnedAway]);
   return (
     <div className={styles.page}>
       <header className={styles.bar}>
@@ -70,7 +85,7 @@ export function WebFramePage({ address, html, name, game, fullscreen, endsAt, le
             icon={MdOpenInNew}
             label={t("Open in a new tab")}
             // It goes on there.
-            onClick={() => void openExternal(address).then((opened) => opened && leave())}
+            onClick={() => void (openAnew?.() ?? openExternal(address)).then((opened) => opened && leave())}
           />
         )}
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} />} />
@@ -81,16 +96,20 @@ export function WebFramePage({ address, html, name, game, fullscreen, endsAt, le
             {!loaded && <LoadingIndicator />}
             <iframe
               {...rights}
+              name={fields && frame}
               className={loaded ? styles.loaded : ""}
-              src={place.href}
+              src={fields ? undefined : place.href}
               onLoad={({ currentTarget }) => {
-                if (loaded && endsAt?.(placeIn(currentTarget))) leave();
+                const at = placeIn(currentTarget);
+                // Still empty.
+                if (at === "about:blank") return;
+                if (loaded && endsAt?.(at)) leave();
                 setLoaded(true);
               }}
             />
           </>
         ) : (
-          <HtmlFrame {...rights} html={html ?? ""} />
+          <HtmlFrame {...rights} html={html ?? ""} onLoad={() => setLoaded(true)} />
         )}
       </div>
     </div>

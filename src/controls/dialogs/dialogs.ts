@@ -2,6 +2,7 @@ import type { ReactElement } from "react";
 import { create } from "zustand";
 import { openAccountPanel } from "~/core/goToPageKey";
 import { onSessionEnd } from "~/core/session";
+import type { Fields } from "~/platform/links";
 import { uncoverClient } from "~/platform/screen";
 import { rememberFocus } from "../focusPlace";
 
@@ -20,6 +21,10 @@ export type WebPage = {
   address?: string;
   /** ... or a document that came whole. */
   html?: string;
+  /** Posted to the address. */
+  fields?: Fields;
+  /** Whether the client's own server will have the last word there, where the address doesn't tell. */
+  isOwn?: boolean;
   name: string;
   /** It may make itself heard, ask the player and keep his phone awake. */
   game?: boolean;
@@ -27,6 +32,10 @@ export type WebPage = {
   fullscreen?: boolean;
   /** Whether it closes by itself at this page. */
   endsAt?: (address: string) => boolean;
+  /** Its address is good for one look: this opens it beside the client at a new one, and says whether that came. */
+  openAnew?: () => Promise<boolean>;
+  /** Called when it led back to the site before anything had come. */
+  onTurnedAway?: () => void;
 };
 
 type Question = { kind: "leave"; text: string };

@@ -1,0 +1,64 @@
+import { placeBehind } from "~/money/placeBehind";
+import type { Fields } from "~/platform/links";
+
+/** What a game is played from: an address, or a page that the provider sent. */
+export type GameSource = {
+  address?: string;
+  html?: string;
+  /** Posted to the address. */
+  fields?: Fields;
+  /** Whether a page of the client's own server will stand there, whatever the address looks like. */
+  isOwn?: boolean;
+};
+
+const read = (address: string): URL | undefined => {
+  try {
+    const place = new URL(address, location.href);
+    // Behind a proxy a back office may not know that its players come over a safe line.
+    if (place.host === location.host) place.protocol = location.protocol;
+    return place;
+  } catch {
+    return undefined;
+  }
+};
+
+const isForeign = ({ protocol, origin }: URL) => /^https?:$/.test(protocol) && origin !== location.origin;
+
+/** The page that a document has in a frame, and nothing beside it. */
+const framedIn = (html: string): { address: string } | undefined => {
+  const { content } = Object.assign(document.createElement("template"), { innerHTML: html });
+  for (const unseen of content.querySelectorAll("link, meta, noscript, script, style, title"))
+    unseen.remove();
+  const [frame, another] = [...content.querySelectorAll("*")].filter((element) => !element.firstElementChild);
+  const address = frame?.matches("iframe") && frame.getAttribute("src");
+  return address && !another && !content.textContent.trim() ? { address } : undefined;
+};
+
+/** The maker's address behind a document that only leads on to it: there his game has its cookies, and can be opened anew. */
+const behind = (html: string): GameSource | undefined => {
+  const place = /<iframe\b/i.test(html) ? framedIn(html) : placeBehind(html);
+  const address = place && read(place.address);
+  return address && isForeign(address) ? { ...place, address: address.href } : undefined;
+};
+
+const ask = (address: string, how: RequestInit) =>
+  fetch(address, { cache: "no-store", signal: AbortSignal.timeout(60_000), ...how }).catch(() => undefined);
+
+/**
+ * Where a game really begins. A browser tells nobody where a frame will end, so an address of the client's own server is
+ * asked first: most lead on to the maker, but a page that stays there gets no rights. Others may be good for one look.
+ */
+export const findSource = async (source: GameSource): Promise<GameSource> => {
+  if (source.html) return behind(source.html) ?? source;
+  const place = read(source.address ?? "");
+  if (!place || isForeign(place)) return source;
+  const address = place.href;
+  const [page, first] = await Promise.all([
+    // In this mode a browser follows to no other server: there the launch would be used up.
+    ask(address, { mode: "same-origin" }),
+    // Without a page either it leads elsewhere, or the line is down.
+    ask(address, { redirect: "manual" }),
+  ]);
+  if (page) return behind(await page.text().catch(() => "")) ?? { address, isOwn: true };
+  return { address, isOwn: first?.type !== "opaqueredirect" };
+};
