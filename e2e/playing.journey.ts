@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { openSite } from "./browser.ts";
+import { lookAgain, openSite } from "./browser.ts";
 import { game, gameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 
@@ -37,6 +37,7 @@ test("money goes into a game's wallet: ZUD starts the game, IDN waits for the pl
   await dialog.getByRole("textbox", { name: texts.Amount }).fill("50000");
   await dialog.getByText("IDR 1,200,000.50").waitFor();
   await dialog.getByRole("button", { name: texts.Submit }).tap();
+  await page.getByText("Transfer to ZUD Wallet: IDR 50,000").waitFor();
   await gameFrame(page, "ZUD Live Casino").getByText("IDR 125,000.00").waitFor();
   await page.getByRole("button", { name: texts.Close }).tap();
   await page.getByRole("button", { name: texts.Yes }).tap();
@@ -72,6 +73,7 @@ test("a foreign game asks in sight before it is left; its own way back to the si
   await openCategory(page, texts.Casino);
   await game(page, "Golden Hall").tap();
   const frame = gameFrame(page, "Golden Hall");
+  await frame.getByText("Play for money").waitFor();
   await frame.getByRole("button", { name: "Spin" }).press("Enter");
   await frame.getByText("IDR 1,245,000.50").waitFor();
   await frame.getByRole("button", { name: "Fullscreen" }).press("Enter");
@@ -83,4 +85,61 @@ test("a foreign game asks in sight before it is left; its own way back to the si
   await page.locator("iframe").waitFor({ state: "detached" });
   await page.getByText("IDR 1,245,000.50").waitFor();
   expect(await page.getByRole("alertdialog").count()).toBe(0);
+});
+
+test("whichever way the site leads to a maker elsewhere, his game plays and comes home", async () => {
+  const { page, change } = await openSite({ player: "demo", settings: { games: "foreign" } });
+  await openCategory(page, texts.Casino);
+  const frame = gameFrame(page, "Golden Hall");
+  for (const [index, launch] of ["address", "form", "frame", "redirect", "page"].entries()) {
+    await change(`launch=${launch}`);
+    await game(page, "Golden Hall").tap();
+    await frame.getByText("Play for money").waitFor();
+    await frame.getByRole("button", { name: "Spin" }).press("Enter");
+    const balance = `IDR 1,${245 - 5 * index},000.50`;
+    await frame.getByText(balance).waitFor();
+    await frame.getByRole("link", { name: "Home" }).press("Enter");
+    await page.locator("iframe").waitFor({ state: "detached" });
+    await page.getByText(balance).waitFor();
+  }
+});
+
+test("a game that needs its cookie, or refuses frames, is played in a tab with a launch of its own", async () => {
+  const { page, change } = await openSite({ player: "demo", settings: { games: "foreign" } });
+  await openCategory(page, texts.Casino);
+  for (const maker of ["cookie", "unframed"]) {
+    await change(`maker=${maker}`);
+    await game(page, "Golden Hall").tap();
+    const [tab] = await Promise.all([
+      page.context().waitForEvent("page"),
+      page.getByRole("button", { name: texts["Open in a new tab"] }).tap(),
+    ]);
+    await tab.getByText("Play for money").waitFor();
+    await tab.getByRole("button", { name: "Spin" }).tap();
+    await tab.getByText("Nothing this time").waitFor();
+    await tab.close();
+    await page.locator("iframe").waitFor({ state: "detached" });
+  }
+  await lookAgain(page);
+  await page.getByText("IDR 1,240,000.50").waitFor();
+});
+
+test("money has gone to a game's wallet, and then there is no game: the player reads where it is, and why", async () => {
+  const { page, change } = await openSite({ player: "demo", settings: { games: "foreign" } });
+  await openCategory(page, texts.Casino);
+  const answers = {
+    refused: "The provider of this game is closed.",
+    home: texts["Unable to get Games Now.Contact Administrator..."],
+  };
+  for (const [maker, reason] of Object.entries(answers)) {
+    await change(`maker=${maker}`);
+    await game(page, "ZUD Live Casino").tap();
+    await page.getByRole("textbox", { name: texts.Amount }).fill("50000");
+    await page.getByRole("button", { name: texts.Submit }).tap();
+    const notice = page.getByRole("alertdialog").filter({ hasText: texts.moneyMovedGameNotOpened });
+    await notice.getByText(reason).waitFor();
+    await notice.getByRole("button", { name: "OK" }).tap();
+    await notice.waitFor({ state: "detached" });
+  }
+  await page.getByText("IDR 1,150,000.50").waitFor();
 });

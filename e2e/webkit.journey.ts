@@ -6,7 +6,7 @@ import { filled, texts } from "./texts.ts";
 import { openWebkit } from "./webkit.ts";
 
 test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a game", async () => {
-  const { address } = await serveSite({ popup: "picture" });
+  const { address, change } = await serveSite({ popup: "picture" });
   const phone = await openWebkit(address);
   await phone.tap(texts.Close);
   await phone.tap(texts.login);
@@ -39,4 +39,13 @@ test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a
   await phone.back();
   await phone.tap(texts.Yes);
   await phone.see("IDR 1,250,000.50");
+
+  // In a frame it keeps a maker's cookie to itself; and a tab that comes after an answer it opens for another tap only.
+  await change("games=foreign&maker=cookie");
+  await phone.tap("Golden Hall");
+  await phone.enterFrame();
+  await phone.see("Your game session has expired");
+  await phone.leaveFrame();
+  await phone.tap(texts["Open in a new tab"]);
+  await phone.see(texts.gameInNewTab);
 });
