@@ -5,6 +5,8 @@ import { listenTo } from "./realtime";
 vi.mock("pusher-js", () => vi.importActual("../../node_modules/pusher-js/dist/web/pusher.js"));
 
 let lines: Line[] = [];
+/** With this code the server ends each new line. */
+let closing: number | undefined;
 const standing = () => lines.filter(({ readyState }) => readyState === 1).length;
 
 /** The server's end of a line. */
@@ -19,6 +21,7 @@ class Line {
       if (this.readyState !== 0) return;
       this.readyState = 1;
       this.onopen?.();
+      if (closing) return this.close(closing);
       this.tell("pusher:connection_established", { socket_id: "1.1", activity_timeout: 120 });
     });
   }
@@ -39,6 +42,9 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal("WebSocket", Line);
   lines = [];
+  // The library remembers there how it got through.
+  localStorage.clear();
+  closing = undefined;
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -103,11 +109,17 @@ test.each([
     const { stop } = await listen();
     const restart = () => lines.at(-1)?.close(code);
     restart();
-    for (let second = 0; second < 6; second++) {
+    for (let second = 0; second < 40; second++) {
       await pass(1);
       expect(standing()).toBe(0);
     }
     await pass(3);
+    expect(standing()).toBe(1);
+
+    restart();
+    await pass(0.01);
+    dispatchEvent(new Event("online"));
+    await pass(0.1);
     expect(standing()).toBe(1);
 
     look(true);
@@ -117,17 +129,33 @@ test.each([
     look(false);
     await pass(0.1);
     expect(standing()).toBe(1);
-    await pass(20);
+    await pass(70);
     expect(standing()).toBe(1);
 
     restart();
     await pass(0.01);
     stop();
-    await pass(20);
+    await pass(70);
     expect(standing()).toBe(0);
     chance.mockRestore();
   },
 );
+
+test.each([
+  ["is about to close", 4200, 14],
+  ["is full", 4100, 14],
+  ["doesn't know the site", 4001, 1],
+])("a server that %s is called now and then, or never again", async (_, code, turns) => {
+  const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
+  closing = code;
+  const { stop } = await listen();
+  await pass(570);
+  expect(lines.length).toBeGreaterThanOrEqual(turns);
+  // The library may try a turn twice.
+  expect(lines.length).toBeLessThan(turns * 2);
+  stop();
+  chance.mockRestore();
+});
 
 test("only the server is believed, not what listeners tell each other", async () => {
   const { stop, onEvent } = await listen();

@@ -27,6 +27,81 @@ const ownServer = (address: string) => {
   };
 };
 
+/** After a restart of the server its players come back within this time, each at a moment of his own. */
+const timeToReturn = 60_000;
+
+/**
+ * Keeps players from coming back all at once. The library would call a server that has closed their lines in the same
+ * moment for all, and one that closes each new line dozens of times a second.
+ */
+const returnInTurn = (service: Pusher) => {
+  const { connection } = service;
+  let turn: ReturnType<typeof setTimeout> | undefined;
+  let isCalling = false;
+  let isOver = false;
+  const call = () => {
+    clearTimeout(turn);
+    turn = undefined;
+    service.disconnect();
+    isCalling = true;
+    service.connect();
+    isCalling = false;
+  };
+  const wait = () => {
+    if (isCalling) return;
+    // The library sets its own clock only after this event, and forgets some: they ring all the same.
+    queueMicrotask(() => service.disconnect());
+    if (!isOver) turn ??= setTimeout(call, Math.random() * timeToReturn);
+  };
+  connection.bind("connecting_in", wait);
+  connection.bind("connecting", wait);
+  // A server that closes a line before it stands is called again without a word but this one.
+  connection.bind("error", () => queueMicrotask(() => connection.state === "connecting" && wait()));
+  return {
+    isMissing: () => turn !== undefined || connection.state === "unavailable",
+    call,
+    end: () => {
+      isOver = true;
+      clearTimeout(turn);
+      service.disconnect();
+    },
+  };
+};
+
+/**
+ * Whoever looks at the client again, or has a network again, waits for no turn. A phone freezes what lies in the
+ * background: the line dies there, and for minutes nobody would notice. So a line that was left for long is a new one.
+ */
+const returnWithPlayer = ({ isMissing, call }: ReturnType<typeof returnInTurn>) => {
+  const over = new AbortController();
+  const { signal } = over;
+  // An iPhone, the only one with this mark, cuts it within seconds.
+  const lifetime = "standalone" in navigator ? 5_000 : 60_000;
+  let left = Date.now();
+  const look = (wasKept = false) => {
+    if (document.hidden) left = Date.now();
+    else if (wasKept || isMissing() || Date.now() - left > lifetime) call();
+  };
+  document.addEventListener("visibilitychange", () => look(), { signal });
+  addEventListener("pageshow", ({ persisted }) => look(persisted), { signal });
+  addEventListener("online", () => isMissing() && call(), { signal });
+  return () => over.abort();
+};
+
+const hear = (service: Pusher, channel: string, onEvent: Listener["onEvent"]) => {
+  const line = service.subscribe(channel);
+  line.bind_global((event: string, data: unknown) => {
+    // The others' "client-..." events are no notices of the site.
+    if (!/^(pusher:|client-)/.test(event)) onEvent(data, channel);
+  });
+  // A permit may get lost in a bad network, and the library never asks for it again.
+  let wait = 5000;
+  line.bind("pusher:subscription_error", () => {
+    setTimeout(() => service.subscribe(channel), wait);
+    wait *= 2;
+  });
+};
+
 /** Hears what is published on some channels, until the function that it gives is called. */
 export const listenTo = ({
   server,
@@ -57,59 +132,11 @@ export const listenTo = ({
     if (stood) onReturn();
     stood = true;
   });
-  // By the library's own clocks all players would come back at the same moment after a restart of the server. It tells
-  // of some of them only, and forgets to stop others.
-  let returning: ReturnType<typeof setTimeout> | undefined;
-  let isOurs = false;
-  let stopped = false;
-  const call = () => {
-    clearTimeout(returning);
-    returning = undefined;
-    isOurs = true;
-    service.connect();
-    isOurs = false;
-  };
-  const callLater = () => {
-    if (isOurs) return;
-    // A clock may be set right after this event.
-    queueMicrotask(() => service.disconnect());
-    clearTimeout(returning);
-    if (!stopped) returning = setTimeout(call, Math.random() * 10_000);
-  };
-  service.connection.bind("connecting_in", callLater);
-  service.connection.bind("connecting", callLater);
-  for (const channel of channels) {
-    const line = service.subscribe(channel);
-    line.bind_global((event: string, data: unknown) => {
-      // The others' "client-..." events are no notices of the site.
-      if (!/^(pusher:|client-)/.test(event)) onEvent(data, channel);
-    });
-    // A permit may get lost in a bad network, and the library never asks for it again.
-    let wait = 5000;
-    line.bind("pusher:subscription_error", () => {
-      setTimeout(() => service.subscribe(channel), wait);
-      wait *= 2;
-    });
-  }
-  // A phone freezes what lies in the background: the line dies there, and for minutes nobody would notice. An iPhone,
-  // the only one with this mark, cuts it within seconds.
-  const lifetime = "standalone" in navigator ? 5_000 : 60_000;
-  let left = Date.now();
-  const callAnew = (event: Event) => {
-    const wasKept = (event as PageTransitionEvent).persisted;
-    if (document.hidden) left = Date.now();
-    else if (wasKept || returning || Date.now() - left > lifetime) {
-      service.disconnect();
-      call();
-    }
-  };
-  document.addEventListener("visibilitychange", callAnew);
-  addEventListener("pageshow", callAnew);
+  for (const channel of channels) hear(service, channel, onEvent);
+  const line = returnInTurn(service);
+  const forgetPlayer = returnWithPlayer(line);
   return () => {
-    document.removeEventListener("visibilitychange", callAnew);
-    removeEventListener("pageshow", callAnew);
-    stopped = true;
-    clearTimeout(returning);
-    service.disconnect();
+    forgetPlayer();
+    line.end();
   };
 };
