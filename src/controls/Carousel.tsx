@@ -51,7 +51,7 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
 
   useEffect(() => {
     if (!embla) return;
-    // A page that was left and opened again has a new one.
+    // A page that is left and opened again gets a new `embla`, which would begin at the first slide.
     embla.scrollTo(place.current, true);
     const follow = () => {
       place.current = embla.selectedScrollSnap();
@@ -70,7 +70,7 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
     return () => void embla.off("select", follow).off("reInit", follow).off("scroll", arrive);
   }, [embla, onSlide]);
 
-  // For the browser the slides aside lie out of sight: their pictures would come only after them.
+  // To the browser the slides at the side are out of sight: their pictures would load only once they have slid in.
   const near = useComeNear(box);
   const loadAhead = useEffectEvent(() => {
     if (!embla) return;

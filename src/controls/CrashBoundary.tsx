@@ -6,7 +6,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Whatever stands around it goes on working. */
+/** When something in it crashes, whatever stands around it goes on working. */
 export class CrashBoundary extends Component<Props, { crashed: boolean }> {
   override state = { crashed: false };
 

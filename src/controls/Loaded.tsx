@@ -11,7 +11,7 @@ type Props<T> = {
   /** Shown in place of no entries. */
   empty?: ReactNode;
   isEmpty?: (data: T) => boolean;
-  /** Stands above the rest and is read out once it is there: what a search comes to. */
+  /** Stands above the rest and is read out when it comes: how many a search has found, say. */
   told?: (data: T) => ReactNode;
   children: (data: T) => ReactNode;
 };
@@ -36,7 +36,10 @@ export function LoadFailure({ error, busy, onRetry }: FailureProps) {
 /** Says that there is nothing to show. */
 export const Nothing = ({ children }: { children: ReactNode }) => <p className={styles.empty}>{children}</p>;
 
-/** The one answer to "still loading, failed, nothing there". After a failure nobody knows that there is nothing. */
+/**
+ * The one answer to "still loading, failed, nothing there". After a failure it doesn't say "nothing there": nobody
+ * knows.
+ */
 export function Loaded<T>({ query, empty, isEmpty = isEmptyList, told, children }: Props<T>) {
   const { data, error, isFetching, refetch } = query;
   const waits = data === undefined && !error;
@@ -47,7 +50,7 @@ export function Loaded<T>({ query, empty, isEmpty = isEmptyList, told, children 
   return (
     <>
       {error && <LoadFailure error={error} busy={isFetching} onRetry={() => void refetch()} />}
-      {/* One element for all: only what changes within it is read out. */}
+      {/* One element for all three: screen readers tell only of changes within an element that is there already. */}
       {(waits || saysNothing || (shown && told)) && (
         <div role="status">
           {waits && <LoadingBox />}

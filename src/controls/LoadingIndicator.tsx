@@ -10,8 +10,8 @@ export function LoadingIndicator() {
 }
 
 /**
- * Only read out, and surely: it stands there before it has something to tell. Beside a form that is held, not within:
- * that one is silent.
+ * For screen readers only. The element is there before its text, or the text wouldn't be read out. It belongs beside a
+ * busy form, not into it: nothing is read out from there.
  */
 export const LoadingWords = ({ busy }: { busy: boolean }) => (
   <p className="unseen" role="status">

@@ -40,13 +40,14 @@ export function NetworkPicture({
   const state = !address || outcome?.address !== address ? "waiting" : outcome.loaded ? "loaded" : "failed";
   const failed = state === "failed";
 
-  // A page that is built before it is shown hears nothing of the pictures that come meanwhile: they tell it again.
+  // A page that is built before it is shown misses the "load" of pictures that come meanwhile. Asked for again, they
+  // send another.
   const picture = useRef<HTMLImageElement>(null);
   useEffect(() => {
     if (address && state === "waiting" && picture.current?.complete) picture.current.src = address;
   }, [address, state]);
 
-  // What a lost connection cost comes with the new one.
+  // Pictures that a lost connection has cost load once it is back.
   useEffect(() => {
     if (failed) return onConnectionChange((connected) => connected && setOutcome(undefined));
   }, [failed]);

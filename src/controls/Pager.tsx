@@ -6,7 +6,7 @@ type Props = {
   page: number;
   pages: number;
   onShow: (page: number) => void;
-  /** Also to the first page and to the last. */
+  /** With buttons to the first page and to the last. */
   ends?: boolean;
 };
 

@@ -8,16 +8,16 @@ type Props<K extends string> = {
   tabs: readonly (readonly [key: K, name: ReactNode])[];
   chosen: K | undefined;
   onChoose: (key: K) => void;
-  /** Any of them, also the chosen one. */
+  /** Called for a tap on any tab, also on the chosen one. */
   onTap?: () => void;
   /** What they divide, for those who don't see it. */
   label: string;
   /** Of the strip; its buttons are painted by it: `.strip [aria-selected="true"]`. */
   className?: string;
   panelClassName?: string;
-  /** What was opened stays as it was left. */
+  /** Panels that were opened stay as they were left. */
   kept?: boolean;
-  /** Without it, what they choose among shows elsewhere. */
+  /** Content of a tab. Absent where the caller shows it elsewhere. */
   children?: (key: K) => ReactNode;
 };
 

@@ -1,7 +1,7 @@
 let named = 0;
 let waiting: MutationObserver | undefined;
 
-/** Whoever doesn't see what has come hears its heading, not only that it is there. */
+/** Names what has come by its heading: otherwise those who don't see it hear only that something is there. */
 export const nameByHeading = (box: HTMLElement): boolean => {
   const heading = box.querySelector("h1, h2");
   if (!heading) return false;
@@ -10,7 +10,7 @@ export const nameByHeading = (box: HTMLElement): boolean => {
   return true;
 };
 
-/** Brings the focus to what has just come. Some headings follow with what is still being loaded. */
+/** Brings the focus to what has just come. If its heading is still being loaded, the name follows later. */
 export const focusByHeading = (box: HTMLElement): void => {
   waiting?.disconnect();
   if (!nameByHeading(box)) {
@@ -20,7 +20,7 @@ export const focusByHeading = (box: HTMLElement): void => {
     });
     waiting.observe(box, { childList: true, subtree: true });
   }
-  // Of what has the focus already no new name is read out.
+  // A new name is read out only when the focus comes anew.
   box.blur();
   box.focus({ preventScroll: true });
 };

@@ -1,4 +1,4 @@
-/** An element that had the focus, and where it stood: in each box around it, after so many others. */
+/** An element that had the focus, and where it stood: its position in each box around it. */
 type Place = { element: HTMLElement; around: { box: Element; position: number }[] };
 
 const kept = 5;
@@ -18,7 +18,10 @@ addEventListener("focusin", ({ target }) => {
   if (target instanceof HTMLElement) places = [...places.slice(1 - kept), placeOf(target)];
 });
 
-/** Neither a tab that would open something else, nor what is there for fingers alone. */
+/**
+ * What may get the focus in place of something that is gone. No tab that would open something else, and nothing that is
+ * there for fingers alone.
+ */
 const control = [
   "a[href], [type=checkbox], [type=radio]",
   ":is(button, [tabindex]):not([aria-selected=false], [aria-hidden=true])",
@@ -29,12 +32,12 @@ const takesFocus = (element: HTMLElement) =>
 
 /** No text field unless a key asks for it: it would bring up the phone's keyboard. */
 const find = ({ element, around }: Place, sought = control): HTMLElement | undefined => {
-  // What is only busy gets it back from `useSending`.
+  // What is only busy gets the focus back from `useSending`.
   if (takesFocus(element) || (element.isConnected && element.closest("[inert], [aria-busy=true]")))
     return element;
   for (const { box, position } of around) {
     if (!box.isConnected || !box.checkVisibility()) continue;
-    // The whole page is another: it begins anew.
+    // The whole page has changed: the focus begins anew at its top.
     const page = [...box.querySelectorAll<HTMLElement>("main")].find(takesFocus);
     if (page) return page;
     const successor = box.children[position] ?? box.lastElementChild;
@@ -73,8 +76,8 @@ let tabbed = false;
 addEventListener("keyup", () => {
   tabbed = false;
 });
-// A button whose upper edge alone shows has the focus unseen: browsers scroll only to what is wholly out of sight.
-// Caught on the way down, so that a carousel, which moves itself to what has the focus, finds the page at rest.
+// Browsers scroll only to what is wholly out of sight, so a button that shows only its edge would have the focus
+// unseen. Caught on the way down: a carousel, which moves itself to what has the focus, has to find the page at rest.
 addEventListener(
   "focus",
   ({ target }) => {
@@ -84,7 +87,8 @@ addEventListener(
   true,
 );
 
-// What had the focus is gone, and nothing else took it: the next key would begin at the top of the page.
+// When what had the focus is gone and nothing else took it, Tab would begin at the top of the page: it goes on from
+// there.
 addEventListener("keydown", (event) => {
   tabbed = event.key === "Tab";
   const last = places.at(-1);

@@ -5,7 +5,7 @@ import { takeTaps } from "./shield";
 /** What lies over the page, the top one last. */
 const layers: (() => void)[] = [];
 
-// First of all listeners: a layer below must not see the key that closed the one above it.
+// The first of all listeners: a layer below must not see the key that closed the one above it.
 const closeTopOnEscape = (event: KeyboardEvent) => {
   const close = layers.at(-1);
   if (event.key !== "Escape" || event.isComposing || !close) return;

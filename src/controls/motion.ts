@@ -4,7 +4,7 @@ import styles from "./motion.module.css";
 /** What an element takes to move, beside a class of its own. */
 type Motion = { className: string; style: CSSProperties };
 
-/** Of a long list the last entries would come too late, and out of sight. */
+/** Later entries don't wait longer than this one: they would come too late, and out of sight. */
 const lastStep = 10;
 
 const after = (tenths: number, ...classNames: (string | undefined)[]): Motion => ({

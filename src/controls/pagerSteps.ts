@@ -1,4 +1,4 @@
-/** Where the buttons of the pager lead; nothing where that is nowhere. */
+/** The pages that the pager's buttons lead to; `undefined` for a button that leads nowhere. */
 export const pagerSteps = (page: number, pages: number) => {
   const back = page > 1;
   const on = page < pages;

@@ -1,7 +1,7 @@
-/** As long as the second tap of a quick double may take to come. */
+/** How long the second tap of a quick double may take to come, in milliseconds. */
 const moment = 500;
 
-/** And as far from the first one, in pixels: a finger's breadth. */
+/** How far from the first one it may land, in pixels: a finger's breadth. */
 const breadth = 40;
 
 let shield: HTMLElement | undefined;
@@ -9,12 +9,14 @@ let shutsAll = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let pressed = false;
 let lifted = Number.NEGATIVE_INFINITY;
-/** What the finger was put on. */
+/** The element that the finger was put on. */
 let began: EventTarget | null = null;
-/** That was busy then: the tap doesn't count, though it may be free when the finger is lifted. */
+/**
+ * Whether that element was busy then. Such a tap doesn't count, even if the element is free when the finger is lifted.
+ */
 let beganBusy = false;
 let waiting = false;
-/** The tap whose consequences are being built. */
+/** The last tap, while the client still builds what it brings. */
 let tapped: { clientX: number; clientY: number } | undefined;
 
 const taps = ["pointerdown", "pointerup", "touchstart", "touchend", "mousedown", "mouseup", "click"];
@@ -32,26 +34,26 @@ const watch = (event: Event) => {
     pressed = false;
     lifted = performance.now();
   }
-  // The tap is over: nothing more of it needs to arrive.
+  // With its click the tap is over: `takeTaps` waits for nothing more of it.
   if (event.type === "click") lifted = Number.NEGATIVE_INFINITY;
-  // On a busy phone the second tap begins before the click of the first one: it must not end on what that brings.
-  // A key's click has no count.
+  // On a busy phone the second tap begins before the click of the first one: it must not end on what the first one
+  // brings. A click by a key has no count.
   const isTap = event.type === "click" && (event as MouseEvent).detail > 0;
   const strayed = isTap && (beganBusy || (waiting && event.target !== began));
   if (!strayed && (!shield || event.target !== shield)) {
     if (isTap) remember(event as MouseEvent);
     return;
   }
-  // Nobody else may take it for a tap beside what is open.
+  // Otherwise a dialog would take it for a tap beside itself, and close.
   event.stopImmediatePropagation();
-  // The field in use keeps its keyboard.
+  // Otherwise the field in use would lose the focus, and with it the phone's keyboard.
   if (event.type === "mousedown") event.preventDefault();
 };
-// Before all other listeners of the client: this module is loaded with the first control.
+// These run before all other listeners of the client, for this module is loaded with the first control.
 for (const type of [...taps, "pointercancel"])
   document.addEventListener(type, watch, { capture: true, passive: false });
 
-/** However slow the phone: what the tap brings at once is built before the timer's turn. */
+/** Even on a slow phone, what the tap brings at once is built before this timer's turn. */
 const remember = (tap: MouseEvent) => {
   tapped = tap;
   setTimeout(() => {
@@ -60,20 +62,19 @@ const remember = (tap: MouseEvent) => {
 };
 
 /**
- * For half a second no tap reaches what has just come, or has just been uncovered, if it was meant for what lay there
- * before. After a tap of the player's only its own place is shut, where the second one of a double would land: who
- * knows the way goes on at once. What comes by itself shuts everything. A tap that is under way still ends where it
- * began.
+ * For half a second a tap that was meant for what lay there before doesn't reach what has just come or been uncovered.
+ * After a tap only its own place is shut, where the second one of a double would land: elsewhere a player who knows the
+ * way goes on at once. What comes by itself shuts the whole screen. A tap that is under way still ends where it began.
  */
 export const takeTaps = (): void => {
   const sinceLifted = performance.now() - lifted;
   waiting = pressed || sinceLifted < clickTime;
   if (waiting) return void setTimeout(takeTaps, pressed ? clickTime : clickTime - sinceLifted);
-  // Taps are told by the window: the page may begin within it, and be enlarged.
+  // A tap's place is counted from the window's corner, the shield's from the page's, which may be set in and enlarged.
   const { currentCSSZoom: zoom = 1 } = document.documentElement;
   const x = ((tapped?.clientX ?? 0) - document.body.getBoundingClientRect().left) / zoom;
   const y = (tapped?.clientY ?? 0) / zoom;
-  // One that shuts everything already goes on doing so.
+  // If the shield covers the whole screen already, this tap mustn't make it smaller.
   shutsAll = !tapped || (shield !== undefined && shutsAll);
   const place = shutsAll
     ? "inset:0"
@@ -87,7 +88,7 @@ export const takeTaps = (): void => {
   }, moment);
 };
 
-/** For a page that has come. By the back key nothing can be tapped twice: then it is free at once. */
+/** For a page that has come. One that came by the back key takes taps at once: a key is no double tap. */
 export const takeSecondTap = (): void => {
   if (tapped) takeTaps();
 };

@@ -23,7 +23,7 @@ export type Change =
 const money: Change[] = ["transfer", "deposit", "gateway", "withdrawal"];
 let cutShort = new Set<object>();
 
-/** Whether money that was being sent when the last session ended is still without an answer. It will reach nobody. */
+/** Whether money was being sent when the last session ended, and still is: no player will hear what came of it. */
 export const isMoneyCutShort = () => cutShort.size > 0;
 
 // Registered before the store, which is emptied at the end of a session: later there would be nothing left to copy.
@@ -44,7 +44,7 @@ export const useUnderWay = (...kinds: Change[]): boolean =>
 export const isAnythingUnderWay = () => Object.values(useChanges.getState()).some(Boolean);
 
 /**
- * As `useSending`, for what changes something at the site: of each kind one request at a time, also when the form is
+ * Like `useSending`, for what changes something at the site: of each kind one request at a time, also when the form is
  * left meanwhile and opened again.
  */
 export const useChange = (kind: Change) => {
@@ -58,7 +58,7 @@ export const useChange = (kind: Change) => {
       await sendHere(work);
     } finally {
       cutShort.delete(mark);
-      // By now it may be the next player's.
+      // By now the next player may have sent the same kind: that mark stays.
       if (useChanges.getState()[kind] === mark) useChanges.setState({ [kind]: undefined });
     }
   };

@@ -4,8 +4,8 @@ import { useEffect, useRef } from "react";
 const patience = 3000;
 
 /**
- * For one of several things of which one is open at a time. What has just opened is held in view until the player
- * touches something: one above it has closed, and its own content may come later.
+ * For several things of which one is open at a time. What has just opened is held in view until the player touches
+ * something: it moves when the one above it closes, and when its own content comes.
  */
 export const useInViewOnceOpen = <E extends HTMLElement>(open: boolean) => {
   const item = useRef<E>(null);
@@ -17,7 +17,7 @@ export const useInViewOnceOpen = <E extends HTMLElement>(open: boolean) => {
     const element = item.current;
     const size = new ResizeObserver(() => {
       element.scrollIntoView({ block: "nearest" });
-      // Of a long one its beginning.
+      // If it is higher than the screen, its beginning shows.
       element.firstElementChild?.scrollIntoView({ block: "nearest" });
     });
     size.observe(element);

@@ -33,7 +33,7 @@ export const useSelfMotion = (
     on("touchstart", () => hold("finger", true));
     on("touchend", ({ touches }) => hold("finger", touches.length > 0));
     on("touchcancel", () => hold("finger", false));
-    // After a tap the pointer seems to stay where it was: only a mouse does.
+    // Only a mouse rests on something: after a tap, browsers tell of a pointer that stays where the finger was.
     on("pointerenter", ({ pointerType }) => pointerType === "mouse" && hold("pointer", true));
     on("pointerleave", () => hold("pointer", false));
     on("focusin", ({ target }) =>

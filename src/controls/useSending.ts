@@ -13,7 +13,8 @@ export const useSending = () => {
   useEffect(() => {
     if (busy) return;
     const place = findFocused.current?.();
-    // A tap on a busy form puts it on the page around it. From there a dialog would bring it to the first field.
+    // A tap on a busy form moves the focus to the page around it. Left there, it would go to the first field after the
+    // next dialog.
     if (place && document.activeElement?.contains(place)) place.focus({ preventScroll: true });
   }, [busy]);
 

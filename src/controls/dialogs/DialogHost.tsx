@@ -2,8 +2,8 @@ import { type ComponentType, useEffect, useState } from "react";
 import { useDialogs } from "./dialogs";
 
 /**
- * Once in the client: draws dialogs, pop-ups and foreign pages. What draws them comes with the first touch:
- * not among the first page's files, yet there when the network has gone and a dialog has to say so.
+ * Once in the client: draws dialogs, pop-ups and foreign pages. The code for it loads at the first touch: so it doesn't
+ * delay the first page, yet is there when the network has gone and a dialog has to say so.
  */
 export function DialogHost() {
   const newest = useDialogs((s) => s.dialogs.at(-1)?.number);

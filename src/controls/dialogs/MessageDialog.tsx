@@ -21,7 +21,10 @@ const looks: Record<Message["kind"], Look> = {
 
 const ownButton: Message["kind"][] = ["message", "error", "success"];
 
-/** With a yes the site may ask the player to log in anew: with another password, say. Those words stand. */
+/**
+ * After a success the site may ask the player to log in again, with his new password say. That doesn't mean that his
+ * session is over, so its words stand.
+ */
 const isYes: Message["kind"][] = ["success", "action"];
 
 export function MessageDialog({
@@ -33,7 +36,7 @@ export function MessageDialog({
   onAnswer,
 }: Message & { onAnswer: (ok: boolean) => void }) {
   const look = looks[kind];
-  // The back office says in one language only that a session is over, and each site in words of its own.
+  // Each site says in words of its own that a session is over, and in one language only: so the client says it.
   const isOver = !isYes.includes(kind) && saysSessionOver(message);
   const text = isOver ? t("Silahkan masuk terlebih dahulu") : localised(message);
   const head = localised(isOver ? "Session Expired" : (look.title ?? title));
@@ -46,7 +49,7 @@ export function MessageDialog({
             {look.icon}
           </span>
           <Dialog.Title className={`readable ${styles.title}`}>{head}</Dialog.Title>
-          {/* Many a site answers "Success", and no more. */}
+          {/* Many sites answer "Success" and no more: the title says that already. */}
           {text.toLowerCase() !== head.toLowerCase() && (
             <Dialog.Description className={`readable ${styles.text}`}>{text}</Dialog.Description>
           )}

@@ -17,8 +17,8 @@ export function OpenDialogs() {
   const [newest, setNewest] = useState(0);
   const next = dialogs.find(({ number }) => number > newest);
 
-  // They open one after the other, for each hides from screen readers what is there already. Beneath a notice
-  // that covers everything none opens: it would take the notice's keys.
+  // Dialogs open one after the other, for each hides from screen readers what is there already. None opens beneath a
+  // notice that covers everything: it would take the notice's keys.
   useEffect(() => {
     if (next?.open === false) return forgetDialog(next);
     if (!next || covered) return;
@@ -42,7 +42,7 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
     if (activeElement !== document.body && !popup.current?.contains(activeElement)) return false;
     const place = dialog.findFocused();
     if (place?.tabIndex !== -1) return place ?? true;
-    // A page. Left to the library, its first button would get it.
+    // This is a page. The library would give the focus to its first button.
     place.focus({ preventScroll: true });
     return false;
   };

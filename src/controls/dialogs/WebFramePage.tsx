@@ -12,8 +12,9 @@ import type { WebPage } from "./dialogs";
 import styles from "./WebFramePage.module.css";
 
 /**
- * What the frame lets a page do. One of the client's own server gets no origin, and no ordinary window either, where it
- * would have it: it could empty the player's purse. Documents that came whole are payments or games: these ask him.
+ * What the frame lets a page do. A page of the client's own server gets no origin there, nor in windows that it opens:
+ * with the client's it could empty the player's purse. Documents that came whole are payments or games, which may ask
+ * the player something.
  */
 const sandbox = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
   [
@@ -66,7 +67,7 @@ export function WebFramePage(page: Props) {
   // Runs when the frame is gone from the page.
   useEffect(() => () => void clearFrameHistory(), []);
   useEffect(() => {
-    // Its way back to the site has opened a second client in the frame: see index.html.
+    // The page's way back to the site has opened a second client in the frame, which says so: see index.html.
     const hear = ({ data }: MessageEvent) => {
       if (data !== "client in a frame") return;
       leave();
@@ -84,7 +85,7 @@ export function WebFramePage(page: Props) {
           <IconButton
             icon={MdOpenInNew}
             label={t("Open in a new tab")}
-            // It goes on there.
+            // The page goes on in the new tab.
             onClick={() => void (openAnew?.() ?? openExternal(address)).then((opened) => opened && leave())}
           />
         )}

@@ -5,7 +5,7 @@ import { clearPlayer } from "~/core/session";
 import { DialogHost } from "./DialogHost";
 import { type Message, openDialog, showDialog } from "./dialogs";
 import { openPopup } from "./openPopup";
-// What draws them loads when first needed: on a busy machine that takes longer than a test waits.
+// What draws dialogs loads when first needed: on a busy machine that takes longer than a test waits.
 import "./OpenDialogs";
 
 beforeEach(() => useNavigationState.setState(startOfNavigation, true));

@@ -43,8 +43,8 @@ type Content = Message | Question | ({ kind: "web" } & WebPage) | { kind: "popup
 
 type Options = {
   /**
-   * Tells of an event of its own, money that has moved say: never merged with an equal message, nor sent away by a
-   * tap beside it, as the last of several impatient ones may be.
+   * Tells of an event of its own, money that has moved say. It is never merged with an equal message, and no tap beside
+   * it closes it: that may be the last of several impatient ones.
    */
   apart?: boolean;
   /** A tap beside it does nothing. */
@@ -63,7 +63,9 @@ export type OpenDialog = Options & {
   ok?: boolean;
   answer: Promise<boolean>;
   settle: (ok: boolean) => void;
-  /** Where the focus was when it was asked for: a busy form has lost it by the time that it opens. */
+  /**
+   * Finds what had the focus when the dialog was asked for: by the time that it opens, a busy form has lost the focus.
+   */
   findFocused: () => HTMLElement | undefined;
 };
 
@@ -91,7 +93,9 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
   return answer;
 };
 
-/** Whatever may still go on in it. The first answer counts: while it fades, its buttons can still be tapped. */
+/**
+ * Closes it, whatever may still go on in it. The first answer counts: while it fades, its buttons can still be tapped.
+ */
 export const closeWithoutAsking = ({ number }: OpenDialog, ok = false): void =>
   useDialogs.setState(({ dialogs }) => ({
     dialogs: dialogs.map((dialog) =>
@@ -103,7 +107,10 @@ export const closeDialog = async (dialog: OpenDialog, ok = false): Promise<void>
   if (!dialog.mayClose || (await dialog.mayClose())) closeWithoutAsking(dialog, ok);
 };
 
-/** Gone from the screen, with the focus back where it was: now what comes of it may open. */
+/**
+ * The dialog has left the screen, and the focus is back where it was. Its answer is given only now, for that may open
+ * the next one.
+ */
 export const forgetDialog = ({ number, ok = false, settle }: OpenDialog): void => {
   useDialogs.setState(({ dialogs }) => ({ dialogs: dialogs.filter((dialog) => dialog.number !== number) }));
   settle(ok);

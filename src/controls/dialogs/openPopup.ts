@@ -17,7 +17,7 @@ export const openPopup = (
   return { close, closed };
 };
 
-/** For a link in one of them that leads to a page beneath. */
+/** For a link in a pop-up that leads to a page beneath it. */
 export const closePopups = () => {
   for (const dialog of useDialogs.getState().dialogs)
     if (dialog.content.kind === "popup") void closeDialog(dialog);

@@ -7,7 +7,7 @@ import { pictureAddress } from "../pictureAddress";
 import { openPopup } from "./openPopup";
 import { BannerPopup } from "./popups";
 
-/** The site's own page doesn't know where its pictures lie. */
+/** The site's HTML has a placeholder where the server of its pictures belongs. */
 const wholePage = (html: string) => html.replaceAll("{{S3_Servername}}", staticBase());
 
 const loadPicture = (address: string | undefined) => {
@@ -16,7 +16,10 @@ const loadPicture = (address: string | undefined) => {
   return picture.decode();
 };
 
-/** To be waited for: a picture that comes later pushes the cross away, and the finger opens what it wants to close. */
+/**
+ * Shown before its picture has come, a greeting would grow under the finger: the cross moves away, and the tap opens
+ * what it was to close.
+ */
 export const loadGreeting = async ({ image, html }: PopupBanner): Promise<void> => {
   if (!html) return loadPicture(image);
   const { images } = new DOMParser().parseFromString(wholePage(html), "text/html");

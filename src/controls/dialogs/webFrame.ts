@@ -12,11 +12,11 @@ type WebFrame = WebPage & {
   onClosed?: () => void;
 };
 
-/** They refuse to stand in a frame. */
+/** Sites that refuse to be shown in a frame. */
 const messengers =
   /^\s*https?:\/\/([\w-]+\.)*(wa\.me|whatsapp\.com|t\.me|telegram\.me|line\.me|lin\.ee|m\.me|zalo\.me|facebook\.com|instagram\.com|youtube\.com|youtu\.be|twitter\.com|x\.com|tiktok\.com)(\/|$)/i;
 
-/** Phones have a reader of their own, and a frame keeps a download to itself. */
+/** Phones have readers of their own for these, and a download in a frame reaches nobody. */
 const isFile = /\.(pdf|apk)([?#]|$)/i;
 
 const isWebPage = (address: string) =>
@@ -34,7 +34,7 @@ export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebF
   void closed.then(() => onClosed?.());
 };
 
-/** A foreign site: above the client, with a question before it is left. The device's own window can't ask. */
+/** Opens a foreign site above the client, with a question before it is left. Only the device's own window can't ask. */
 export const openWebLink = async (link: string, name: string): Promise<void> => {
   const target = linkTarget(link);
   if (!target) return;

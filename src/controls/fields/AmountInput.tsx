@@ -15,14 +15,14 @@ import {
 type Props = Omit<TextFieldProps, "value" | "onChange" | "keyboard" | "min" | "max"> & {
   value: number | undefined;
   onChange: (amount: number | undefined) => void;
-  /** An amount outside is marked once the field is left. What to say of it, the form knows. */
+  /** An amount outside of these is marked once the field is left. What is said of it, the form decides. */
   min?: number;
   max?: number;
 };
 
 const mostDigits = 15;
 
-/** Holds a whole number or none. Groups are only shown, and cents until the field is left. */
+/** Holds a whole number or none. Commas are only shown, and cents only until the field is left. */
 export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_INFINITY, ...field }: Props) {
   const [typing, setTyping] = useState(false);
   const [typed, setTyped] = useState<TypedAmount>({});
@@ -39,7 +39,8 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     // A 0 gives way to digits, on whichever side of it they come.
     let behind = stood.text === "0" ? "" : withoutGroups(text.slice(caret));
 
-    // Pasted, or offered by the keyboard. What fills in the whole field doesn't say how.
+    // Several characters at once are pasted or offered by the keyboard. What fills in the whole field names no
+    // `inputType`.
     const inserted = inputType ? data : input.value;
     const asWhole = !isComposing && !!inserted && inserted.length > 1;
     if (asWhole) {
@@ -49,7 +50,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     }
     before = withoutGroups(before);
 
-    // Only a comma is gone: the digit beyond it was meant.
+    // The player has deleted a comma only: he meant the digit beyond it.
     if (!isComposing && inputType?.startsWith("delete") && before + behind === withoutGroups(shown)) {
       if (inputType === "deleteContentForward") behind = behind.slice(1);
       else before = before.slice(0, -1);
@@ -62,7 +63,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     const { digits, cents } = splitAmount(typedOn.text);
     const amount = digits.length > mostDigits ? value : digits ? Number(digits) : undefined;
     if (!isComposing) placeText(input, writeAmount({ amount, cents }), behind.length);
-    // With cents the field itself tells.
+    // A field that shows cents shows all that was typed.
     setTyped({ amount, cents, keys: cents === undefined ? typedOn.keys : undefined });
     if (amount !== value) onChange(amount);
   };
@@ -74,7 +75,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       {...field}
       inputMode="numeric"
       value={shown}
-      // Nobody can tell yet whether it is right.
+      // While cents are being typed, nobody can tell yet whether the amount is right.
       {...(cents && { mark: undefined })}
       after={
         <>
@@ -84,7 +85,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       }
       onChange={(_, { currentTarget, nativeEvent }) => change(currentTarget, nativeEvent as InputEvent)}
       onCompositionStart={({ currentTarget: { value: text, selectionStart, selectionEnd } }) => {
-        // What is selected gives way.
+        // Selected text is about to be replaced: what was typed before no longer counts.
         beforeComposition.current = { text, keys: selectionStart === selectionEnd ? keys : undefined };
       }}
       onFocus={(event) => {

@@ -4,7 +4,7 @@ import styles from "./Choice.module.css";
 
 type Props<K extends string> = {
   label: string;
-  /** Else it is only read out. */
+  /** Otherwise the label is only read out. */
   labelShown?: boolean;
   options: readonly (readonly [key: K, name: ReactNode])[];
   value: K;

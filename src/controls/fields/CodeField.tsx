@@ -15,7 +15,10 @@ type Props = FieldTexts & {
 
 const places = Array.from({ length: longest.code }, (_, place) => place + 1);
 
-/** With the last digit the phone's keyboard goes; on a real one Enter sends. */
+/**
+ * After the last digit the focus goes to the button that sends: the phone's keyboard closes, and on a real one Enter
+ * sends.
+ */
 const goToSubmit = () => {
   const { activeElement } = document;
   if (activeElement instanceof HTMLInputElement)
@@ -25,7 +28,7 @@ const goToSubmit = () => {
 /** Six boxes for a one-time code. A pasted or filled-in code spreads over them. */
 export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: Props) {
   const first = useRef<HTMLInputElement>(null);
-  // Again once the form is no longer busy: it waits for another code.
+  // Runs again once the form is no longer busy: it then waits for another code.
   useEffect(() => {
     if (takesFocus && !disabled) first.current?.focus();
   }, [takesFocus, disabled]);

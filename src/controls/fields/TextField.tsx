@@ -22,12 +22,15 @@ export type TextFieldProps = FieldTexts &
     inputRef?: Ref<HTMLInputElement>;
   };
 
-/** In a form this key sends it; elsewhere nothing else would put the phone's keyboard away. */
+/** In a form Enter sends it. Outside of one, nothing else would put the phone's keyboard away. */
 const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (isEnter(event) && !event.currentTarget.form) event.currentTarget.blur();
 };
 
-/** Enter would send the form, also where the phone's key promises the next field. Behind the last one it may. */
+/**
+ * Where the phone's Enter key says "next", it leads to the next field: left to the browser, it would send the form.
+ * Behind the last field it may.
+ */
 const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (!isEnter(event) || !event.currentTarget.matches("[enterkeyhint=next]")) return;
   const form = event.currentTarget.closest("form");
@@ -48,12 +51,15 @@ const keyboards: Record<Keyboard, ComponentProps<"input">> = {
   search: { type: "search", enterKeyHint: "search", onKeyDown: leaveOnEnter },
 };
 
-/** What stands between two numbers, not within one: a word, or the sign behind an entry of a list. */
+/** What stands between two numbers, but never within one: a word, a comma, or the sign behind an entry of a list. */
 const parting = /[\p{L}\p{M}]{2}|[^\s\p{L}\p{N}-]\s|,/u;
 /** As long as a whole account number. */
 const whole = /\d{8}/;
 
-/** Of several numbers nobody could tell which is meant: "1. 0812555666". Only a country's code may stand before a whole one. */
+/**
+ * Nothing if there are several numbers, as in "1. 0812555666": nobody could tell which is meant. Only a country's code
+ * with its "+" may stand before a whole number.
+ */
 const digitsIn = (typed: string) => {
   const between = typed.split(/\d+/).slice(1, -1);
   const areSeveral = between.some(
@@ -88,7 +94,7 @@ export function TextField({
     const text = keyboard === "digits" ? digitsIn(input.value) : input.value;
     composition.follow(event);
     if (!isComposing(event)) placeText(input, text);
-    // Browsers cut only what is no longer being composed.
+    // Browsers apply `maxLength` only to what is no longer being composed.
     onChange(text.slice(0, rest.maxLength), event);
   };
 

@@ -24,7 +24,7 @@ const kinds = {
 
 type Kind = (typeof kinds)[keyof typeof kinds];
 
-// Both are asked for once, and forgotten with their form.
+// Picture and check are asked for once, and forgotten with their form.
 const lasting = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
 
 const pictureQuery = (kind: Kind, round: number) =>
@@ -59,7 +59,7 @@ export const useCaptcha = (of: keyof typeof kinds) => {
     setFound(undefined);
   };
 
-  // Whoever comes back to the form finds another picture.
+  // A code that was typed goes with the form: whoever comes back finds another picture.
   useEffect(
     () => () => {
       setTyped("");

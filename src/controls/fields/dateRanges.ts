@@ -1,6 +1,6 @@
 import type { TextKey } from "~/core/texts/texts";
 
-/** From the first day to the last, both in it. Days that were picked whole are their midnight. */
+/** From the first day to the last, both included. A day that was picked as a whole is held as its midnight. */
 export type DateRange = { start: Date; end: Date };
 
 /** By the calendar: a day may last 23 hours or 25. */

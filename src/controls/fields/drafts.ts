@@ -3,7 +3,7 @@ import { onSessionEnd, playerStore } from "~/core/session";
 import { readText } from "~/platform/preferences";
 import { readInTab, writeInTab } from "~/platform/run";
 
-/** What was entered in forms that one leaves and comes back to. The names of a form's entries begin alike. */
+/** What was entered in forms that players leave and come back to. The names of a form's entries begin alike. */
 export const useDrafts = playerStore<Record<string, unknown>>({});
 
 /** Fills in what is known before the form opens. */
@@ -12,13 +12,13 @@ export const keepEntry = (keptAs: string, value: unknown) => useDrafts.setState(
 const entriesOf = (form: string) =>
   Object.entries(useDrafts.getState()).filter(([name]) => name.startsWith(form));
 
-/** All whose name begins so. */
+/** Forgets all entries whose names begin with `form`. */
 export const forgetEntries = (form: string) => {
   const gone = entriesOf(form).map(([name]) => [name, undefined]);
   useDrafts.setState(Object.fromEntries(gone));
 };
 
-/** They go on in another form. */
+/** Hands the entries of one form on to another. */
 export const moveEntries = (from: string, to: string) => {
   const moved = entriesOf(from).map(([name, value]) => [to + name.slice(from.length), value]);
   forgetEntries(from);

@@ -1,7 +1,10 @@
-/** Groups of thousands, or of hundreds as in India, then decimals: three of them would be one more group. */
+/**
+ * A number with or without groups, of two digits in India, and then its decimals: three of them would be one more
+ * group.
+ */
 const numbers = /((?:[1-9]\d{0,2}([., ])(?:\d{2,3}\2)*\d{3}|\d+)(?!\d))(?:[.,](?!\d{3}(?!\d))\d+)?/g;
 
-/** "250k" is no 250. */
+/** "250k" doesn't mean 250: such a text holds no number that can be taken over. */
 const shortened = /\d\s?(?:(?:k|rb|ribu|jt|juta|tr|triệu|nghìn|ngàn)(?!\p{L})|[千万]|พัน|หมื่น|แสน|ล้าน)/iu;
 
 /**
@@ -9,7 +12,7 @@ const shortened = /\d\s?(?:(?:k|rb|ribu|jt|juta|tr|triệu|nghìn|ngàn)(?!\p{L}
  * one, a date perhaps: nobody could tell which is meant.
  */
 export const numberIn = (text: string): string | undefined => {
-  // Full-width digits, and blanks that don't break the line. ".50" is half a unit.
+  // "NFKC" turns full-width digits and hard blanks into ordinary ones. ".50" is half a unit, and needs its 0.
   const plain = text.normalize("NFKC").replace(/(?<![\p{L}\p{N}.,])(?=[.,]\d)/u, "0");
   const [found, ...others] = plain.matchAll(numbers);
   return others.length > 0 || shortened.test(plain) ? undefined : found?.[1]?.replace(/\D/g, "");

@@ -1,4 +1,4 @@
-/** The commas between groups come and go: they don't count. */
+/** Counted without commas: those between groups come and go while the player types. */
 export const charactersBehindCaret = ({ value, selectionEnd }: HTMLInputElement) =>
   value.slice(selectionEnd ?? value.length).replaceAll(",", "").length;
 

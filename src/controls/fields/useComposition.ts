@@ -8,8 +8,9 @@ export const isComposing = ({ nativeEvent }: ChangeEvent) => !!(nativeEvent as I
 export const isEnter = ({ key, keyCode }: KeyboardEvent) => key === "Enter" && keyCode !== 229;
 
 /**
- * Vietnamese and Chinese keyboards, and many of Android's, go on with a word that stands in the field already. Were it
- * changed meanwhile, they would write it once more: what the form makes of it shows when they are done.
+ * Vietnamese and Chinese keyboards, and many of Android's, go on working on a word that stands in the field already. If
+ * the client changed it meanwhile, they would write it a second time. So what the form makes of it shows when they are
+ * done.
  */
 export const useComposition = (value: string) => {
   const [composed, setComposed] = useState<{ text: string; value?: string }>();
@@ -21,7 +22,7 @@ export const useComposition = (value: string) => {
     setComposed(isComposing(event) ? { text: event.currentTarget.value } : undefined);
 
   const end = ({ currentTarget: input }: CompositionEvent<HTMLInputElement>) =>
-    // Browsers still place the caret, Safari even the word. By then the next one may have begun.
+    // This waits, for browsers still place the caret, and Safari even the word. By then the next word may have begun.
     setTimeout(() => {
       const { value: typed } = input;
       const behind = charactersBehindCaret(input);

@@ -4,7 +4,7 @@ import { type Availability, availabilityQuery } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
 import { keepEntry, useDrafts } from "./drafts";
 
-/** As `useState`. Under a name the value outlives its form, until a session ends. */
+/** Like `useState`. With a name the value outlives its form, until the session ends. */
 export const useKeptState = <T>(start: T, keptAs = ""): [value: T, setValue: (value: T) => void] => {
   const own = useState(start);
   const draft = useDrafts((drafts) => drafts[keptAs]) as T | undefined;
@@ -17,9 +17,11 @@ type Options<T> = {
   tidy?: (typed: T) => T;
   /** Asked of the back office about every text that stands the rule. */
   free?: Availability;
-  /** Where only the site can tell what is right, nothing is promised by a green mark. */
+  /**
+   * Whether the client can tell that a value is right. Where only the site can, a green mark would promise too much.
+   */
   sure?: (value: T) => boolean;
-  /** What can be chosen now: a choice that was kept, or made before the site closed it, is none any more. */
+  /** What can be chosen now. A choice that the site has closed since it was made counts as none. */
   offered?: readonly T[];
   /** Under this name the value outlives the form. */
   keptAs?: string;

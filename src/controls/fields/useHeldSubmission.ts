@@ -2,7 +2,10 @@ import { useBackKey } from "../layers";
 import { type Change, useChange } from "../useChange";
 import { useSubmission } from "./useSubmission";
 
-/** As `useSubmission`, for what mustn't go out twice. The back key waits: whoever left now wouldn't hear what came of it. */
+/**
+ * Like `useSubmission`, for what mustn't go out twice. The back key waits: whoever left now wouldn't hear what came of
+ * it.
+ */
 export const useHeldSubmission = (kind: Change) => {
   const submission = useSubmission(useChange(kind));
   useBackKey(submission[0], () => {});

@@ -8,18 +8,18 @@ export type CheckedField = {
 };
 
 /**
- * Sends a form when all its fields are right; else the first wrong one gets the focus. `sending` when its mark is to
- * outlive the form.
+ * Sends a form when all its fields are right; otherwise the first wrong one gets the focus. `sending` comes from
+ * `useChange` where a form that is left and opened again must know that it is still being sent.
  */
 export const useSubmission = (sending?: ReturnType<typeof useSending>) => {
   const own = useSending();
   const [busy, send] = sending ?? own;
   const [wrong, setWrong] = useState<{ field: CheckedField }>();
 
-  // Not before: a busy form takes no focus.
+  // This waits until the form is no longer busy: a busy one takes no focus.
   useEffect(() => {
     const input = busy ? undefined : wrong?.field.inputRef.current;
-    // Of a field that has the focus already nobody hears what is wrong with it.
+    // A field that has the focus already gets it anew: otherwise nobody hears what is wrong with it.
     input?.blur();
     input?.focus();
   }, [busy, wrong]);

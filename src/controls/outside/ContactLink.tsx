@@ -9,7 +9,8 @@ export function ContactLink({ channel, onClick, ...rest }: Props) {
   return (
     <a
       {...rest}
-      // One that can't be opened says so at the tap; without an address the keyboard would pass it by.
+      // A channel that can't be opened says so at the tap. Its link needs an address all the same, or the keyboard
+      // would pass it by.
       href={openable(contactLink(channel) ?? "") ?? "#"}
       target="_blank"
       rel="noreferrer"

@@ -19,8 +19,8 @@ export function HtmlContent(props: Props) {
 }
 
 /**
- * A fragment as high as it is. It stands in a <body> of its own, so that stylesheets made for whole pages fit, and
- * neither its styles nor ours reach across.
+ * Shows a fragment at its full height. It stands in a <body> of its own, so that stylesheets made for whole pages fit,
+ * and neither its styles nor ours reach across.
  */
 function HtmlFragment({ html, siteStyles = false }: Props) {
   const host = useRef<HTMLDivElement>(null);
@@ -32,7 +32,7 @@ function HtmlFragment({ html, siteStyles = false }: Props) {
     void parse(html).then((content) => {
       if (!current) return;
       const body = frame(content);
-      // Without the tags that end lines people have ended them by "Enter".
+      // People who used no tags to end their lines have ended them by "Enter".
       if (!/<(br|div|li|p|td)\b/i.test(html)) body.style.whiteSpace = "pre-line";
       root.replaceChildren(...sheets(siteStyles), body);
       fitIn(body, root.host);

@@ -15,7 +15,7 @@ test.each([
 ])("of a document that %s the next page gets its own origin: %s", (_, html, leadsOn) => {
   const frame = renderToStaticMarkup(<HtmlFrame html={html} sandbox="allow-scripts" />);
   expect(frame.includes(' src="data:text/html')).toBe(leadsOn);
-  // Together they would be the client's origin.
+  // "srcdoc" together with "allow-same-origin" would give the document the client's own origin.
   expect(/ srcdoc=/i.test(frame)).toBe(!leadsOn);
   expect(frame.includes("allow-same-origin")).toBe(leadsOn);
 });

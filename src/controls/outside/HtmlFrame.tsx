@@ -10,12 +10,13 @@ export function HtmlFrame({ html, sandbox, ...rights }: ComponentProps<"iframe">
   return <iframe {...rights} {...content} className={styles.frame} />;
 }
 
-/** Chromium shows no longer address. */
+/** Chromium shows no address that is longer than this. */
 const longest = 2_000_000;
 
 /**
- * A document that leads on is given as an address: there it has no origin either, but the page after it gets its own, and
- * with it cookies, storage and modules. It couldn't copy there, though. Never with "srcdoc": that is the client's origin.
+ * A document that leads on to another page is given as an address. It has no origin there either, but the page after it
+ * gets its own, and with it cookies, storage and modules. One that copies stays in "srcdoc", for as an address it
+ * couldn't. Never "srcdoc" with "allow-same-origin": that is the client's origin.
  */
 const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   const address = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
@@ -28,8 +29,8 @@ const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
 };
 
 /**
- * Its base would lead "#" elsewhere, and Chromium runs no script of a link where there is no origin. The page's own handlers
- * come first.
+ * Runs within the document: its base would lead "#" elsewhere, and without an origin Chromium runs no script of a link.
+ * The page's own handlers come first.
  */
 const stayWithin = `addEventListener("click", (event) => {
   const link = event.target.closest("a, area")?.getAttribute("href")?.trim() ?? "-";

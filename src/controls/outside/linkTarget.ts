@@ -7,7 +7,7 @@ export type LinkTarget = { page: PageKey } | { address: string };
 /** "#" or "javascript:;", say. */
 export const leadsNowhere = (link: string) => /^\s*(#|javascript:|$)/i.test(link);
 
-/** Where a link leads that the site's people wrote, if it does. */
+/** Where a link leads that the site's people wrote. `undefined` if it leads nowhere. */
 export const linkTarget = (link = ""): LinkTarget | undefined => {
   if (leadsNowhere(link)) return undefined;
   const page = clientPage(link);

@@ -7,7 +7,7 @@ const isSolid = (colour: string | undefined) => !!colour && !/(^rgba.*,|\/) 0(\.
 /** Letters without a colour let their ground through: a golden gradient, say. Black is "rgb(0, 0, 0)". */
 const isClear = (colour: string) => /(^rgba.*,|\/) 0\)$/.test(colour);
 
-/** Of a gradient its first colour. */
+/** The colour behind an element's text; of a gradient the first one. */
 const groundOf = ({ backgroundColor, backgroundImage }: CSSStyleDeclaration) =>
   [backgroundColor, /rgba?\([^()]*\)/.exec(backgroundImage)?.[0]].find(isSolid);
 
@@ -22,7 +22,7 @@ export const fitIn = (body: HTMLElement, place: Element): void => {
   const elements = [body, ...body.querySelectorAll<HTMLElement>("*")].map((element) => {
     const look = getComputedStyle(element);
     const ground = groundOf(look);
-    // All in it may name its colour once more.
+    // What stands in a coloured element may name the same colour once more.
     const coloured = ground || look.color !== usual || own.has(element.parentElement);
     if (coloured) own.add(element);
     const wide = room > 0 && element.offsetWidth > room && !element.matches("table");
@@ -37,7 +37,7 @@ export const fitIn = (body: HTMLElement, place: Element): void => {
       set("color", "var(--drawn, var(--text))");
     }
     if (ground) set("--ground", ground);
-    // On a picture of theirs their colours stay as they are.
+    // Upon a picture of the text's own, colours stay as they are.
     if (ground || pictured) set("--apart", pictured ? "0" : "20");
     if (wide) {
       set("width", "auto");

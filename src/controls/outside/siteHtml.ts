@@ -2,7 +2,7 @@ import { settings, wholeAddress } from "~/core/settings";
 import { siteConfig } from "~/core/siteState";
 import { siteSheetName } from "~/theme/loader";
 
-/** The stylesheet that the site keeps for its own HTML, in the theme on show. Never over an open line. */
+/** The stylesheet that the site keeps for its own HTML, in the theme on show. Never over plain http. */
 export const siteSheetAddress = (): string | undefined => {
   const folder = wholeAddress(siteConfig()?.cssBaseUrl) ?? settings.cssUrl;
   const address = folder && new URL(siteSheetName(), folder);
@@ -11,7 +11,7 @@ export const siteSheetAddress = (): string | undefined => {
   return address.href;
 };
 
-/** How files end that a site keeps beside its texts: "rules.html" is none of the names that a server could have. */
+/** Endings of files: "rules.html" could be the name of a server otherwise. */
 const endings =
   "apk|aspx?|avif|bmp|css|csv|docx?|gif|heic|html?|ico|jpe?g|js|json|jsp|mov|pdf|php|png|pptx?|svg|txt|webm|webp|xlsx?|xml|zip";
 
@@ -23,7 +23,7 @@ const server = new RegExp(
 /** "site.com", "wa.me/62812": a server without its "https://". In "rules/file.html" and "rules.pdf" there is none. */
 export const beginsWithServer = (address: string): boolean => server.test(address);
 
-/** Where a link or picture leads that names no server; installable files are written without their ending. */
+/** The whole address of a link or picture that names no server. Sites write "/apkfile" where ".apk" is meant. */
 export const siteFile = (address: string): string =>
   (wholeAddress(beginsWithServer(address) ? `https://${address}` : address) ?? address).replace(
     "/apkfile",
