@@ -17,9 +17,9 @@ export const repeatUntil = (shown: Locator, act: () => Promise<unknown>) =>
     )
     .toBe(true);
 
-/** For what another request may have told already, too. */
-export const tapUntil = (button: Locator, told: Locator) =>
-  repeatUntil(told, () => button.tap({ timeout: 1000 }));
+/** For what may also come by itself, just now: a finger would hit what takes the button's place. */
+export const tapUntil = (button: Locator, shown: Locator) =>
+  repeatUntil(shown, () => button.dispatchEvent("click", {}, { timeout: 1000 }));
 
 /** Holds a request up until the journey calls what it gets. */
 export const holdUp = async (page: Page, address: string | RegExp) => {
