@@ -14,13 +14,14 @@ const askForSite = async () => {
     await askAhead({ method: "GET", address: config.baseUrl + path, headers: withJson(siteHeaders(config)) });
 };
 
-// On Android the files are there at once. Whatever fails here is told by the start, which asks in its turn.
+// On Android the files are there at once. A failure isn't told here: the start asks again, and tells it.
 if (!onAndroid) askForSite().catch(() => {});
 
-// Half of all bytes: a slow line shall carry them as soon as the start's own have come. Nothing is done with it yet.
+// React is half of all bytes: a slow line shall carry it as soon as the start's own files have come. Nothing is done
+// with it yet.
 import("react-dom/client").catch(() => {});
 
-/** Reading the client takes a slow phone so long that the page's own splash would come only after it. */
+/** A slow phone takes long to read the client: it begins once the page's own splash has been painted. */
 const startClient = () => {
   import("./main").catch(loadAnew);
 };

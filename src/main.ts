@@ -14,8 +14,8 @@ import { keepPortrait } from "./platform/screen";
 import { showRememberedTheme } from "./theme/loader";
 
 /**
- * What the site answers is asked and understood without React, which comes meanwhile: nothing here may import a
- * component. In a function: WebKit takes a module that awaits at its top level for ready before it has run.
+ * Asks the site and reads its answers while React is still on its way: nothing here may import a component. All in a
+ * function, for WebKit takes a module that awaits at its top level for ready before it has run.
  */
 const startInOrder = async () => {
   await Promise.all([loadPreferences(), loadAppInfo()]);

@@ -6,14 +6,14 @@ import { CategoryIcon } from "./CategoryIcon";
 import styles from "./GameCategoryTabs.module.css";
 import { useSiteGameCategories } from "./gameCategories";
 
-/** Few templates set the tabs apart. */
+/** A few templates give the tabs a look of their own. */
 const looks: Record<string, string | undefined> = {
   bramo: styles.roomy,
   quendo: styles.roomy,
   tarvel: styles.pictures,
 };
 
-/** A strip of all kinds of games that the site offers. Isn't there when it names none. */
+/** A strip of all kinds of games that the site offers. Not shown when the site names none. */
 export function GameCategoryTabs() {
   const categories = useSiteGameCategories();
   const template = useTemplate();

@@ -9,7 +9,7 @@ type Props = {
   name: string;
   /** As the game's record has it. */
   image: string | undefined;
-  /** Stands in place of a picture that there isn't. */
+  /** Shown when the game has no picture. */
   mark?: ReactNode;
 };
 

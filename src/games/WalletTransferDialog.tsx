@@ -19,7 +19,7 @@ type Props = {
   onDownload?: () => void;
 };
 
-/** Before a game whose provider keeps a wallet of its own. */
+/** Opens before a game whose provider keeps a wallet of its own. */
 export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   const balance = useBalance();
   const moving = useUnderWay("transfer");
@@ -42,7 +42,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
         ) : (
           <Loaded query={balance}>
             {(amount) => (
-              // What it held before is no ground for a transfer.
+              // An old balance, shown because the new one can't be had, is no ground for a transfer.
               <fieldset className={styles.form} disabled={balance.isError}>
                 <TransferForm
                   wallet={wallet}

@@ -25,17 +25,17 @@ const gameCategoryList: GameCategoryEntry[] = [
 
 const noSlugs: string[] = [];
 
-/** Slugs of what holds games: without reading them all, for the first page waits for it. */
+/** Slugs of the categories that hold games. The games aren't read for it, since the first page waits for this. */
 const filledSlugs = (games: unknown) =>
   Object.entries(object(games) ?? {}).flatMap(([name, value]) =>
     list(value).length > 0 ? [categorySlug(name)] : [],
   );
 
-/** Those that we know, in the site's own order. */
+/** The categories that the client knows, in the site's own order. */
 export const gameCategoriesOf = (slugs: string[]): GameCategoryEntry[] =>
   slugs.flatMap((slug) => gameCategoryList.find((entry) => entry.slug === slug) ?? []);
 
-/** Nothing is hot or new where there are no games. */
+/** The site's categories. One without games has no badge: nothing is hot or new there. */
 export const useSiteGameCategories = (): GameCategoryEntry[] => {
   const { categories = noSlugs, games } = useSiteState((s) => s.common) ?? {};
   const filled = filledSlugs(games);

@@ -26,7 +26,7 @@ const isWebAddress = (address: string) => {
   }
 };
 
-/** Some providers get the player's marks in the address. */
+/** Some providers get the player's name and token in the address. */
 const withPlayer = (data: Raw) => {
   const address = text(data.url);
   const part = (name: string) => `${name}=${encodeOnce(text(data[name]) ?? "null")}`;
@@ -49,7 +49,7 @@ export const notAtTheMoment: LaunchAnswer = {
 const holdsGames = (data: unknown) =>
   Array.isArray(data) || (object(data) !== undefined && Object.values(data as Raw).every(object));
 
-/** Every request for a game is answered in one of these ways. `guest`: he asked for real play without an account. */
+/** Every request for a game is answered in one of these ways. `guest`: a visitor asked for real play. */
 export const readLaunchReply = (
   { status, body }: Reply,
   { game, guest }: { game: GameRecord; guest: boolean },
@@ -85,7 +85,7 @@ const report = (answer: LaunchAnswer, route: string, ...marks: (string | undefin
   return answer;
 };
 
-/** Asks for a game of the catalogue. Behind a wallet of its own its category leads the path. */
+/** Asks for a game of the catalogue. If the game has a wallet of its own, the path begins with its category. */
 export const askForGame = async (game: GameRecord, { wallet = false } = {}): Promise<LaunchAnswer> => {
   const slug = game.categorySlug ?? game.listedUnder;
   const category = wallet && !slug.includes("/") ? `${game.listedUnder}/${slug}` : slug;

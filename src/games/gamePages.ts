@@ -9,7 +9,7 @@ import type { Lobby } from "./routeGameEntry";
 /** What a category page lists while `gameListType` is "subList". */
 export const useSubGames = playerStore<{ games: GameRecord[] }>({ games: [] });
 
-/** The page of their category shows them in place of its own list; "back" takes them away. */
+/** Shows sub-games on the page of their category, in place of its own list; "back" takes them away. */
 export const showSubGames = (category: string, games: GameRecord[]) => {
   const key = categoryPageKey(category);
   if (isPageKey(key)) goToPageKey(key);
@@ -22,7 +22,7 @@ export type LobbyChoice = {
   provider: string;
   /** Chosen within the lobby: the back office is asked first whether the player may see its games. */
   onStrip: boolean;
-  /** Another one each time: the list is asked for anew, and begins unfiltered. */
+  /** New with each choice: so the list is asked for anew, and begins unfiltered. */
   number: number;
 };
 

@@ -15,14 +15,14 @@ import { WalletTransferDialog } from "./WalletTransferDialog";
 
 const noConnection = "Please check your network connectivity and try again";
 
-/** The money has arrived; only the game hasn't opened. `reason` where there is one. */
+/** Tells that the money has arrived, and only the game hasn't opened. `reason` where there is one. */
 const tellOfMoney = (reason?: string) =>
   void showDialog(
     { kind: "message", title: "Alert", message: "moneyMovedGameNotOpened", rows: reason ? [reason] : [] },
     { apart: true },
   );
 
-/** Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
+/** Waits for an answer. Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
 const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
   const loader = openPopup(
     () => (
@@ -63,7 +63,7 @@ const follow = (answer: LaunchAnswer, game: GameRecord, { ask, choice, moved }: 
       return undefined;
     };
     return void playGame(game, answer.source, {
-      // Slot games would cover the way out.
+      // Slot games don't get the full screen: they would cover the way out.
       fullscreen: !choice && game.listedUnder !== "slots",
       launchAnew,
       onTurnedAway: () => follow(notAtTheMoment, game, { ask, moved }),

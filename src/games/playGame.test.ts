@@ -38,7 +38,7 @@ test("a long game keeps the session while somebody looks, and what it brings sho
   expect(balances()).toBe(1);
   await pass(30);
   expect(balances()).toBe(1);
-  // It may have gone on in a tab of its own.
+  // The game may have gone on in a tab of its own.
   document.dispatchEvent(new Event("visibilitychange"));
   expect(balances()).toBe(1);
   vi.useRealTimers();

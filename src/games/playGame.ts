@@ -23,9 +23,12 @@ const comeBack = () => {
   refreshOnReturn(refreshMoney);
 };
 
-/** A site hears nothing of a game: it would end the session of whoever plays for long. */
+/**
+ * A site hears nothing while a game runs, and would end the session of whoever plays for long: so it is asked something
+ * now and then.
+ */
 const keepSession = () => {
-  // A window above the client hides it while he plays.
+  // On Android the game's window hides the client, so being hidden doesn't mean that nobody plays.
   const plays = () => hasInAppWindow || !document.hidden;
   const timer = setInterval(() => plays() && void refreshWalletBalance(), 5 * 60_000);
   return () => clearInterval(timer);

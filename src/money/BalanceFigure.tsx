@@ -9,7 +9,9 @@ import styles from "./BalanceFigure.module.css";
 
 type Props = {
   balance: UseQueryResult<number>;
-  /** Under which a new figure is read out by itself. Of several on a page one does so. */
+  /**
+   * With it a new figure is read out by itself, under this name. Of several figures on a page only one should have it.
+   */
   name?: string;
   className?: string;
 };
@@ -29,7 +31,7 @@ export function BalanceFigure({ balance, name, className = "" }: Props) {
   };
   return (
     <span className={`${styles.figure} ${className}`}>
-      {/* The old one stays while it is asked for: screen readers then tell only a new one. */}
+      {/* The old figure stays while a new one is asked for: so screen readers speak only when it has changed. */}
       <span
         className={isFetching ? styles.old : doubtful ? styles.doubtful : ""}
         aria-live={name ? "polite" : undefined}

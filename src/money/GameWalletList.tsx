@@ -8,7 +8,7 @@ import styles from "./GameWalletList.module.css";
 import { transferFromZud, useZudBalance } from "./gameWallets";
 import { refreshMoney } from "./refreshMoney";
 
-/** What lies in the wallets of games, with the way back to the main one. Only ZUD has it. */
+/** What lies in the wallets of games, with the way back to the main one. Only ZUD has such a wallet. */
 export function GameWalletList() {
   const balance = useZudBalance();
   const [busy, send] = useChange("transfer");

@@ -40,13 +40,14 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
     const answer = await transferToGame(wallet, amount, balance);
     if (!answer) return;
     const { accepted, outcome, message = heading } = answer;
-    // Who has closed the dialog meanwhile wants to know of his money, but not to play.
+    // A player who has closed the dialog meanwhile wants to know of his money, but not to play.
     const goesOn = accepted && form.current !== null;
     if (goesOn) onMoved();
     // There the game follows at once. Whatever it shows then, he has read where his money is.
     if (goesOn && wallet === "ZUD") showToast(`${heading}: ${formatMoney(amount)}`, { long: true });
     else tell(message, accepted ? "success" : "warning");
-    // It is taken off the balance that is shown. Who has to see whether his money has gone needs the true one.
+    // The wanted amount is taken off the balance that shows. Now the player has to see whether his money has gone, so
+    // the true one shows.
     if (accepted || outcome === "unknown") setWanted(undefined);
     // Until it is known what the wallets hold now, nothing more is sent.
     await refreshMoney();

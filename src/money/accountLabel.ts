@@ -13,6 +13,6 @@ export const siteAccountLabel = ({ name, holder, holderShown, holderMasked }: Ho
 export const senderAccountLabel = ({ name, number }: { name: string; number?: string }) =>
   siteAccountLabel({ name, holder: number, holderShown: true, holderMasked: true });
 
-/** One that he is paid to: "BCA (1234567890)". */
+/** An account that the player is paid to: "BCA (1234567890)". */
 export const registeredAccountLabel = ({ name, number }: { name: string; number?: string }) =>
   number ? `${name} (${number})` : name;

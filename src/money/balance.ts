@@ -15,11 +15,14 @@ const balanceQuery = (path: "getBal" | "getRefWalletBal") =>
 const mainWallet = balanceQuery("getBal");
 const referralWallet = balanceQuery("getRefWalletBal");
 
-/** The main wallet of the player. `anew`: asked for by each screen that opens with it. */
+/** The main wallet of the player. `anew`: each screen that opens with it asks again. */
 export const useBalance = ({ anew = false } = {}) =>
   useQuery({ ...mainWallet, enabled: useWhileLoggedIn(), refetchOnMount: anew ? "always" : true });
 
-/** What his friends have brought him, asked for by each screen that shows it. Fails for whoever isn't a referrer. */
+/**
+ * What the player has earned by friends whom he brought, asked for by each screen that shows it. Fails for whoever
+ * isn't a referrer.
+ */
 export const useReferralBalance = () =>
   useQuery({ ...referralWallet, enabled: useWhileLoggedIn(), refetchOnMount: "always" });
 

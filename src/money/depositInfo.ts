@@ -42,19 +42,22 @@ const readFund = (raw: Raw): AccountOption | undefined => {
     : undefined;
 };
 
-/** The site may name one twice. */
+/** The site may name an account twice. */
 const eachOnce = <T extends { id: string }>(accounts: T[]): T[] => [
   ...new Map(accounts.map((account) => [account.id, account])).values(),
 ];
 
-/** These have the number to pay to in a field of its own. */
+/** E-wallets and crypto wallets have the number to pay to in a field of its own. */
 const readWallet = (raw: Raw) => {
   const account = readFund(raw);
   const network = text(raw.network) ?? text(raw.Network);
   return account && { ...account, number: text(raw.o_acc_no) ?? account.number, network };
 };
 
-/** Their QR pictures lie in another list, by names only: of two with one name nobody knows whose it is. */
+/**
+ * The wallets' QR pictures lie in another list, by names only: if two wallets share a name, nobody knows whose picture
+ * it is.
+ */
 const readWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
   const pictures = listOf(fundMethods, (raw) =>
     text(raw.method) === method
@@ -64,7 +67,7 @@ const readWallets = (value: unknown, fundMethods: unknown, method: string): Acco
   const wallets = eachOnce(listOf(value, readWallet));
   return wallets.map(({ network, name, ...wallet }) => {
     const isOnly = wallets.filter((other) => other.name === name).length === 1;
-    // That of a closed wallet with this name may be there still.
+    // The picture of a closed wallet with this name may still be there: its number tells.
     const isOwn = ({ number = wallet.number }) => inFull(number, wallet.number) === wallet.number;
     const picture = pictures.findLast((one) => one.name === name && isOwn(one));
     return {
@@ -136,7 +139,7 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
 export const depositInfoQuery = queryOptions({
   queryKey: ["account/deposit"],
   queryFn: () => ask("account/deposit", readDepositInfo),
-  // The page and the tab in it are one opening.
+  // The page and the tab in it ask one after the other when they open: one answer serves both.
   staleTime: 30_000,
 });
 

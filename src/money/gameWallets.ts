@@ -35,7 +35,7 @@ export const transferToGame = (wallet: GameWallet, amount: number, balance: numb
   return answerToMoney(requestPostJson(paths[wallet], fields), { unknown: "transferOutcomeUnknown" });
 };
 
-/** Kept as it was written: the way back wants the same sum. */
+/** Kept as the site wrote it: the transfer back has to name the very same sum. */
 const zudWallet = queryOptions({
   queryKey: ["ajaxZUDBal"],
   queryFn: () => ask("ajaxZUDBal", (data) => (parseAmount(data) === undefined ? undefined : String(data))),
@@ -51,7 +51,7 @@ export const refreshZudBalance = () => queryClient.invalidateQueries(zudWallet);
 export const transferFromZud = () => {
   const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
   return answerToMoney(requestPostJson("ajaxZUDTran", { amt }), {
-    // Here a bare answer is a yes.
+    // An answer without a yes, a no or words counts as a yes here.
     accepts: (answer, status) => ifTold(answer, status) ?? isFine(status),
     unknown: "transferOutcomeUnknown",
   });

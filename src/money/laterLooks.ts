@@ -4,10 +4,12 @@ import { playerStore } from "~/core/session";
 /** Milliseconds until a lagging database has filled its lists, and until a slow one has. */
 const delays = [15_000, 60_000];
 
-/** When money went out of which nobody knows what came. */
+/** When money was last sent without anybody knowing what came of it. */
 const useUnclear = playerStore<{ since?: number }>({});
 
-/** What lists money is to look again later: one that lacks a payment invites to pay it twice. */
+/**
+ * Makes the lists of the player's money look again later: one that still lacks a payment invites him to pay it twice.
+ */
 export const lookLater = () => useUnclear.setState({ since: Date.now() });
 
 /** For a list of the player's money, while it shows. */

@@ -18,13 +18,13 @@ const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
       acc_name: holder,
     }),
     {
-      // A yes lists the accounts that there are now.
+      // A yes may come without its sign: then it lists the accounts that there are now.
       accepts: ({ accepted, message, all }) => accepted ?? (message ? !!all.data : undefined),
       unknown: "accountOutcomeUnknown",
     },
   );
 
-/** Another door for e-wallets alone. */
+/** The site has another address for e-wallets alone. */
 const addWallet = ({ provider, holder, number }: NewAccount) =>
   answerTo(
     requestPostJson("registerEwalletAccount", {
@@ -69,6 +69,6 @@ export const registerAccount = async (
       (info) => info && { ...info, accountMissing: false },
     );
   onSent(added);
-  // Nobody waits for them: on a bad line they take a minute.
+  // Nobody waits for the lists: on a bad line they take a minute.
   for (const path of lists) void queryClient.invalidateQueries({ queryKey: [path] });
 };

@@ -17,7 +17,7 @@ export type Payment = {
   ends?: string[];
 };
 
-/** The pages of these work in the device's own browser only. */
+/** Companies whose pages work in the device's own browser only. */
 export const paysOutside = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
 
 const hostOf = (address: string) => {
@@ -45,7 +45,8 @@ const openWindow = (address: string, ends?: string[]) =>
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
 export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
-  // In a frame companies lose their cookies. But the device's window takes no fields.
+  // In a frame the pages of payment companies lose their cookies, so a frame is the last choice. But the device's
+  // window can't send a form's fields.
   const place = isAddress(page) ? { address: page.trim() } : placeBehind(page);
   if (!place || (place.fields && hasInAppWindow))
     return openWebFrame({ html: page, name, onClosed: refreshMoney });

@@ -2,7 +2,10 @@ import type { Fields } from "~/platform/links";
 
 export const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
 
-/** A picture to scan, a number or a wallet's name to pay to, or something to enter. */
+/**
+ * Whether a page has something for the player: a picture to scan, a number or a wallet's name to pay to, or something
+ * to enter.
+ */
 const isForPlayer = ({ body }: Document) =>
   body.querySelector(
     "img, svg, canvas, iframe, a[href], select, textarea, input:not([type=hidden], [type=submit])",
@@ -13,7 +16,7 @@ type Place = { address: string; fields?: Fields };
 const sentForm = (html: string, page: Document): Place | undefined => {
   const [form, another] = page.forms;
   const address = form?.getAttribute("action") ?? "";
-  // Where a script fills in something before, it has to run.
+  // A script that fills something in before has to run: then the document itself is shown.
   if (!form || another || !isAddress(address) || !/submit\(/i.test(html) || /\.val(ue)?\b/.test(html))
     return undefined;
   for (const unseen of page.querySelectorAll("script, style")) unseen.remove();
@@ -37,7 +40,7 @@ const nextAddress = (page: Document) => {
   return address?.replaceAll("\\/", "/");
 };
 
-/** Where a document leads that is nothing but a way there: it names the next address, or sends a form on. */
+/** Where a document leads that does nothing but lead on: it names the next address, or sends a form there. */
 export const placeBehind = (html: string): Place | undefined => {
   const page = new DOMParser().parseFromString(html, "text/html");
   for (const unseen of page.querySelectorAll("noscript")) unseen.remove();

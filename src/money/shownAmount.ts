@@ -6,10 +6,10 @@ export const shownAmount = (sent: string | undefined, currency?: string): string
   return amount === undefined ? (sent ?? "-") : formatMoney(amount, currency);
 };
 
-/** As it is shown: less than half a cent is nothing. */
+/** Goes by what is shown: less than half a cent is no loss. */
 export const isLoss = (sent: string | undefined): boolean => Number(parseAmount(sent)?.toFixed(2) ?? 0) < 0;
 
-/** Absent as soon as one of them is. */
+/** `undefined` as soon as one of the sums can't be read. */
 export const sumOf = (...sent: (string | undefined)[]): string | undefined => {
   const sum = sent.reduce<number>((all, one) => all + (parseAmount(one) ?? Number.NaN), 0);
   return Number.isNaN(sum) ? undefined : sum.toFixed(2);

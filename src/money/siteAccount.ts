@@ -16,7 +16,7 @@ export type AccountOption = {
   status?: number;
   min?: number;
   max?: number;
-  /** Also what doesn't count: "10 USDT". */
+  /** As the site wrote them, also what is no sum of its money: "10 USDT". */
   minWritten?: string;
   maxWritten?: string;
   fee?: Charge;
@@ -29,7 +29,7 @@ export type DepositChannel = "bank" | "pulsa" | "ewallet" | "crypto" | "topUp";
 
 const readCharge = (isPercent: unknown, percent: unknown, amount: unknown): Charge | undefined => {
   const share = flag(isPercent, false);
-  // Some write "2.5%" there.
+  // Some sites write "2.5%" there.
   const value = share ? text(percent)?.replace(/\s*%$/, "") : text(amount);
   return value ? { value, percent: share } : undefined;
 };

@@ -7,9 +7,12 @@ export const money = 2;
 
 type Choice = {
   type: StatementType;
-  /** The page opens with what it finds. */
+  /** The page searches as soon as it opens. */
   foundAtOnce?: boolean;
 };
 
-/** What the player looked at last is offered again; after money that nobody knows of, where it would stand. */
+/**
+ * Offers again what the player looked at last; after a payment of which nobody knows what came, the kind that would
+ * list it.
+ */
 export const useStatementType = playerStore<Choice>({ type: 0 });

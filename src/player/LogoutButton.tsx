@@ -13,7 +13,7 @@ export function LogoutButton({ children, ...rest }: Omit<ComponentProps<typeof B
   const leave = () =>
     send(async () => {
       const out = await logout();
-      // Of a site that has gone a notice tells already.
+      // If the site has gone, a notice tells that already.
       if (!out && !useNavigationState.getState().goneNotice)
         void showDialog({ kind: "warning", message: "Unable to Logout..." });
       if (out && isMoneyCutShort())

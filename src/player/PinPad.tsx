@@ -20,10 +20,10 @@ type Props = {
 const places = Array.from({ length: longest.code }, (_, place) => place);
 const digits = ["1", "2", "3", "4", "5", "6", "7", "8", "9"];
 
-/** Six digits and a pad to type them on; a keyboard does as well. The digits go with the pad. */
+/** Six digits and a pad to type them on; a keyboard does as well. What was typed is forgotten with the pad. */
 export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   const [pin, setPin] = useState("");
-  // A refused PIN can be mended at its end; a new digit begins a new one.
+  // After a refusal the player can take digits back and mend the PIN; a new digit begins a new PIN.
   const [sent, setSent] = useState(false);
   const pad = useRef<HTMLDivElement>(null);
   useTapsTaken(message);
@@ -43,7 +43,7 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
 
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const { key, target } = event;
-    // Keys that are meant for something else: a dialog over the pad, say.
+    // Leaves alone keys that are meant for something else: a dialog over the pad, say.
     const meant = target instanceof Node && (target.contains(pad.current) || pad.current?.contains(target));
     if (!meant || busy || event.ctrlKey || event.metaKey || event.altKey) return;
     if (/^\d$/.test(key)) enter(key);

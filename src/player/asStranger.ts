@@ -3,21 +3,26 @@ import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { isFine, NoConnection, OutcomeUnknown } from "~/core/api/failures";
 import { wordsIn } from "~/core/records/answer";
 
-/** What is to change something fails when a page answers; a question brings the page. */
+/**
+ * A request that changes something fails when a web page answers it. Here the page tells something, so it becomes a
+ * reply.
+ */
 const pageIn = (error: unknown): Reply => {
   if (error instanceof OutcomeUnknown && error.status && isFine(error.status))
     return { status: error.status, body: "" };
   throw error;
 };
 
-/** The page may be missing, too. A refusal, of a wrong password say, is none: sent again, it would count twice. */
+/**
+ * Whether the site has led the request to another page, which may be missing. A refusal, of a wrong password say,
+ * doesn't count: sent again, it would be a second wrong try.
+ */
 const isLedAway = ({ status, body }: Reply) =>
   isFine(status) ? typeof body === "string" : status === 404 && !wordsIn(body);
 
 /**
- * Many a site lets only strangers log in or register. It leads a player who is in to a page of its own, also one who
- * doesn't know that he is, because the answer to his first try was lost. So that session ends, and the same goes out
- * once more.
+ * Many sites let only strangers log in or register, and lead a player who is logged in to another page. He may not know
+ * that he is: the answer to his first try was lost. So that session ends, and the same request goes out once more.
  */
 export const asStranger = async (request: () => Promise<Reply>): Promise<Reply> => {
   const reply = await request().catch(pageIn);

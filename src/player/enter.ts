@@ -28,13 +28,14 @@ export type Arrival = {
   unknown?: TextKey;
   /** Wants the site's e-mails. */
   subscribe?: boolean;
-  /** What the last reply said of it that said something. */
+  /** Whether the site wants a new password: the last reply that said so counts. */
   passwordChange?: boolean;
 };
 
 /** The player is in: what the client knows is his from here on, and the page where he belongs opens. */
 const completeLogin = async ({ userName, remember = true, subscribe, passwordChange = false }: Arrival) => {
-  // The last player's answers must not decide for this one; a failure costs only what it would have told.
+  // Asked anew, for the last player's answers must not decide for this one. If a question fails, only what it would
+  // have told is missing.
   const [common] = await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
   const profile = knownProfile();
   writeText("isLoggedIn", "yes");
@@ -48,7 +49,10 @@ const completeLogin = async ({ userName, remember = true, subscribe, passwordCha
   if (subscribe) void subscribeToEmails(true);
 };
 
-/** The reply to an older try may come after somebody else got in, and the session is that other player's then. */
+/**
+ * The reply to an older try may come after another player got in, and makes the session the older one's. Then the
+ * client starts anew with whoever is really in.
+ */
 const showWhoIsIn = async () => {
   const shown = knownProfile()?.userName;
   const { userName } = await reloadProfile();
@@ -82,7 +86,7 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
   }
   const step = nextStep(reply, arrival.registered);
   if (step.kind === "refused") return step;
-  // Each step in begins a new session, with a token of its own. Only the next POST waits for it.
+  // Each step of the way in begins a new session, with a token of its own. Only the next POST waits for it.
   breakOffQuestions();
   forgetCsrfToken();
   csrfToken().catch(() => {});
@@ -91,14 +95,17 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
   return { ...step, passwordChange };
 };
 
-/** A dead connection would hold up the second try for a minute, and a new one may work at once. */
+/**
+ * How long a second try waits for the first one. On a dead connection that would take a minute, and a new one may work
+ * at once.
+ */
 const patience = 5_000;
 let lastTry: Promise<unknown> = Promise.resolve();
 
 /**
- * The one road in. Sends what may let the player in, and lets him in if it does; else the screen shows the step
- * that is left. `undefined`: it no longer matters. One at a time, also from a form that was closed and opened again:
- * of two at once one player would be shown and the other one be logged in.
+ * The one way in. Sends what may let the player in, and lets him in if it does; otherwise the screen shows the step
+ * that is left. `undefined`: it no longer matters. One try at a time, also from a form that was closed and opened
+ * again: of two at once, one player might be shown while the other is logged in.
  */
 export const enter = (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
   const startedIn = sessionNumber();

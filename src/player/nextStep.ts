@@ -19,12 +19,12 @@ const afterRegistration = ["/", "/setup-pin", "/validate-pin"];
 
 /**
  * Where a reply leads that may let a player in: of the login, the PIN, the code, a sign-in elsewhere or the
- * registration. No reply is given as undefined.
+ * registration. `reply` is undefined when none came.
  */
 export const nextStep = (reply: Reply | undefined, registered = false): NextStep => {
   const { accepted, errors, action, data, all, ...answer } = readAnswer(reply?.body);
   if (!accepted) {
-    // Frameworks tell there what is wrong, and above it only that something is.
+    // Frameworks say under "errors" what is wrong, and in the message only that something is.
     const message = errors[0] ?? answer.message;
     if (message && message !== "Unable to Login.Contact Administrator..") return { kind: "refused", message };
     return { kind: "refused", message: reply?.status === tooMany ? "tooManyRequests" : "LoginError" };

@@ -12,7 +12,7 @@ export const loginPasswordFault = (text: string): TextKey | undefined =>
 export const typedLoginPasswordFault = (text: string): TextKey | undefined =>
   text.length < 6 ? "ErrorPassword" : undefined;
 
-// A new one
+// A new password
 
 const strong = /^(?=.*[a-zA-Z])(?=.*\d)(?=.*[!@#$%^&*()_+])[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
 const plain = /^[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
@@ -24,7 +24,10 @@ export const isStrongPassword = (text: string) => strong.test(text);
 const passwordRule = (pattern?: string) =>
   readPattern(pattern) ?? (siteConfig()?.passwordSymbols ? strong : plain);
 
-/** `requirement` is what the site says of its pattern. Where it says nothing, it judges by itself what is sent. */
+/**
+ * `requirement` is what the site says of its pattern. If it says nothing, nothing is held against a password here: the
+ * site judges it once it is sent.
+ */
 export const newPasswordFault = (
   text: string,
   pattern?: string,

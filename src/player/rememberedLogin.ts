@@ -11,12 +11,14 @@ export const rememberLogin = (remember: boolean) => {
   if (!remember) markRun();
 };
 
-/** Nothing of the player stays. While the site refuses to end his session, nobody gets into it from here. */
+/**
+ * Ends a login that wasn't to be remembered. Even if the site can't end its session now, nobody gets into it from here.
+ */
 const forgetLogin = async () => {
   const ended = await requestLogout();
   clearPlayer();
   if (ended) return;
-  // Then the next start asks again.
+  // The site's session is still there: these two make the next start try again.
   writeText("isLoggedIn", "yes");
   writeFlag("rememberLogin", false);
 };
@@ -31,7 +33,7 @@ export const restoreLogin = async () => {
   startSession();
   const player = siteCommon()?.playerObjectId;
   if (player) recognisePlayer(player);
-  // Taken now, it belongs to the session that has just been looked at.
+  // A token that is taken now belongs to the session that has just been looked at.
   csrfToken().catch(() => {});
 };
 

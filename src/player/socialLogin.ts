@@ -24,7 +24,7 @@ const providerNames: Record<string, string> = {
   "microsoft.com": "microsoft",
 };
 
-/** What can't be set up or loaded now is told at the tap. */
+/** Loads ahead of the tap. If that fails, the player is told only when he taps. */
 export const prepareIdentity = () => void prepareSignIn(project);
 
 /** `undefined`: the player chose no account. */

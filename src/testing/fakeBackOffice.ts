@@ -16,7 +16,7 @@ export const withStatus = (status: number, body: unknown = {}) =>
 /** An answer that is no JSON. */
 export const webPage = (body = "<html>Bad Gateway</html>", status = 200) => new Whole({ status, body });
 
-/** An answer, or what makes one, when it likes. */
+/** An answer, or a function that makes one, perhaps later. */
 type Answer = unknown | ((request: HttpRequest) => unknown);
 
 /**

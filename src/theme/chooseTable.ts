@@ -23,7 +23,7 @@ export type Table = {
 const all: Record<string, Template> = templates;
 export const templateNames = Object.keys(all);
 
-/** Themes with one template each: nothing is shared. */
+/** Themes that only one template has: they share no file with others. */
 const alone = [33, 99];
 
 export function themesOf(template: string): number[] {

@@ -2,7 +2,7 @@ import { readText, writeText } from "~/platform/preferences";
 import { chooseTable, type Table } from "./chooseTable";
 import { picturesOf } from "./pictures";
 
-// They show what is loaded here, but the rule in `readable.css` doesn't work in them.
+// These browsers show themes, too, but the rule in `readable.css` doesn't work in them: a script does its work.
 if (!CSS.supports("color: lab(from color-mix(in srgb, red, red) l a b)"))
   import("./readableByScript").then(({ watchColours }) => watchColours()).catch(() => {});
 
@@ -95,10 +95,13 @@ function addSheet(file: string): HTMLLinkElement {
   return document.head.appendChild(link);
 }
 
-/** So long the player waits for colours. */
+/** How long the player waits for colours. */
 const patience = 4000;
 
-/** A host may answer any address with a page: only a sheet with rules counts. Another one never answers. */
+/**
+ * Some hosts answer any address with a page: only a sheet with rules counts. Others never answer: this gives up in
+ * time.
+ */
 const hasLoaded = (link: HTMLLinkElement) =>
   new Promise<boolean>((resolve) => {
     link.onload = () => resolve(Boolean(link.sheet?.cssRules.length));

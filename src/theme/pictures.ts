@@ -27,7 +27,7 @@ const mastivTop: Record<number, number> = { 20: 2, 28: 11, 29: 11 };
 const ludrenTitle: Record<number, number> = { 9: 7, 11: 7, 12: 7, 20: 8, 25: 16, 26: 16, 99: 13 };
 const ludrenUntitled = [24, 27, 28, 29, 30];
 
-/** Where they lie on the server of the site. */
+/** Where a theme's pictures lie on the site's server. */
 export function picturePaths({ template, theme }: Table): Pictures {
   if (template === "mastiv") {
     return { "--top-image-url": `/images/mastiv/mav-top-theme-${mastivTop[theme] ?? theme}.jpg?v=0.1` };

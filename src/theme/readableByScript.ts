@@ -15,7 +15,7 @@ const readColour = (shown: string): Colour => {
   return { parts: [red / whole, green / whole, blue / whole], alpha };
 };
 
-/** All new ones at once: each look at a style may make the browser work out the whole page. */
+/** Learns all new colours at once: each look at a style may make the browser work out the whole page. */
 const learn = (values: string[]) => {
   const unknown = [...new Set(values)].filter((value) => !colours.has(value));
   if (unknown.length === 0) return;
@@ -45,7 +45,7 @@ const lightness = ({ parts }: Colour) => {
 
 const names = ["--text", "--ground", "--behind", "--page-ground", "--apart"];
 
-/** What is painted there; of a gradient its first colour. */
+/** The colour that is painted under an element; of a gradient the first one. */
 const paintedUnder = (element: Element | null): string => {
   if (!element) return "";
   const { backgroundColor, backgroundImage } = getComputedStyle(element);
@@ -72,7 +72,8 @@ const keepReadable = () => {
     const [text = "", ground = "", behind = "", page = "", apart = ""] = names.map((name) =>
       style.getPropertyValue(name).trim(),
     );
-    // Some grounds are reckoned themselves.
+    // Some grounds are computed from other colours, which these browsers can't do: for them what is painted there
+    // counts.
     const values = [text, /\(\s*from\s/.test(ground) ? paintedUnder(element) : ground, behind, page];
     return { element, values, apart: Number(apart || 20) };
   });
@@ -81,13 +82,13 @@ const keepReadable = () => {
     const drawn = draw(values, apart);
     if (drawn !== element.style.getPropertyValue("--drawn")) element.style.setProperty("--drawn", drawn);
   }
-  // What it has done itself is no change.
+  // Forgets the changes that this function has made itself.
   observer.takeRecords();
 };
 
 let waits = false;
 
-/** A scrolled lobby changes with each frame. */
+/** Waits a moment, for a scrolled lobby changes with each frame. */
 const soon = () => {
   if (waits) return;
   waits = true;
@@ -107,7 +108,7 @@ const watch = (root: Document | ShadowRoot) => {
   observer.observe(root, { subtree: true, childList: true, attributes: true });
 };
 
-/** For as long as the page stands, HTML of the site with it. */
+/** Watches the whole page for as long as it stands, HTML of the site included. */
 export const watchColours = () => {
   const { attachShadow } = Element.prototype;
   Element.prototype.attachShadow = function (options) {
