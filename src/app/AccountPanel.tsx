@@ -13,7 +13,7 @@ import { Screen } from "./Screen";
 export function AccountPanel() {
   const { loggedIn: isIn, forgotPasswordMode } = useLoginState();
   const open = useNavigationState((s) => s.openMenu === "account");
-  // After a login the panel leaves as it was: nothing of the account is loaded only to slide away.
+  // After a login the panel slides away with the login form in it: the account would load for nothing.
   const [loggedIn, setLoggedIn] = useState(isIn);
   if (loggedIn !== isIn && (open || !isIn)) setLoggedIn(isIn);
   const screen = loggedIn ? framePlaces.playerPanel : framePlaces.visitorPanel;

@@ -24,10 +24,13 @@ const screenAt = (route: string) => {
   return pageScreen(pageOf(useNavigationState.getState().pageKey) ?? "Home");
 };
 
-/** So much longer the splash stands for what comes next, so that no loading sign comes between. */
+/**
+ * How much longer the splash stands until the code of what comes next is there: otherwise a loading sign would come
+ * between.
+ */
 const patience = 3000;
 
-/** The same route, once its code is there or there is no more waiting for it. */
+/** The same route, once its code is there or `patience` is over. */
 const useReady = (route: Start["ahead"]) => {
   const [ready, setReady] = useState<Start["ahead"]>();
   useEffect(() => {
@@ -40,7 +43,7 @@ const useReady = (route: Start["ahead"]) => {
   return ready;
 };
 
-/** Apart from what it covers: that isn't drawn again when the splash leaves it. */
+/** A component of its own, so that what it covers isn't rendered again when the splash leaves. */
 function Splash({ waits }: { waits: boolean }) {
   const starting = useNavigationState((s) => s.route === "/splash");
   const failed = useStart((s) => s.failure !== undefined);

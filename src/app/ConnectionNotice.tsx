@@ -18,7 +18,7 @@ export function ConnectionNotice() {
     setBusy(false);
   };
 
-  // What lies open beneath doesn't close unseen: Escape does nothing, the back key only leaves.
+  // What lies open beneath the notice mustn't close unseen: Escape does nothing, the back key only leaves.
   useLayer(true, nothing);
   useEffect(
     () =>

@@ -7,7 +7,7 @@ import { useSiteState } from "~/core/siteState";
 import { localised } from "~/core/texts/texts";
 import styles from "./ContactChannels.module.css";
 
-/** Numbers tell apart what has the same name. */
+/** The number tells channels with the same name apart. */
 const nameOf = (channel: ContactChannel) => {
   const label = localised(contactLabel(channel));
   return channel === "LiveChatUrl" ? label : `${label} ${contactValue(channel)}`;

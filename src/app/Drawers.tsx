@@ -13,7 +13,7 @@ import { Screen, startScreenOf } from "./Screen";
 const sideMenu = startScreenOf(() => import("./SideMenu"), "SideMenu");
 const accountPanel = startScreenOf(() => import("./AccountPanel"), "AccountPanel");
 
-// By the first tap the texts of all pages are there, and the drawers.
+// Loaded right after the first page: so the texts of all pages and the drawers are there by the first tap.
 void firstPage.then(() => {
   loadTexts("pages").catch(() => {});
   sideMenu.preload();

@@ -22,7 +22,7 @@ const referral: Entry = {
 };
 
 export function FundsMenu() {
-  // A site that says nothing of it doesn't offer it here.
+  // A site that says nothing of referrals doesn't offer them here.
   const withReferral = useSiteState((s) => s.common?.settings.referralMenuOff === false);
   return (withReferral ? [...funds, referral] : funds).map(({ label, icon: Icon, open }, position) => (
     <MenuEntry

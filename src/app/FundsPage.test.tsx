@@ -7,7 +7,7 @@ import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { FundsPage } from "./FundsPage";
 import { OpenPageKey } from "./openPageKey";
-// Loaded only when they show, which on a busy machine takes longer than a test waits.
+// These pages load only when they show, which on a busy machine takes longer than a test waits.
 import "~/features/history/LastTransfers";
 import "~/features/wallet/DepositScreen";
 import "~/features/wallet/RegisterBank";

@@ -21,7 +21,7 @@ void loadAtRest(screens.Deposit, screens.Withdraw, screens.History);
 
 const isFundsKey = (key: string): key is FundsKey => Object.hasOwn(screens, key);
 
-/** However far down the one before was scrolled: what comes with it begins at its top. */
+/** A tab's content begins at its top, however far down the one before was scrolled. */
 function FromTop() {
   const mark = useRef<HTMLSpanElement>(null);
   useLayoutEffect(() => {
@@ -43,12 +43,13 @@ export function FundsPage() {
   const openKey = useOpenPageKey();
   const deposit = useDepositInfo();
   const wanted = isFundsKey(openKey) ? openKey : "Deposit";
-  // The form for an account stands before paying in.
+  // The form for a first account stands under the tab "Deposit".
   const chosen = wanted === "RegisterBank" ? "Deposit" : wanted;
 
   const content = (key: FundsKey) => {
     const needsAccount = key === "Deposit" || key === "Withdraw";
-    // Only a clear word of the site bars the way. Once there was an answer, no later one takes the form away.
+    // Only a clear word of the site puts the form for an account first. A withdrawal waits for its first answer, but a
+    // later question doesn't take the form away.
     if (key === "Withdraw" && !deposit.isFetched) return <LoadingBox />;
     const screen = needsAccount && deposit.data?.accountMissing ? "RegisterBank" : key;
     return (

@@ -14,7 +14,8 @@ export function GoneNotice() {
 }
 
 const goHome = () => {
-  // At once: the focus is back in an open panel when that closes, and with it goes to where it was opened.
+  // At once, so that the notice gives the focus back before the panels close: one that is open then hands it on to the
+  // button that opened it.
   flushSync(() => useNavigationState.setState({ goneNotice: undefined }));
   if (useNavigationState.getState().route === "/dashboard") goToPageKey("Home");
   else startClient();

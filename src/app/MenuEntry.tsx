@@ -6,7 +6,7 @@ type Props = {
   icon: ReactNode;
   label: ReactNode;
   onClick: () => void;
-  /** Its place in the menu: one comes after the other. */
+  /** Its place in the menu: entries slide in one after the other. */
   position: number;
   /** Of the menu that unfolds beside the first one. */
   sub?: boolean;

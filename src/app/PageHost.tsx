@@ -13,10 +13,13 @@ import styles from "./PageHost.module.css";
 import { pageScreen } from "./pageTable";
 import { Screen } from "./Screen";
 
-/** So many pages of the way back stay as they were left, beside the first one; older ones are built anew. */
+/** How many pages of the way back stay as they were left, beside the first one; older ones are built anew. */
 const kept = 4;
 
-/** Of the home page, which takes long to build, one serves all visits. It stands first: what moves is laid out anew. */
+/**
+ * The pages that stay built. The home page takes long to build, so a single one serves all visits. It always stands
+ * first: an element that changes its place is laid out anew.
+ */
 const builtPages = (history: OpenPage[]): OpenPage[] => {
   const home = history.findLast(({ page }) => page === "Home");
   const others = history.filter(
@@ -46,19 +49,19 @@ export function PageHost() {
 }
 
 /**
- * Whoever goes on by keyboard or screen reader begins at the new page, once what lies over it is closed. Who is in it
- * already stays where he is: at the tab that he has chosen, say.
+ * Puts the focus on a new page, so that a keyboard or screen reader goes on there; if a dialog lies over the page, that
+ * does so when it closes. A player who is in the page already stays where he is: at the tab that he has chosen, say.
  */
 const beginAt = (box: HTMLElement) => {
   const { activeElement } = document;
   if (activeElement !== box && box.contains(activeElement)) return;
   if (useDialogs.getState().dialogs.length > 0) return void nameByHeading(box);
-  // What comes by itself shows no ring.
+  // The page got the focus by itself: at -1 it shows no ring.
   box.tabIndex = -1;
   focusByHeading(box);
 };
 
-/** Tab stops at a page only where nothing in it takes the keys that scroll it. */
+/** Tab stops at the page itself only where nothing in it takes the focus: without it no key would scroll the page. */
 const becomeStop = ({ target, currentTarget: box, relatedTarget: next }: FocusEvent<HTMLElement>) => {
   if (target === box && next)
     box.tabIndex = box.querySelector("a, button, input, iframe, [tabindex]") ? -1 : 0;
@@ -88,14 +91,14 @@ function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: one page may hold several, each with a key of its own
   useLayoutEffect(() => {
     takeSecondTap();
-    // Else once it is shown.
+    // A page whose code is still on its way gets the focus in `onShown`.
     if (box.current && pageScreen(page).loaded()) beginAt(box.current);
   }, [page, key]);
 
   const onShown = useCallback(() => {
     void firstPageShown();
     const element = box.current;
-    // Its code came late. Whoever has opened something else meanwhile stays there.
+    // The page's code came late. A player who has opened something else meanwhile stays there.
     if (!element || element.hasAttribute("aria-labelledby")) return;
     if (!document.activeElement?.closest("[role=dialog]")) beginAt(element);
   }, []);

@@ -14,7 +14,7 @@ export function QuickMenu({ menu, label, className, children }: Props) {
   useEffect(() => {
     const closeOutside = ({ target }: PointerEvent) => {
       if (!(target instanceof Element) || box.current?.contains(target)) return;
-      // Its own button closes it by itself; closed twice it would open again.
+      // The menu's own button closes it by itself: closed here already, it would open again.
       if (!target.closest(`[data-menu=${menu}]`)) closeMenus();
     };
     document.addEventListener("pointerdown", closeOutside, true);

@@ -9,19 +9,19 @@ import { onConnectionChange } from "~/platform/connectivity";
 /** A screen whose code is loaded when it is first shown, or before. */
 export type LazyScreen = {
   load: () => Promise<ComponentType>;
-  /** Once it is there. */
+  /** The screen, once it is there. */
   loaded: () => ComponentType | undefined;
-  /** Ahead of its time: whether that works doesn't matter yet. */
+  /** Loads it ahead of its time: whether that works doesn't matter yet. */
   preload: () => void;
   forget: () => void;
 };
 
-/** What couldn't be loaded stays so until it is forgotten. */
+/** A screen that couldn't be loaded fails at once from then on, until `forget` is called. */
 const screen = (start: () => Promise<ComponentType>): LazyScreen => {
   let loading: Promise<ComponentType> | undefined;
   let found: ComponentType | undefined;
   const load = () => {
-    // A file may get lost on its way: that is worth another try, but no word yet.
+    // A file may get lost on its way: so this tries twice before anybody is told.
     loading ??= start()
       .catch(start)
       .then((screen) => {
@@ -39,7 +39,9 @@ const screen = (start: () => Promise<ComponentType>): LazyScreen => {
 
 const screensWith =
   (texts: () => Promise<void> | undefined) =>
-  /** The screen called `name` out of a file. One that serves several pages is told by its props which it is. */
+  /**
+   * The screen called `name` out of a file. One that serves several pages learns from its props which of them it is.
+   */
   <Name extends string, Props extends object>(
     load: () => Promise<Record<Name, ComponentType<Props>>>,
     name: Name,
@@ -54,7 +56,7 @@ const screensWith =
 /** A screen with the texts of all pages: `pages_….json`. */
 export const screenOf = screensWith(() => loadTexts("pages"));
 
-/** One that is there before them: it has the texts of the start, `localization_….json`. */
+/** A screen that can show before those have come: it has the texts of the start, `localization_….json`. */
 export const startScreenOf = screensWith(() => undefined);
 
 type ContentProps = Required<Pick<ScreenProps, "screen" | "quiet">> & Pick<ScreenProps, "onShown">;
@@ -86,7 +88,10 @@ function Content({ screen, quiet, onShown }: ContentProps) {
 
 type FailureProps = { quiet: boolean; onRetry: () => void };
 
-/** Tries again once the connection returns. What has no button of its own does so at the next tap, or on the next page. */
+/**
+ * Tries again once the connection returns. A quiet screen has no button for it, so it also tries at the next tap and on
+ * the next page.
+ */
 function Failure({ quiet, onRetry }: FailureProps) {
   const retry = useEffectEvent(onRetry);
   useEffect(() => onConnectionChange((connected) => connected && retry()), []);
@@ -107,7 +112,7 @@ function Failure({ quiet, onRetry }: FailureProps) {
 
 type ScreenProps = {
   screen: LazyScreen;
-  /** Without it the player misses nothing: it neither shows that it loads nor that it can't. */
+  /** For what the player doesn't miss: it shows neither that it loads nor that it can't. */
   quiet?: boolean;
   onShown?: () => void;
 };

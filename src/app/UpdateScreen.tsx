@@ -41,7 +41,7 @@ export function UpdateScreen() {
   };
 
   const install = async (file: string) => {
-    // Should the same version start again, the site hears of it.
+    // If the next start still has this version, the site hears of it.
     writeText("prefsPrevLocalVersion", appInfo.version);
     await installUpdate(file).catch(() => setDownload({ status: "failed" }));
   };

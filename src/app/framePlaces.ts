@@ -11,7 +11,7 @@ export const framePlaces = {
   balanceBar: startScreenOf(() => import("~/money/BalanceBar"), "BalanceBar"),
   /** Shows nothing by itself; there while a player is logged in. */
   realtimeNotices: startScreenOf(
-    // Before that the first page needs the line for itself.
+    // Until the first page is there, it needs the line for itself.
     () => firstPage.then(() => import("~/features/contact/RealtimeNotices")),
     "RealtimeNotices",
   ),

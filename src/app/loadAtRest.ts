@@ -3,17 +3,17 @@ import type { LazyScreen } from "./Screen";
 
 const { connection } = navigator as { connection?: { saveData?: boolean } };
 
-/** So long after the first page all that it needs itself has come. */
+/** How long after the first page its own pictures and data should have come. */
 const pause = 3000;
 
-/** Safari has no word for idle time. */
+/** Safari can't tell when it is idle. */
 const atRest = () =>
   new Promise<void>((resolve) => {
     if ("requestIdleCallback" in window) requestIdleCallback(() => resolve());
     else setTimeout(resolve, 200);
   });
 
-/** The code of what players open most comes while nothing else is going on: never where each byte counts. */
+/** Loads the code of what players open most while nothing else is going on. Never for those who save data. */
 export const loadAtRest = async (...screens: LazyScreen[]) => {
   if (connection?.saveData) return;
   await firstPage;

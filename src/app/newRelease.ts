@@ -1,6 +1,6 @@
 import { isAnythingUnderWay } from "~/controls/useChange";
 
-/** The page names this file as long as this release is the one on the server. */
+/** The server's page names this file as long as this release is the newest. */
 const ownFile = new URL(import.meta.url).pathname;
 
 const held = "[role=alertdialog], iframe, textarea, input:not([type=checkbox], [type=radio])";
@@ -13,9 +13,9 @@ const isInUse = () =>
   );
 
 /**
- * A new release takes the files of the old one away: whoever then opens a page gets the new release, at once or, where
- * that would cost him something, with "Retry". Not the page of a network that wants a login first, which answers
- * everything.
+ * A new release takes the files of the old one away. So when a file can't be loaded, the new release comes: at once or,
+ * where that would cost the player something, with "Retry". A network that wants a login first answers everything with
+ * its own page: that is no release.
  */
 export const followReleases = () =>
   addEventListener("vite:preloadError", async () => {

@@ -8,7 +8,7 @@ import { watchSessionNotice } from "./sessionNotice";
 watchSessionNotice();
 const openDialogs = () => useDialogs.getState().dialogs.filter(({ open }) => open);
 
-/** All that is told, once it has been. As a tap beside it does, it then goes. */
+/** All that the player is told. The notices are then closed, as by a tap beside them. */
 const told = async () => {
   await vi.waitFor(() => expect(openDialogs()).not.toEqual([]));
   const notices = openDialogs();

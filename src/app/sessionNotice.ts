@@ -10,7 +10,8 @@ export const watchSessionNotice = () =>
   useNavigationState.subscribe(({ sessionNotice: message }) => {
     if (!message) return;
     useNavigationState.setState({ sessionNotice: undefined });
-    // A request for money that was itself refused with the session has ended by then: nothing has moved.
+    // This waits a moment: if a request for money has itself brought the end of the session, it is over by then, and
+    // nothing has moved.
     setTimeout(() => {
       const rows = isMoneyCutShort() ? [whereToLook] : [];
       void showDialog({ kind: "error", title: "Error", message, rows });

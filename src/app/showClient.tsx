@@ -7,10 +7,10 @@ import { CrashNotice } from "./CrashNotice";
 import { goBack } from "./goBack";
 import { watchSessionNotice } from "./sessionNotice";
 
-/** Behind the splash, which gives way as soon as there is something to see. */
+/** Builds the client behind the splash, which gives way as soon as there is something to see. */
 export const showClient = () => {
   watchSessionNotice();
-  // First, so that it is asked last.
+  // The first handler is asked last: whatever lies over the page comes before it.
   onBackKey(goBack);
   createRoot(document.getElementById("root") as HTMLElement).render(
     <StrictMode>

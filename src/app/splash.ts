@@ -1,6 +1,6 @@
 import { writeText } from "~/platform/preferences";
 
-/** The page's own: `index.html` draws it before any file has come. */
+/** The splash belongs to the page itself: `index.html` draws it before any file has come. */
 const splash = () => document.getElementById("splash") as HTMLElement;
 const part = <Name extends "img" | "i" | "h1">(name: Name) =>
   splash().querySelector(name) as HTMLElementTagNameMap[Name];
@@ -10,13 +10,13 @@ export const showSplash = (shown: boolean) => {
   splash().hidden = !shown;
 };
 
-/** Whose site it is. */
+/** Writes on the splash whose site it is. */
 export const nameSplash = (title: string, logo: string | undefined) => {
   part("h1").textContent = title;
   if (logo) part("img").src = logo;
 };
 
-/** Once the site's colours are there they hold in place of remembered ones, and are painted first at the next start. */
+/** Lets the site's colours take the place of remembered ones, and remembers them for the next start. */
 export const rememberSplash = () => {
   for (const name of ["background", "color", "--spinner"]) splash().style.removeProperty(name);
   const { backgroundImage, color } = getComputedStyle(splash());

@@ -44,7 +44,7 @@ export const whereTheStartLeads = async (): Promise<Outcome> => {
   if (isClosed(common)) return { route: "/maintenance" };
   if (common.exception) throw new RequestFailure(common.message ?? "Failed to load data!");
   await restoreLogin();
-  // Whoever is in needs no account.
+  // Whoever is logged in needs no account: his friend's invitation is dropped.
   if (isLoggedIn()) takeInvitation();
   return { route: "/dashboard", pageKey: isInvited() ? "Register" : pageAfterLogin() };
 };
@@ -62,7 +62,10 @@ const splashSecond = () => {
   return new Promise((resolve) => setTimeout(resolve, duration));
 };
 
-/** While the splash still stands. On a slow line not before React is well on its way: the page can't be drawn without. */
+/**
+ * Loads the home page while the splash still stands. Not earlier, for on a slow line React has to come first: nothing
+ * can be drawn without it.
+ */
 const prepareHome = () => {
   requestAhead("getHomeView");
   import("~/features/home/HomePage").catch(() => {});
@@ -78,7 +81,7 @@ export type Start = {
 /** What the player sees of the start. */
 export const useStart = create<Start>()(() => ({ trying: false }));
 
-/** So long the splash stands without a word, and so long after a failure the start tries again. */
+/** How long the splash stands without a word, and how long after a failure the start tries again. */
 const patience = 10_000;
 let retry: ReturnType<typeof setTimeout> | undefined;
 

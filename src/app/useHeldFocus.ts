@@ -8,7 +8,8 @@ export const useHeldFocus = (box: RefObject<HTMLElement | null>, open: boolean) 
     const element = box.current;
     if (!open || !element) return;
     const before = document.activeElement;
-    // What stands behind it in the document lies above it, a notice that has come in the same moment say.
+    // What follows this box in the document lies above it, a notice that has come in the same moment say: that keeps
+    // the focus.
     const isCovered = before && element.compareDocumentPosition(before) & Node.DOCUMENT_POSITION_FOLLOWING;
     if (!isCovered) element.focus({ preventScroll: true });
 
@@ -29,7 +30,7 @@ export const useHeldFocus = (box: RefObject<HTMLElement | null>, open: boolean) 
       const isFree = () => !document.activeElement?.isConnected || document.activeElement === document.body;
       const giveBack = () => before instanceof HTMLElement && before.focus({ preventScroll: true });
       if (!isFree() && !element.contains(document.activeElement)) return;
-      // The page beneath takes it only once it is drawn, and is free again.
+      // The page beneath is still inert, and takes the focus only once it is drawn anew.
       if (before?.closest("[inert]")) queueMicrotask(() => isFree() && giveBack());
       else giveBack();
     };
