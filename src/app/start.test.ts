@@ -3,7 +3,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { isLoggedIn, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { readText, writeText } from "~/platform/preferences";
-import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
+import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { whereTheStartLeads } from "./start";
 
 const office = fakeBackOffice();
@@ -74,4 +74,19 @@ test.each([
   else expect(await start).toEqual(outcome);
   expect(isLoggedIn()).toBe(!!player);
   expect(readText("loginUserName")).toBe(player);
+});
+
+test.each([
+  ["update/demo.json", 500, 1, leadsTo("Home")],
+  ["getCommonViewData", 500, 1, leadsTo("Home")],
+  ["getCommonViewData", 500, 2, "Failed to load data!"],
+  ["getCommonViewData", 503, 1, "Failed to load data!"],
+])("a start whose %s fails with %i, %i times", async (path, status, times, outcome) => {
+  const answers = { "update/demo.json": { baseUrl: "https://site.example/api" }, getCommonViewData: open };
+  let failures = times;
+  const fail = () => (failures-- > 0 ? withStatus(status) : answers[path as keyof typeof answers]);
+  Object.assign(office.answers, answers, { [path]: fail });
+  const start = whereTheStartLeads();
+  if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
+  else expect(await start).toEqual(outcome);
 });

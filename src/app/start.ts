@@ -31,16 +31,23 @@ const reportUselessUpdate = () => {
 const isClosed = ({ exception, message, settings }: CommonViewData) =>
   exception ? speaksOfMaintenance(message) : !settings.open;
 
+/** A server in good health fails a request now and then. One that is overloaded says 503, and gets no second one. */
+const twice = <Answer>(ask: () => Promise<Answer>): Promise<Answer> =>
+  ask().catch((failure) => {
+    if (failure instanceof RequestFailure && failure.status === 500) return ask();
+    throw failure;
+  });
+
 /** Asks the site what it is and whether it is open to this client. Fails when it doesn't say. */
 export const whereTheStartLeads = async (): Promise<Outcome> => {
-  const { updateDue } = await loadSiteConfig();
+  const { updateDue } = await twice(loadSiteConfig);
   if (updateDue) {
     reportUselessUpdate();
     return { route: "update" };
   }
   // Only games need these; they never hold up the start.
   loadProviderSettings().catch(() => {});
-  const common = await reloadCommonViewData();
+  const common = await twice(reloadCommonViewData);
   if (isClosed(common)) return { route: "/maintenance" };
   if (common.exception) throw new RequestFailure(common.message ?? "Failed to load data!");
   await restoreLogin();

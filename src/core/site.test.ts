@@ -50,6 +50,7 @@ test.each([
 test.each([
   ["neither node nor redirect", {}, "no JSON"],
   ["a record without an address", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
+  ["an address without its scheme", { "update/demo.json": { baseUrl: "site.example/api/" } }, '"https://"'],
   ["a refused sign-in", { "demo.json": withStatus(403), "signUp?key=demo": {} }, undefined],
 ])(
   "says so when there is %s, and to whoever wrote the record what is wrong with it",

@@ -24,7 +24,7 @@ export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
   const config = siteConfigIn(node);
   if (!config) {
     // For whoever writes the record: a player could do nothing about it.
-    const fault = object(node) ? '"baseUrl" is missing or no address' : "it is missing or no JSON";
+    const fault = object(node) ? '"baseUrl" is missing or lacks its "https://"' : "it is missing or no JSON";
     console.error(`The site's record, ${nodeAddress("update", siteKey)}, can't be used: ${fault}.`);
     throw new RequestFailure("The site can't be found at the moment");
   }

@@ -13,5 +13,9 @@ export const nodeAddress = (folder: "update" | "config", key: string) =>
 export const nodeTimeout = 15_000;
 
 /** What a site's node tells of it; nothing when that is no site. */
-export const siteConfigIn = (node: unknown): SiteConfig | undefined =>
-  readSiteConfig(node, wholeAddress(text(object(node)?.baseUrl))?.replace(/\/*$/, "/"));
+export const siteConfigIn = (node: unknown): SiteConfig | undefined => {
+  const address = text(object(node)?.baseUrl)?.trim() ?? "";
+  // "site.example/api" would be a folder of the configuration database.
+  const isWhole = /^(https?:\/)?\//i.test(address);
+  return readSiteConfig(node, isWhole ? wholeAddress(address)?.replace(/\/*$/, "/") : undefined);
+};
