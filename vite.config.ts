@@ -2,6 +2,7 @@ import { fileURLToPath } from "node:url";
 import react from "@vitejs/plugin-react";
 import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
+import { buildSettings } from "./demo-site/buildSettings.ts";
 import { demoSite } from "./demo-site/plugin.ts";
 import { anotherSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
@@ -35,7 +36,7 @@ export default defineConfig(({ mode }) => ({
     keepEditorShut,
     mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
   ],
-  define: { __APP_VERSION__: JSON.stringify(project.version) },
+  define: { __APP_VERSION__: JSON.stringify(project.version), ...buildSettings(mode) },
   resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },
   build: {
     assetsInlineLimit: 2048,
