@@ -5,9 +5,9 @@ import type { Fields } from "~/platform/links";
 export type GameSource = {
   address?: string;
   html?: string;
-  /** Posted to the address. */
+  /** Sent to the address by POST. */
   fields?: Fields;
-  /** Whether a page of the client's own server will stand there, whatever the address looks like. */
+  /** Whether the address ends at a page of the client's own server. Absent: it looks as it is. */
   isOwn?: boolean;
 };
 

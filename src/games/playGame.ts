@@ -34,7 +34,7 @@ const keepSession = () => {
   return () => clearInterval(timer);
 };
 
-/** The games of this provider run in a browser only. So does what comes over an open line: no page on a safe one shows it. */
+/** Games of this provider run in a browser only. A page on https can't show one that comes over http. */
 const runsOutside = (game: GameRecord, address: string) =>
   game.name === "SKYWIND" || (location.protocol === "https:" && /^http:/i.test(address));
 
@@ -42,7 +42,7 @@ type Launch = {
   fullscreen?: boolean;
   /** Asks the site for the game once more, and tells the player if it doesn't come. */
   launchAnew?: () => Promise<GameSource | undefined>;
-  /** Called when its maker has sent the player home before it had come. */
+  /** Called when the game's maker has sent the player back to the site before the game had loaded. */
   onTurnedAway?: () => void;
 };
 
@@ -63,7 +63,7 @@ export const playGame = async (
   const onClosed = (atEnd = false) => {
     letGo();
     comeBack();
-    // A window of the device doesn't tell whether the game has ever come.
+    // The device's window doesn't tell whether a game has loaded: whoever is back within seconds has seen none.
     if (atEnd && Date.now() - openedAt < 20_000) onTurnedAway?.();
   };
   if (address && !fields && (await openInAppWindow(address, { closeText: t("Close"), endsAt, onClosed })))
@@ -78,6 +78,7 @@ export const playGame = async (
     openAnew:
       launchAnew &&
       (async () => {
+        takeTaps();
         const next = await launchAnew();
         // A page of the site's own would get the client's origin there.
         if (!next?.address || next.isOwn) return false;

@@ -21,9 +21,9 @@ export type WebPage = {
   address?: string;
   /** ... or a document that came whole. */
   html?: string;
-  /** Posted to the address. */
+  /** Sent to the address by POST. */
   fields?: Fields;
-  /** Whether the client's own server will have the last word there, where the address doesn't tell. */
+  /** Whether the frame ends at a page of the client's own server. Absent: the address decides. */
   isOwn?: boolean;
   name: string;
   /** It may make itself heard, ask the player and keep his phone awake. */
@@ -32,9 +32,9 @@ export type WebPage = {
   fullscreen?: boolean;
   /** Whether it closes by itself at this page. */
   endsAt?: (address: string) => boolean;
-  /** Its address is good for one look: this opens it beside the client at a new one, and says whether that came. */
+  /** For an address that is good for one look: opens the page in a tab at a new one. False: there is none. */
   openAnew?: () => Promise<boolean>;
-  /** Called when it led back to the site before anything had come. */
+  /** Called when the page led back to the site before it had loaded. */
   onTurnedAway?: () => void;
 };
 

@@ -9,6 +9,7 @@ test.each([
   [{ link: "https://a.example/b?c=1" }, { address: "https://a.example/b?c=1" }],
   [{ link: "www.a.example" }, { address: "https://www.a.example/" }],
   [{ link: "a.example" }, { address: "https://a.example/" }],
+  [{ link: "/files/rules.pdf" }, { address: `${location.origin}/files/rules.pdf` }],
   [{ link: "#" }, undefined],
   [{ link: "javascript:alert(1)" }, undefined],
   [{ link: "/" }, undefined],
