@@ -90,7 +90,7 @@ function addSheet(file: string): HTMLLinkElement {
   const link = document.createElement("link");
   link.rel = "stylesheet";
   link.media = "not all";
-  link.fetchPriority = "high"; // A sheet that doesn't apply would come last.
+  link.fetchPriority = "high"; // Otherwise a sheet that doesn't apply yet comes last.
   link.href = `${import.meta.env.BASE_URL}${__THEME_FILES__}/${file}`;
   return document.head.appendChild(link);
 }

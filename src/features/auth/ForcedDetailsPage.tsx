@@ -45,7 +45,7 @@ export function ForcedDetailsPage() {
 
   const onSubmit = (event: FormEvent) => {
     event.preventDefault();
-    // What may have arrived is taken, by himself: then only the back office can judge it.
+    // After a lost answer a name may be taken by the player himself: then only the back office can judge it.
     submit(unsure ? [] : asked, update);
   };
 

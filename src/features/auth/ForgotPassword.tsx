@@ -37,7 +37,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   const [by, setBy] = useState<Recovery["by"]>("email");
   const email = useTextField({ rule: emailFault, tidy: withoutBlanks });
   const [mobile, setMobile] = useState("");
-  // Of the site's own country at first.
+  // The site's own country at first.
   const [country, setCountry] = useState(countries[0].code);
   const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
   const captcha = useCaptcha("forgotPassword");

@@ -49,7 +49,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
         <UserNameField
           before={<MdPerson className={styles.icon} aria-hidden="true" />}
           value={userName ?? ""}
-          // As at the registration: who is called "Budi Santoso" types it so.
+          // Blanks are left out, as at the registration: whoever is called "Budi Santoso" typed it so there, too.
           onChange={(typed) => setUserName(withoutBlanks(typed))}
           mark={userName === undefined ? undefined : seemsUserName(userName) ? "valid" : "invalid"}
           inputRef={userNameField}

@@ -15,7 +15,7 @@ export function PinStep({ mode, arrival, onWaiting }: Props) {
   const { busy, message, tryToEnter } = useEntering(onWaiting);
   const unknown = mode === "setup-pin" ? "pinOutcomeUnknown" : undefined;
   const box = useRef<HTMLDivElement>(null);
-  // With the form before it the focus has gone: else nobody would hear that a PIN is wanted.
+  // The focus has gone with the form before this one: without a new one nobody would hear that a PIN is wanted.
   useLayoutEffect(() => {
     if (box.current) focusByHeading(box.current);
   }, []);

@@ -25,7 +25,8 @@ export function SocialSignIn({ remember, tryToEnter }: Props) {
       showToast(messageOf(error) ?? "");
     }
   };
-  // That its window was closed a browser tells late or never: there a second tap opens it anew.
+  // Browsers tell late or never that the sign-in's window was closed. So there the button isn't held: a second tap
+  // opens the window anew.
   const open = () => (onAndroid ? choose(signIn) : signIn());
   return (
     <div className={styles.ways}>

@@ -10,7 +10,7 @@ export function FormSection({ title }: { title: TextKey }) {
 type RuleProps = {
   rule: Fault;
   example?: string;
-  /** Of the field: it may say the same. */
+  /** The field's error. If it says the same as the rule, the rule isn't repeated. */
   error?: ReactNode;
 };
 

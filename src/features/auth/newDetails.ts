@@ -5,7 +5,10 @@ import { mobileNumberFault, nationalNumber, newUserNameFault, withoutBlanks } fr
 
 // What a player gives at the registration, and where the site demands it anew.
 
-/** What can't be in a name is said, not left out: he logs in with what he has typed. Only blanks go, here as there. */
+/**
+ * What a name can't have in it is told, not left out: the player will log in with what he has typed. Only blanks are
+ * left out, at the login as well.
+ */
 export const useNewUserName = (keptAs?: string) =>
   useTextField({ rule: newUserNameFault, tidy: withoutBlanks, free: freeUserName, keptAs });
 

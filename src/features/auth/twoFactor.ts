@@ -41,7 +41,7 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return told();
       if (!answer || sessionNumber() !== session) return;
       const { outcome, message = "" } = answer;
-      // Until it is read the form waits: it then asks for another code.
+      // The form stays busy until the player has closed this message: it then asks for another code.
       if (outcome !== "accepted") return showDialog({ kind: "message", title: "Alert", message });
       told(answer.message);
       await reload();

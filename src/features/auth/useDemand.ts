@@ -13,7 +13,8 @@ import type { TextKey } from "~/core/texts/texts";
 
 /**
  * Tells whether the site has what it demanded; if not, the player hears why, as with `agreed`. After a lost answer the
- * site is asked what it still wants: `unsure` from then on, for it may call taken what he himself has taken.
+ * site is asked what it still wants. From then on all is `unsure`: the site may call a name taken that the player
+ * himself has just taken.
  */
 export const useGiven = () => {
   const [unsure, setUnsure] = useState(false);
@@ -23,7 +24,7 @@ export const useGiven = () => {
     if (answer?.accepted || !(lost || unsure)) return agreed(answer, title);
     const [demand, session] = [forcedPage(), sessionNumber()];
     await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
-    // Of a visitor nothing is demanded, which tells nothing.
+    // The session is over. Nothing is demanded of a visitor, so that tells nothing.
     if (sessionNumber() !== session) return false;
     return forcedPage() !== demand || agreed(answer, title);
   };

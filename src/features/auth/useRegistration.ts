@@ -28,8 +28,8 @@ const useAccountDetails = ({ emailShown }: RegisterOptions) => {
 };
 
 /**
- * Everything that the form asks, whether it stands on one page or on two. But for passwords and captcha it stays when
- * the form is left: the terms are on another page.
+ * Everything that the form asks, whether it stands on one page or on two. All but passwords and captcha is kept when
+ * the player leaves the form: the terms are on another page.
  */
 export const useRegistration = (options: RegisterOptions) => {
   const details = useAccountDetails(options);

@@ -24,7 +24,7 @@ export function AnnouncementList({ announcements, reload }: Props) {
     const answer = await answerTo(requestPostJson("update-sys-memo-status", { msg_id: id }), {
       accepts: byStatus,
     });
-    // One that fails stays unread, and is marked when it is opened again.
+    // An announcement that couldn't be marked stays unread, and is marked when it is opened again.
     if (answer?.outcome !== "accepted") marked.current.delete(id);
     if (answer && answer.outcome !== "unsent") await reload();
   };
@@ -69,7 +69,7 @@ function Announcement({ announcement, open, onChoose }: CardProps) {
         <span className={styles.titles}>
           <b className={styles.subject}>{subject}</b>
           <span>{topic}</span>
-          {/* Without either its first words tell what it is about. */}
+          {/* An announcement without subject and topic shows its first words. */}
           {!subject && !topic && <span className="few-lines">{plainText(content)}</span>}
         </span>
         <span className={styles.date}>{createdAt}</span>

@@ -21,11 +21,11 @@ const textFault = (text: string): TextKey | undefined =>
 const addressFault = (text: string): TextKey | undefined =>
   textFault(text) ?? (emailFault(text.trim()) ? "Please enter a valid E-mail id" : undefined);
 
-/** What the site knows of a player stands there as it is. */
+/** What the site knows of a player is filled in, and can't be changed. */
 const fixed = (value: string | undefined) =>
   value && { value, disabled: true, error: undefined, mark: undefined };
 
-/** For players and visitors alike. */
+/** A complaint to the site, by players and visitors alike. */
 export function ComplaintForm() {
   const { data: profile } = useProfile();
   // What was written stays until a complaint is accepted.

@@ -32,7 +32,7 @@ export function InboxList({ messages, reload }: Props) {
 
   const found = findMessages(messages, typed);
   const pages = Math.ceil(found.length / pageSize);
-  // Of a page whose last message was deleted the one before it is left.
+  // When the last message of a page has been deleted, the page before it shows.
   const page = Math.max(1, Math.min(wantedPage, pages));
   const shown = found.slice((page - 1) * pageSize, page * pageSize);
   const tickedHere = shown.filter(({ id }) => ticked.has(id)).map(({ id }) => id);

@@ -39,11 +39,11 @@ function Inbox() {
             chosen={tab}
             kept
             onChoose={setTab}
-            // Who taps twice doesn't ask twice.
+            // A second tap doesn't ask a second time.
             onTap={() => void memo.refetch({ cancelRefetch: false })}
           >
             {(shown) => {
-              // There may be some by now.
+              // After a failure an empty list tells nothing: there may be messages by now.
               if (memo.isError && (shown === "inbox" ? inbox : announcements).length === 0) return null;
               return shown === "inbox" ? (
                 <InboxList messages={inbox} reload={memo.refetch} />

@@ -49,7 +49,7 @@ const useListening = () => {
         const notice = readNotice(data);
         if (!notice) return;
         addNotice(notice);
-        // One to all players would set them all asking at once.
+        // A notice to all players would set them all asking at once.
         if (channel === own) lookAnew();
       },
       onReturn: lookAnew,

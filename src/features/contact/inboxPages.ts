@@ -3,7 +3,7 @@ import type { InboxMessage } from "./memo";
 
 export const pageSize = 10;
 
-/** Those in which a player reads the words that he looks for. */
+/** The messages in which the player can read the words that he looks for. */
 export const findMessages = (messages: InboxMessage[], typed: string): InboxMessage[] =>
   matching(messages, typed, ({ subject, topic, words, recipientName }) => [
     subject,

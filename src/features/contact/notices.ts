@@ -9,7 +9,7 @@ export type Notice = {
   status?: number;
 };
 
-/** So many milliseconds each of them stays. */
+/** How many milliseconds each notice stays. */
 export const noticeTime = 5000;
 
 const decoded = (data: unknown): unknown => {

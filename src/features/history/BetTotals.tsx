@@ -3,7 +3,7 @@ import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
 import styles from "./BetTotals.module.css";
 import type { BetReport } from "./betReport";
 
-/** What all the bets come to that were found, also those that didn't come along. */
+/** The sums over all bets that were found, also over those that the site didn't send along. */
 export function BetTotals({ report }: { report: BetReport }) {
   const { provider, wagers, turnover, stake, win, jackpot, jackpotWin, commission = "0" } = report;
   const amounts = {

@@ -5,7 +5,7 @@ import styles from "./CardList.module.css";
 type Props<T> = {
   rows: T[];
   label: string;
-  /** Of a usual card. Without it, cards would come no sooner than they are seen. */
+  /** The height of a usual card. Without it, cards would be built no sooner than they are seen. */
   height: number;
   children: (row: T, place: number) => ReactElement;
 };

@@ -5,7 +5,7 @@ import { t } from "~/core/texts/texts";
 import { CardList } from "./CardList";
 import styles from "./FilteredCards.module.css";
 
-/** What was typed, as `useState` gives it: it lies with the page, whose lists come and go. */
+/** What was typed, as `useState` gives it. The page keeps it, for its lists come and go. */
 export type TypedFilter = readonly [typed: string, setTyped: (typed: string) => void];
 
 type Props<T> = {

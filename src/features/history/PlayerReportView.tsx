@@ -34,7 +34,7 @@ function Line({ line, even }: { line: ReportLine; even: boolean }) {
         <span className={styles.game}>{line.gameType ? localised(line.gameType) : "-"}</span>
         <span className={styles.amounts}>
           <span>{`(${t("TurnOver")}) ${shownAmount(line.turnover)}`}</span>
-          {/* Nothing outstanding has no figure. */}
+          {/* Where nothing is outstanding, no figure stands there. */}
           <span>
             {`(${t("Outstanding")}) ${line.outstanding === "0" ? "" : shownAmount(line.outstanding)}`}
           </span>

@@ -25,7 +25,7 @@ export function StatementPage() {
   const type = types.find((one) => one === stored) ?? types[0] ?? 0;
   const [range, setRange] = useState(() => {
     const first = firstRange(type);
-    // Money of a minute ago may stand under yesterday.
+    // By the site's clock, money of a minute ago may belong to yesterday.
     return useStatementType.getState().foundAtOnce ? { ...first, start: daysBefore(first.start, 1) } : first;
   });
   // Results belong to what was asked for: any other choice takes them away.

@@ -13,7 +13,7 @@ const totalsOf = (statement: Statement): Partial<Record<TextKey, string | undefi
       }
     : { TotalCredit: statement.credit, TotalDebit: statement.debit };
 
-/** Of the whole period, whatever the filter hides. */
+/** The sums of the whole period, whatever the filter hides. */
 export function Totals({ statement }: { statement: Statement }) {
   const totals = totalsOf(statement);
   return (

@@ -17,13 +17,13 @@ export type BetFilter = {
   ticket: string;
   /** 0 all, 1 won, 2 lost, 3 drawn. */
   winLose: string;
-  /** At most so many; as many as usual when empty. */
+  /** How many bets to ask for; when empty, as many as usual. */
   rows: string;
 };
 
 export const noFilter: BetFilter = { searchOption: "ticket_id", ticket: "", winLose: "0", rows: "" };
 
-/** So many come at most. */
+/** How many bets come at most. */
 export const mostBets = ({ rows }: BetFilter) => Number(rows) || 50;
 
 /** The back office expects every name, whether or not there is something to say. */

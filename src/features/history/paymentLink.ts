@@ -9,6 +9,6 @@ export const firstLink = (html: string, base: string): string | undefined => {
   return protocol === "http:" || protocol === "https:" ? address : undefined;
 };
 
-/** Where the player still has to pay for it. */
+/** The page on which the player still has to pay for a transaction, if there is one. */
 export const paymentLink = ({ status, actions }: Transaction): string | undefined =>
   actions && (status === "1" || status === "5") ? firstLink(actions, backOfficeAddress("")) : undefined;

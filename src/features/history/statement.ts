@@ -9,7 +9,10 @@ import { bets, money, type StatementType } from "~/money/statementType";
 import { historyReply } from "./historyReply";
 import { readTransaction, type Transaction } from "./transaction";
 
-/** The bets of the night are only counted by noon. */
+/**
+ * The period that a statement opens with: today. In the morning it is yesterday for bets, since those of the night are
+ * only counted by noon.
+ */
 export const firstRange = (type: StatementType, now = new Date()): DateRange => {
   const day = type === bets && now.getHours() < 12 ? daysBefore(now, 1) : now;
   return { start: day, end: day };
@@ -69,7 +72,7 @@ export type Statement =
   | { type: typeof bets; turnover?: string; winLose?: string; outstanding?: string; rows: ReportLine[] }
   | { type: typeof money; credit?: string; debit?: string; rows: Transaction[] };
 
-/** What comes is told by what was asked for. */
+/** The reply doesn't say of which type it is: it is what was asked for. */
 export const readStatement = (type: StatementType, data: Raw): Statement =>
   type === bets
     ? {

@@ -23,7 +23,7 @@ test.each([
   ["1,234.50", 1],
   ["1234.5", 1],
   [moneyTime("2025-03-01 23:30:00"), 1],
-  // Only the badge has it.
+  // This word stands on the badge only, which isn't looked through.
   ["confirmed", 0],
 ])("%s finds %i", (typed, found) => {
   expect(matching(rows, typed, transactionWords("updatedAt"))).toHaveLength(found);

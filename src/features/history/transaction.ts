@@ -35,7 +35,7 @@ export const readTransaction = (raw: Raw): Transaction => ({
   actions: text(raw.actions),
 });
 
-/** Times of money are the world's unless they say otherwise. */
+/** Times of transactions are in UTC, unless they name another zone. */
 export const moneyTime = (sent: string | undefined) => localMoment(sent, "Z");
 
 /** What the filter looks through: times as they are shown, amounts also as they were sent. */

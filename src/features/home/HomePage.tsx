@@ -10,7 +10,7 @@ import { loadSections, useHomeView } from "./homeView";
 import { EventPicture } from "./top/EventPicture";
 import { topSections } from "./topSections";
 
-// On their way before the page has asked for them.
+// The sections' code is on its way before the page asks for it.
 loadSections().catch(() => {});
 
 /** The first page of a site, in the layout of its template. */

@@ -3,7 +3,7 @@ import { localised } from "~/core/texts/texts";
 import { GradientTextView } from "./GradientTextView";
 import styles from "./SectionHeading.module.css";
 
-/** Few templates paint their headings in one colour; the others have a gradient. */
+/** A few templates paint their headings in one colour; the others have a gradient. */
 const looks: Record<string, string | undefined> = {
   mastiv: `readable ${styles.plain}`,
   harpel: `readable ${styles.plain}`,

@@ -17,7 +17,7 @@ export const greetOnce = async ({ popup }: HomeView) => {
   greeted = true;
   if (!popup) return;
   try {
-    // The start isn't held up by it.
+    // The greeting doesn't hold up the start.
     await firstPage;
     const { loadGreeting, showGreeting } = await import("~/controls/dialogs/showGreeting");
     await loadGreeting(popup);

@@ -65,7 +65,7 @@ export type PlainSection =
   | "marks"
   | "title";
 
-/** What sets the others apart. */
+/** The other sections, each with what sets it apart from place to place. */
 export type Fields = {
   games: { games: Games; look: Look; heading?: string };
   gameTabs: { tabs: GameTab[] };

@@ -26,7 +26,7 @@ import { topSections } from "./topSections";
 
 let tabbed: typeof import("./tabbedSections") | undefined;
 
-/** Before anything of a layout that has tabs is shown. */
+/** To be called before a layout that has tabs is shown. */
 export const loadTabs = async () => {
   tabbed = await import("./tabbedSections");
 };
@@ -63,7 +63,7 @@ const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
   title: () => <RightsFooter />,
 };
 
-/** The same of those that a layout sets apart. */
+/** The same for sections that differ from layout to layout. */
 const fittedSections: { [Name in keyof Fields]: (fields: Fields[Name], view: HomeView) => ReactNode } = {
   games: ({ games, ...looks }, view) =>
     view[games].length > 0 && <GameSection games={view[games]} {...looks} />,

@@ -41,7 +41,9 @@ export type HomeView = {
   popup?: PopupBanner;
 };
 
-/** Entries of a list are told apart by what the back office calls them; some share that name. */
+/**
+ * An entry's id is what the back office calls it. Where several share that name, the later ones get a number behind it.
+ */
 const numbered = <T extends { id: string }>(entries: T[]): T[] => {
   const seen = new Map<string, number>();
   return entries.map((entry) => {

@@ -12,7 +12,7 @@ export type Way = { label: TextKey; to: Partial<SelectionState> };
 function Answer({ text, way }: { text: TextKey; way?: Way }) {
   const follow = () => {
     useSelectionState.setState({ ...way?.to, faqItemIndex: undefined });
-    // Anew, so that it stands at its beginning.
+    // The page is built anew, so that it stands at its top.
     goToPageKey("Info", { afresh: true });
   };
   return (

@@ -20,7 +20,9 @@ type Props = {
   onSearch: (search: string) => void;
 };
 
-/** By what a player finds a game. A short list explains itself by the mark on what is in use. */
+/**
+ * Tabs, search and filter, by which a player finds a game. What is in use is marked: it tells why the list is short.
+ */
 export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
   const [searching, setSearching] = useState(false);
   const searchButton = useRef<HTMLButtonElement>(null);
@@ -34,7 +36,7 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
         tabs={lobbyTabs.map((tab) => [tab, tabName(tabTexts[tab])])}
         chosen={lobbyTabs.find((tab) => tab === filter)}
         onChoose={onFilter}
-        // The chosen one again shows all of it, whatever was searched for.
+        // A tap on the chosen tab shows all its games again, whatever was searched for.
         onTap={() => onSearch("")}
       />
       <IconButton

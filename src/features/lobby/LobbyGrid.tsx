@@ -24,9 +24,9 @@ export function LobbyGrid({ lobby, games }: { lobby: Lobby; games: LobbyGame[] }
 type RowsProps = { games: LobbyGame[]; children: ReactElement[] };
 
 /**
- * Only these exist. All are equally high, so none has to be measured. They scroll with the page, and are built once
- * they stay for a moment: until then passing rows stand in for them, so that a slow phone keeps up with a list that
- * flies.
+ * Builds only the rows near the screen. All are equally high, so none has to be measured. While the list flies past,
+ * passing rows stand in for them, so that a slow phone keeps up; the real ones are built once the list rests for a
+ * moment.
  */
 function RowsInSight({ games, children }: RowsProps) {
   const box = useRef<HTMLDivElement>(null);
@@ -42,7 +42,7 @@ function RowsInSight({ games, children }: RowsProps) {
     const page = box.current?.closest("main");
     if (!box.current || !page) return;
     const above = box.current.offsetTop;
-    // Another list begins at its beginning, a little lower for the search field that lies over the page.
+    // Another list begins at its top, a little lower for the search field that lies over the page.
     if (shown.current !== games && page.scrollTop > above) page.scrollTop = above - 20;
     shown.current = games;
 
@@ -70,7 +70,10 @@ function RowsInSight({ games, children }: RowsProps) {
     drawPassing();
   }, [built]);
 
-  /** A held Tab key is faster than the page: it must not run out of games. */
+  /**
+   * A Tab key that is held down is faster than the page: rows are built around the focus at once, or it would run out
+   * of games.
+   */
   const buildAround = ({ target }: FocusEvent) => {
     const place = (target.parentElement?.offsetTop ?? 0) / rowHeight;
     if (place < built + beyond || place >= built + rowsAtOnce - beyond)

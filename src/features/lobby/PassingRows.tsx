@@ -28,7 +28,10 @@ export function PassingRows({ ref, count }: { ref: Ref<HTMLDivElement>; count: n
   );
 }
 
-/** Shows the names of the rows in sight from `first` on, but for those that are built: as many, from `built` on. */
+/**
+ * Shows the names of the rows in sight, from `first` on. Rows that are built need no stand-in: as many, from `built`
+ * on.
+ */
 export const drawPassingRows = (layer: HTMLElement, games: LobbyGame[], first: number, built: number) => {
   const rows = layer.children as HTMLCollectionOf<HTMLElement>;
   for (let place = first; place < first + rows.length; place++) {

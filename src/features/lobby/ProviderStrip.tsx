@@ -99,7 +99,7 @@ const scrollTo = (strip: HTMLElement, place: number, gently: boolean) =>
 const visibleTabs = (strip: HTMLElement) => {
   const width = tabWidth(strip);
   const arrows = 40;
-  // A pixel is no part of a tab.
+  // A tab doesn't count as seen for a single pixel.
   const first = Math.floor((strip.scrollLeft + 1) / width);
   const last = Math.ceil((strip.scrollLeft + strip.clientWidth - arrows - 1) / width) - 1;
   return { first, last: Math.min(last, strip.children.length - 1) };

@@ -9,7 +9,7 @@ type LobbyLook = {
   suffix?: TextKey;
   /** Logos that aren't found by the provider's code. */
   logos: Record<string, string>;
-  /** Its logo moves. */
+  /** The provider whose logo is a moving picture. */
   moving: string;
   /** Games of tournaments have a label in place of their name. */
   tournaments: boolean;

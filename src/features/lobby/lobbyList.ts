@@ -36,7 +36,9 @@ export const readLobbyList = (status: number, body: unknown, provider: GameRecor
   };
 };
 
-/** The player's marks at the providers: 0 stands for all of them, and so does having none. */
+/**
+ * Whether the player may open the providers. The site sends ids: 0 stands for all providers, and so does an empty list.
+ */
 export const opensProviders = (status: number, body: unknown) => {
   const marks = status === 200 ? list(object(body)?.data).map(whole) : [];
   return marks.length === 0 || marks.includes(0);

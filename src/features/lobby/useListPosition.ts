@@ -9,7 +9,7 @@ export const useListPosition = (list: unknown) => {
     const page = content.current?.closest("main");
     if (!page) return;
     page.scrollTop = positions.current.get(list) ?? 0;
-    // The tile that was tapped is gone.
+    // The tile that was tapped is gone, and the focus with it.
     if (shown.current !== list) page.focus({ preventScroll: true });
     shown.current = list;
     const remember = () => positions.current.set(list, page.scrollTop);

@@ -8,7 +8,7 @@ import { NewPinDialog } from "./NewPinDialog";
 import styles from "./SecondPin.module.css";
 import { useProfileSwitch } from "./useProfileSwitch";
 
-// Held, as what is being sent can't be taken back.
+// A tap beside the dialog doesn't close it, for what is being sent can't be taken back.
 const setPin = () => void openPopup((close) => <NewPinDialog onDone={close} />, { held: true });
 
 const switchPin = async (on: boolean) => {

@@ -9,7 +9,7 @@ export const maskEmail = (address = "") => {
   return [name.replace(/(?<=..)./gsu, "*"), ...rest.map(maskNumber)].join("*");
 };
 
-/** Whoever registers with it is the player's member. Without one of its parts there is none. */
+/** The link by which friends register as the player's members. There is none without the site's address or his code. */
 export const referralLink = (site: string | undefined, { referralCode }: Pick<Profile, "referralCode">) =>
   site && referralCode
     ? `${site.replace(/\/+$/, "")}/register?ref=${encodeURIComponent(referralCode)}`

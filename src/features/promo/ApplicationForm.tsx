@@ -68,7 +68,7 @@ export function ApplicationForm({ application, profile }: Props) {
       picture: picture.value,
     });
     if (!answer) return;
-    // Only a yes may come without words.
+    // Only "accepted" may come without words.
     const { outcome, message = "referralInprogress" } = answer;
     if (outcome === "accepted") {
       void showDialog({ kind: "success", message });
@@ -88,7 +88,7 @@ export function ApplicationForm({ application, profile }: Props) {
         onBack={() => setOnTerms(false)}
       />
     );
-  // Sent from a form that was left since: its answer tells what comes next.
+  // The application is still being sent, from a form that was left since: its answer tells what comes next.
   if (busy) return <LoadingBox />;
   return (
     <>

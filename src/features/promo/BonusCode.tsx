@@ -22,7 +22,7 @@ export function BonusCode() {
   const [applying, apply] = useChange("bonus");
   const found = useRef<HTMLElement>(null);
 
-  // A small phone, or its keyboard, would hide it.
+  // On a small phone the bonus that was found would stand below the screen's edge or behind the keyboard.
   useLayoutEffect(() => {
     if (!event || !found.current) return;
     focusByHeading(found.current);

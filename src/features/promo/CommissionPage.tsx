@@ -10,7 +10,7 @@ import { localised, t } from "~/core/texts/texts";
 import styles from "./CommissionPage.module.css";
 import { WideTable } from "./WideTable";
 
-/** What whoever brings friends earns. Visitors find it in the menu, but some sites tell it to players only. */
+/** What a player earns by bringing friends. Visitors find it in the menu, but some sites tell it to players only. */
 export function CommissionPage() {
   const programme = useQuery({
     queryKey: ["referral"],

@@ -23,7 +23,7 @@ export function ContactForm({ check, countries, playerName }: Props) {
     event.preventDefault();
     void check.verify(playerName);
   };
-  // Without a code there is nothing to check yet.
+  // In these fields Enter asks for the code: there is nothing to check yet.
   const sendByEnter = (event: KeyboardEvent) => {
     if (!isEnter(event)) return;
     event.preventDefault();

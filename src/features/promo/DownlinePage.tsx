@@ -28,7 +28,7 @@ export function DownlinePage() {
   const [chosen, setChosen] = useState(false);
   const [period, setPeriod] = useState<string>();
   const [typed, setTyped] = useState("");
-  // Letters show at once, however many members there are.
+  // What is typed shows at once, however long the list of members takes to follow.
   const words = useDeferredValue(typed);
   const downline = useDownline(period);
 
@@ -66,7 +66,7 @@ export function DownlinePage() {
               after={<MdSearch className={styles.glass} aria-hidden="true" />}
             />
             <Members all={members} words={words} />
-            {/* The site sends them all at once. */}
+            {/* The site sends all members at once: so there is a single page. */}
             <Pager page={1} pages={Math.min(1, members.length)} onShow={() => {}} />
           </div>
         )}
@@ -80,10 +80,10 @@ const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "La
 /** "2024-03-08 | 14:05:00" */
 const moment = (written = "-") => written.replace(/\s+/, " | ");
 
-/** All at once would hold up a cheap phone for a second. */
+/** More at once would hold up a cheap phone for a second. */
 const rowsAtOnce = 100;
 
-/** Ends the table until the page comes near it. */
+/** Stands at the table's end, and asks for more rows when the page comes near it. */
 function MoreRows({ onNear }: { onNear: () => void }) {
   const end = useRef<HTMLTableRowElement>(null);
   const near = useComeNear(end, "300%");

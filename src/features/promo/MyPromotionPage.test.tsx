@@ -27,7 +27,7 @@ test("a player without an account adds one before he gets to the bonus", async (
   tapBonus();
   await waitFor(() => expect(openAddAccount).toHaveBeenCalledTimes(1));
   expect(screen.queryByText("Catatan Bonus")).toBeNull();
-  // As the dialog does when it closes: it mustn't open again by that.
+  // The dialog gives the focus back when it closes: that mustn't open it again.
   fireEvent.focus(bonus);
   expect(openAddAccount).toHaveBeenCalledTimes(1);
 

@@ -28,13 +28,13 @@ export const bonusHistoryQuery = queryOptions({
       (body) => {
         const reply = object(body);
         const message = text(reply?.message);
-        // Of a player who has had none it comes without data.
+        // For a player who has had no bonus the reply comes without data.
         return reply && (!message || isSuccess(message)) ? readBonusHistory(reply.data) : undefined;
       },
     ),
 });
 
-/** Of a status as those of answers. A smaller number means something else. */
+/** What a status within the data says, if it is one like HTTP's. A smaller number means something else. */
 const yesOf = (status = 0) => (status >= 100 ? isFine(status) : undefined);
 
 /** The words that say what was done stand within "data". */
@@ -47,7 +47,7 @@ const send = async (
     asPlayer(fields).then((json) => requestPostJson(path, json)),
     {
       accepts: ({ accepted, data, message }) => {
-        // A no around it decides. A yes says only that there is an answer.
+        // A no around the data decides. A yes there says only that there is an answer.
         if (accepted === false) return false;
         const within = readAnswer(data).accepted ?? yesOf(whole(data.status));
         const words = text(data.message) ?? message;

@@ -9,7 +9,7 @@ import { type DownlineMember, readDownline } from "~/core/records/referral";
 export const daysSent = ({ start, end }: DateRange) =>
   [start, end].map((at) => dayText(at).split("-").reverse().join("/")).join(" - ");
 
-/** And after it: two moments. */
+/** The same once the player has chosen a period: two moments. */
 export const momentsSent = ({ start, end }: DateRange) => [start, end].map(sentMoment).join(" - ");
 
 /** Everybody whom the player has won, or those who came within a period. */

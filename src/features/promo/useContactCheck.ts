@@ -9,7 +9,7 @@ import { text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
 import { type Contact, checkCode, sendCode, type VerifiedContact } from "./application";
 
-/** Shorter codes are no codes. */
+/** A code has at least so many signs. */
 const shortest = 4;
 
 /** What came of the last request for a code, or of the last check. */
@@ -22,10 +22,13 @@ const statusOf = ({ outcome, message = "Success" }: Outcome, codeAfter: Outcome[
   codeIsNext: outcome === codeAfter,
 });
 
-/** That of a quick double would make a code worthless by another, or check one that is used up. */
+/**
+ * Outlasts the second tap of a quick double. It would ask for another code, which makes the first one worthless, or
+ * check a code that is used up.
+ */
 const secondTap = () => new Promise((resolve) => setTimeout(resolve, 500));
 
-/** An e-mail address or a number, and the code that proves it. A check holds for the contact that shows. */
+/** An e-mail address or a number, and the code that proves it. What is proven holds only for the contact that shows. */
 export const useContactCheck = (countries: Country[], profile: Profile | undefined) => {
   const [type, setType] = useState<Contact["type"]>(countries.length > 0 ? "mobile" : "email");
   const [country, setCountry] = useState(countries[0]?.code ?? "");

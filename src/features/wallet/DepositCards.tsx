@@ -98,7 +98,7 @@ function AccountTile({ channel, account, onTap }: AccountTileProps) {
 
 const Name = ({ children }: { children: string }) => <span className={styles.name}>{children}</span>;
 
-/** The name stands in its place until it has come, and when it doesn't. */
+/** A logo. Its name stands there until it has come, and also when it doesn't come. */
 const Logo = ({
   name,
   ...picture
@@ -120,7 +120,7 @@ type GatewayTilesProps = {
 
 function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }: GatewayTilesProps) {
   const logoOf = (channel: string) => logos[channel] ?? channel;
-  // Its code then stands beneath.
+  // Where banks share a logo, the code beneath it tells them apart.
   const sharesLogo = (channel: string) =>
     channels.some((other) => other !== channel && logoOf(other) === logoOf(channel));
   return (

@@ -93,7 +93,7 @@ test("while a deposit is under way no form asks for another token; the next one 
   deposit();
   deposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
-  // A page that is lost now mustn't bring it back.
+  // If the page is lost now, the deposit mustn't come back with it: it would go out twice.
   expect(sessionStorage).toHaveLength(0);
   first.unmount();
 

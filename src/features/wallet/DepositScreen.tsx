@@ -20,7 +20,7 @@ import { PendingDeposit } from "./PendingDeposit";
 
 let greetedVisit: number | undefined;
 
-/** Once each time the page is opened, not each time this tab is. */
+/** Greets once for each visit to the page, not each time that this tab is opened. */
 const greet = (popup: PopupBanner) => {
   const visit = useNavigationState.getState().pageHistory.at(-1)?.visit;
   if (visit === greetedVisit) return;
@@ -43,7 +43,7 @@ function Deposits({ info }: { info: DepositInfo }) {
   const toCards = () => setPlace(undefined);
   useBackKey(place !== undefined, toCards);
 
-  // Whatever is being told, looked for or filled in comes first.
+  // The greeting waits while a dialog, a menu or a form is open.
   const menuOpen = useNavigationState((s) => s.openMenu !== undefined);
   const quiet = useDialogs((s) => s.dialogs.length === 0) && !menuOpen && !place;
   useEffect(() => {

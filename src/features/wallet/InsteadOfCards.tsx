@@ -4,7 +4,10 @@ import { rememberFocus } from "~/controls/focusPlace";
 import { takeTaps } from "~/controls/shield";
 import styles from "./DepositScreen.module.css";
 
-/** What the cards make way for. It opens at its top, and so do they afterwards: there stands what is under way. */
+/**
+ * Stands in place of the cards. It opens at its top, and so do the cards afterwards: there stands the deposit that is
+ * under way.
+ */
 export function InsteadOfCards({ children }: { children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);
   const [findCard] = useState(rememberFocus);
@@ -17,7 +20,7 @@ export function InsteadOfCards({ children }: { children: ReactNode }) {
     return () => {
       page?.scrollTo({ top: 0 });
       takeTaps();
-      // Once the cards are there again. What has come over them keeps the focus.
+      // Waits until the cards are there again. A dialog that has come over them keeps the focus.
       queueMicrotask(() => {
         if (document.activeElement === document.body) findCard()?.focus({ preventScroll: true });
       });

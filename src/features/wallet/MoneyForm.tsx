@@ -3,7 +3,7 @@ import { LoadingWords } from "~/controls/LoadingIndicator";
 import { putKeyboardAway } from "~/money/putKeyboardAway";
 import { UnderWay } from "./UnderWay";
 
-/** Takes money in or out, or the account that it goes to. While `held` it is dimmed and takes no taps. */
+/** The form of a deposit, a withdrawal or an account. While `held` it is dimmed and takes no taps. */
 export const MoneyForm = ({ held, children, ...form }: ComponentProps<"form"> & { held: boolean }) => (
   <>
     <LoadingWords busy={held} />

@@ -22,7 +22,7 @@ const readPending = (value: unknown): Pending => {
 export function PendingDeposit() {
   const { data, isFetching } = useQuery({
     queryKey: ["getTransStatus"],
-    // Without data nothing waits.
+    // A reply without data means that no deposit waits.
     queryFn: async () =>
       readReply(await requestGetParsed("getTransStatus"), (reply) => readPending(object(reply)?.data)),
     enabled: useWhileLoggedIn(),

@@ -11,7 +11,7 @@ import type { PromotionState } from "./usePromotion";
 type Props = {
   state: PromotionState;
   offered: DepositPromotion[];
-  /** Others may come in their place. */
+  /** The chosen account's own promotions may still come in place of these. */
   awaited?: boolean;
   /** The site lets this player have promotions. */
   allowed: boolean;
@@ -23,7 +23,7 @@ const longestCode = 8;
 
 /** A promotion out of the list or by its code, and what it gives. */
 export function PromotionChoice({ state, offered, awaited, allowed, running }: Props) {
-  // What was chosen before the site said so stays in sight: it can be taken back.
+  // A promotion that was chosen before the site ruled it out stays in sight: the player can take it back.
   if ((!allowed || running) && !state.code)
     return (
       <div>
@@ -83,7 +83,7 @@ function PromotionCode({ state, labelled }: { state: PromotionState; labelled: b
       spellCheck={false}
       enterKeyHint="done"
       onKeyDown={(event) => {
-        // Here it means the code, not the deposit.
+        // Here Enter applies the code; it doesn't send the deposit.
         if (event.key !== "Enter") return;
         event.preventDefault();
         if (!state.by) state.apply();

@@ -61,11 +61,11 @@ export function RegisterBank() {
 
 function Form({ offer }: { offer: AccountOffer }) {
   const { account, holder, busy, send } = useNewAccount(offer, {
-    // The site knows all numbers as those of banks here.
+    // Here the site checks every number as that of a bank, also an e-wallet's.
     free: () => freeAccountNumber("bank"),
     nameNeeded: true,
     keptAs: draft,
-    // In place of another page the form makes way by itself.
+    // Where the form stands in place of another page, that comes by itself once the account is there.
     onSent: (added) => {
       if (added && useNavigationState.getState().pageKey === "RegisterBank") goToPageKey("Deposit");
     },

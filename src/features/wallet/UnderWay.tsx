@@ -3,14 +3,14 @@ import { LoadingBox } from "~/controls/LoadingIndicator";
 import { t } from "~/core/texts/texts";
 import styles from "./DepositScreen.module.css";
 
-/** Over what it holds up, wherever that is scrolled to. */
+/** The loading sign over a form or cards that have to wait, in sight wherever they are scrolled to. */
 export const UnderWay = () => (
   <div className={styles.underWay}>
     <LoadingBox />
   </div>
 );
 
-/** In place of a form whose player has money on its way already, sent from a form that he has left. */
+/** Stands in place of a form while money that the player has sent from another one is still on its way. */
 export const StillSending = () => (
   <>
     <LoadingBox />

@@ -19,7 +19,7 @@ export type DepositPromotion = {
   notes?: string;
 };
 
-/** Lists write some of it in other ways than the answer to a code. */
+/** Reads a promotion out of a list or out of the answer to a code: some fields have other names there. */
 export const readPromotion = (raw: Raw): DepositPromotion | undefined => {
   const [id, code] = [text(raw.id), text(raw.promo_code)];
   if (!id && !code) return undefined;
@@ -44,7 +44,7 @@ export const readPromotionOffer = (data: Raw) => ({
 
 export type PromotionOffer = ReturnType<typeof readPromotionOffer>;
 
-/** Whether this player may have it now. Fails with the site's words. */
+/** Asks whether this player may have a promotion now. Fails with the site's words. */
 export const askPromotion = async (code: string): Promise<DepositPromotion> =>
   readReply(await requestAnswer("promo_details", { form: { select_name: code } }), (body) =>
     // Words are a refusal, whatever comes with them.

@@ -1,4 +1,4 @@
 import { useUnderWay } from "~/controls/useChange";
 
-/** Then no form is asked for: each brings a token, and some sites know a player's last one only. */
+/** While money is under way no form is asked for: each brings a token, and some sites know only a player's last one. */
 export const useMoneyUnderWay = () => useUnderWay("deposit", "gateway", "withdrawal");

@@ -37,7 +37,7 @@ export const usePromotion = ({ confirmed = false } = {}) => {
     const asked = take({ by, code, asking: true });
     try {
       const promotion = await askPromotion(code);
-      // What has to be minded may stand in the list only.
+      // The notes on a promotion may stand in the list only.
       const notes = promotion.notes ?? listed?.notes;
       if (asked === turn.current) setChoice({ by, code, promotion: { ...promotion, notes }, asking: false });
     } catch (error) {
@@ -54,7 +54,7 @@ export const usePromotion = ({ confirmed = false } = {}) => {
 
   return {
     ...choice,
-    /** Its code was typed and forgotten: the player would miss what it gives. */
+    /** A code was typed, but never applied: the player would miss what it gives. */
     forgotten: forgotten && isUnused,
     type: (code: string) => void take({ ...none, code: withoutBlanks(code) }),
     apply: () => choice.code && void ask("code", choice.code),

@@ -28,7 +28,7 @@ function Strip({ heading, children }: { heading: string; children: ReactNode[] }
 
 type TileProps = { game: GameRecord; onTap: (game: GameRecord) => void };
 
-/** Of hundreds in a row only those in sight get this far. */
+/** Built only for games in sight: a row may hold hundreds. */
 const Tile = ({ game, onTap }: TileProps) => (
   <button type="button" className={styles.game} onClick={() => onTap(game)}>
     <TilePicture category={game.listedUnder} address={gameImageAddress(game)} className={styles.picture} />

@@ -23,7 +23,7 @@ const looks: Record<string, string | undefined> = {
 
 type Props = { tabs: GameTab[]; view: HomeView };
 
-/** Those of the lists that hold games. */
+/** A tab for each of the lists that hold games. */
 export function GameTabs({ view, ...props }: Props) {
   const tabs = props.tabs.filter((tab) => table[tab].games(view).length > 0);
   const [wanted, setWanted] = useState<GameTab>("Recommendation");

@@ -9,15 +9,18 @@ type Props = {
   /** One child a tile, each with a key. */
   children: ReactNode[];
   height: number | string;
-  /** So far from the edge stands the first tile, under the heading; the others run to the edge. */
+  /** How far from the edge the first tile stands, under the heading; the others run to the edge. */
   inset?: number;
   stepper?: Ref<Stepper>;
 };
 
-/** So many tiles stand there before their widths are known. */
+/** How many tiles are built before their widths are known. */
 const first = 5;
 
-/** Tiles in a row that the player pushes along. Only those near the screen are there: it may hold hundreds, among many. */
+/**
+ * Tiles in a row that the player pushes along. Only those near the screen are built: a page may have many rows of
+ * hundreds.
+ */
 export function TileRow({ label, children, height, inset = 10, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
   const near = useComeNear(row);

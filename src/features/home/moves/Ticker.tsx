@@ -6,7 +6,7 @@ type Props = {
   label: string;
   /** One child a row, each with a key. */
   children: ReactNode;
-  /** So many can be seen. */
+  /** How many rows can be seen. */
   rows: number;
   rowHeight: number;
 };

@@ -9,7 +9,7 @@ import { useLotteryDraws } from "./lotteryResults";
 /** The latest draws, a card each. Without any there is nothing here. */
 export function LotteryDraws() {
   const { data: draws, isPending } = useLotteryDraws();
-  // What stands below isn't pushed down when they come.
+  // Keeps the draws' place, so that what stands below isn't pushed down when they come.
   if (isPending) return <div className={styles.place} aria-hidden="true" />;
   if (!draws?.length) return null;
   return (

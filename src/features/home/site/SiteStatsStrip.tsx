@@ -8,7 +8,7 @@ import styles from "./SiteStatsStrip.module.css";
 
 export type StatsLook = "circles" | "framed" | "glyphs";
 
-/** Only what the site tells of itself, and not while that is nothing. */
+/** The figures that the site tells of itself, without those that are 0. */
 export const siteStats = ({ totalUsers, totalBets }: HomeView) => {
   const stats: { label: TextKey; figure?: string; Icon: IconType }[] = [
     { label: "Users", figure: totalUsers, Icon: MdGroup },

@@ -11,7 +11,7 @@ const aMoment = 12_000;
 /** Whoever asks too often is told to slow down: the last amount stays. */
 const askJackpot = async () => readReply(await requestAnswer("getPokerJackpotAmt"), parseAmount);
 
-/** A site that hasn't told it by then has none. */
+/** After so many tries a site that has told no amount has no jackpot. */
 const mostTries = 3;
 
 /** The jackpot as the back office last told it; asked for once a minute while somebody looks, sooner until it is known. */

@@ -13,7 +13,7 @@ function RunningText({ text }: { text: string }) {
   useSelfMotion(track, true, () => {
     const element = track.current;
     if (!element) return () => {};
-    // Measured once: another pace would move what somebody has just held to read.
+    // Set once: another pace would move the text on while somebody holds it to read.
     element.style.animationDuration ||= `${element.offsetWidth / 2 / pixelsPerSecond}s`;
     element.style.animationPlayState = "running";
     return () => {

@@ -56,7 +56,7 @@ export function Banners() {
   const expected = useSiteState((s) => s.config?.bannerHeight ?? 140);
   const [shapes, setShapes] = useState<Record<string, number>>({});
   const [failed, setFailed] = useState<string[]>([]);
-  // What a lost connection cost comes with the new one.
+  // Banners that a lost connection has cost load once it is back.
   useEffect(() => onConnectionChange((connected) => connected && setFailed([])), []);
 
   const left = banners.filter(({ id }) => !failed.includes(id));
@@ -74,7 +74,8 @@ export function Banners() {
           <Slide
             banner={banner}
             number={index + 1}
-            // As long as they differ, or don't tell it, the others tell which is the usual one.
+            // While the shapes that have come differ, or don't tell the usual one, the other pictures load as well:
+            // they decide.
             eager={index === 0 || new Set(known).size > 1 || (known.length > 0 && !shape)}
             onCome={(own) => setShapes((all) => ({ ...all, [banner.id]: own }))}
             onFail={() => setFailed((all) => [...all, banner.id])}

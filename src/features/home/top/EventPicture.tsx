@@ -15,7 +15,7 @@ export function EventPicture() {
     undefined,
   );
   const box = useRef<HTMLDivElement>(null);
-  // Where the player has put it, it stays.
+  // It makes way for buttons only until the player has put it somewhere.
   const aside = useWayAside(box, !moved);
   const { x: across, y: down } = moved ?? { x: 0, y: 0 };
 

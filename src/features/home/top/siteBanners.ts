@@ -39,8 +39,8 @@ export const useBanners = (): Banner[] =>
   });
 
 /**
- * Width by height of most pictures; of two that are as frequent the first, but no upright one beside a wide one.
- * `undefined` while of `count` pictures only upright ones have come.
+ * The usual width by height of the pictures: that of most, or the first of two that are as frequent. Upright ones count
+ * only if none is wide. `undefined` while of `count` pictures only upright ones have come.
  */
 export const usualShape = (shapes: number[], count: number): number | undefined => {
   const wide = shapes.filter((shape) => shape > 1);

@@ -10,7 +10,9 @@ export const freePlace = (wanted: number, size: number, room: number, taken: Spa
   return places.sort((a, b) => Math.abs(a - wanted) - Math.abs(b - wanted))[0] ?? wanted;
 };
 
-/** Of a larger one, such as a game's tile, enough is left to tap. */
+/**
+ * The box makes way only for buttons as small as this: of a larger one, such as a game's tile, enough is left to tap.
+ */
 const smallButton = 80;
 
 const buttonsUnder = (box: HTMLElement, page: HTMLElement): Span[] => {
@@ -34,7 +36,7 @@ export const useWayAside = (box: RefObject<HTMLElement | null>, goesAside: boole
     if (!element || !page || !goesAside) return;
     const look = () => {
       const { offsetHeight: size } = element;
-      // Its own place may be on its way yet, that of the layer around it is not.
+      // The box itself may still be moving, the layer around it isn't: so its place is reckoned from there.
       const layer = element.offsetParent?.getBoundingClientRect().top ?? 0;
       const wanted = layer + element.offsetTop - page.getBoundingClientRect().top;
       setAside(freePlace(wanted, size, page.clientHeight, buttonsUnder(element, page)) - wanted);

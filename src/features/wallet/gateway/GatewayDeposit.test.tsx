@@ -96,7 +96,7 @@ test("an order takes part in the promotion that is shown", async () => {
   };
   await choose("Bonus", "Daily | DAILY5");
   expect(await order()).toBe("DAILY5");
-  // None goes with a virtual account, and none comes back after it.
+  // No promotion goes with a virtual account, and the one before doesn't come back after it.
   await choose("Bank", "BNI account");
   expect(screen.queryByLabelText("Bonus")).toBeNull();
   expect(await order()).toBe("0");

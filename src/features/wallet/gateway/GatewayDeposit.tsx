@@ -31,7 +31,7 @@ export function GatewayDeposit({ onBack, ...chosen }: Props) {
           />
         )}
       </Loaded>
-      {/* The form has its own beside the other button. */}
+      {/* The form has a button of its own that leads back. */}
       {(!form.data || offersNothing(form.data)) && (
         <Button className={styles.back} onClick={onBack}>
           {t("BackPg")}

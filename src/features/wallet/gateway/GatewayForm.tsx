@@ -28,7 +28,7 @@ type Props = ChosenGateway & {
   offer: GatewayOffer;
   /** Another offer is on its way: each is good for one answer, and rates change. */
   renewing: boolean;
-  /** It couldn't be had. */
+  /** That other offer couldn't be had. */
   outdated: boolean;
   onBack: () => void;
 };
@@ -59,7 +59,7 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
     const { outcome } = answer;
     if (outcome === "refused" || outcome === "unsent") {
       void tellOutcome(answer);
-      // What was typed stays.
+      // Only the offer is asked for anew: what was typed stays.
       return client.invalidateQueries(gatewayOfferQuery(gateway, method));
     }
     const payment = outcome === "accepted" ? paymentIn(answer.all, gateway) : undefined;
@@ -135,7 +135,7 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
   );
 }
 
-/** Gateways go by a code, of which only the first letter is a capital. One has a name. */
+/** What a gateway is called: its code with a capital letter, except for one that has a name. */
 const gatewayName = (code: string) => {
   const name = code.toLowerCase() === "qiangwei" ? "Bank VA" : code;
   return name.charAt(0).toUpperCase() + name.slice(1).toLowerCase();

@@ -50,7 +50,7 @@ const readChannel = (raw: Raw): GatewayChannel | undefined => {
       };
 };
 
-/** Its name, and where others have the same what alone tells it from them, if anything does. */
+/** A channel's name. Where others have the same, what tells it from them stands behind it, if anything does. */
 export const channelLabel = ({ name, given }: GatewayChannel, channels: GatewayChannel[]): string => {
   const alike = channels.filter((other) => other.name === name);
   const differs = (mark: string) => new Set(alike.map((one) => text(one.given[mark]))).size === alike.length;

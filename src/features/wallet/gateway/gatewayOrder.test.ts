@@ -115,7 +115,7 @@ test("an address of the site is asked for with the session, any other without, a
   office.answers["pay/7"] = { data: { html: "<p>Pay" } };
   const [own, foreign] = ["https://office.example/pay/7", "https://bank.example/pay/7"];
   expect(await way({ data: { pg_url: own.replaceAll("/", "\\/") } })).toMatchObject({ page: "<p>Pay" });
-  // It may be good for one look.
+  // A foreign page may be good for one look: the player's.
   expect(await way({ data: { pg_url: foreign } })).toMatchObject({ page: foreign });
   expect(office.requests()).toHaveLength(1);
   device.onAndroid = true;
@@ -130,7 +130,7 @@ test("an address of the site is asked for with the session, any other without, a
 test("without a page in the reply the address itself is the page; one of the site mustn't fail", async () => {
   const foreign = { page: "https://bank.example/pay", gateway: "shop", ends: [] };
   expect(await way({ data: { pg_url: foreign.page } })).toEqual(foreign);
-  // It leads on to another server: no answer comes.
+  // This address leads on to another server: no answer comes.
   const leadsOn = "https://office.example/pay/7";
   expect(await way({ data: { pg_url: leadsOn } })).toMatchObject({ page: leadsOn });
   office.answers["pay/8"] = withStatus(500);

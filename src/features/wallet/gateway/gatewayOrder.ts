@@ -100,15 +100,15 @@ const askOwn = async (path: ApiPath): Promise<unknown> => {
   try {
     return readReply(await requestGetParsed(path), (body) => body);
   } catch (error) {
-    // Where it leads on to another server a browser gets no answer from it, but can open it.
+    // If the address leads on to another server, a browser gets no answer from there, but can open it.
     if (error instanceof NoConnection) return undefined;
     throw error;
   }
 };
 
 /**
- * Some addresses answer with the page itself. Only the back office learns who asks. A browser couldn't read what a foreign
- * one answers, and many are good for one look: the player's.
+ * Some addresses answer with the page itself, so they are asked first. Only the back office learns who asks. Foreign
+ * ones are asked only on Android: a browser couldn't read their answer, and many are good for one look, the player's.
  */
 export const loadPayment = async (payment: Payment): Promise<Payment> => {
   const { page, gateway } = payment;

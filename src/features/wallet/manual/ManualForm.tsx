@@ -62,7 +62,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const send = async () => {
     const paid = amount.value ?? 0;
     const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
-      // Whatever yes stands beside them.
+      // Errors mean a refusal, whatever yes stands beside them.
       accepts: (reply, status) => reply.errors.length === 0 && byStatus(reply, status),
       unexplained: "PaymentDepositError",
     });
@@ -76,7 +76,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
     if (outcome === "unsent") return;
     forgetEntries(state.draft);
     void refreshMoney();
-    // It leads on only from here: whoever is elsewhere by now stays there.
+    // Only a player who is still at this form is led on; whoever is elsewhere by now stays there.
     if (!element.current) return;
     onBack();
     if (outcome === "unknown") goToPageKey("Transfer");
@@ -139,7 +139,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       />
       <AmountInput
         {...amount.props}
-        // Whoever sends coins thinks in those.
+        // A player who sends coins would enter their number: so the label names the currency.
         label={channel === "crypto" ? `${t("DepositAmount")} (${siteCurrency()})` : t("DepositAmount")}
         hint="0"
         enterKeyHint="done"
@@ -167,7 +167,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
           type="submit"
           className={styles.deposit}
           busy={busy}
-          // Each form is good for one deposit: it waits for the new one.
+          // Each form is good for one deposit: the button waits for the new one.
           disabled={
             picking[0] ||
             promotion.asking ||

@@ -23,7 +23,7 @@ export function ReceiptField({ value, onChange, picking: [busy, work] }: Props) 
       setRefused(false);
       try {
         const picked = await pickPicture(source);
-        // Whoever changes his mind keeps the one before.
+        // A player who changes his mind keeps the picture that he had.
         if (picked) onChange(picked);
       } catch (error) {
         if (error instanceof NoPicture) setRefused(true);

@@ -112,9 +112,12 @@ const saved: Record<PictureSaved, TextKey> = {
   failed: "pictureFailed",
 };
 
-/** Browsers keep pictures for days, also when the site has put that of another account under the same name. */
+/**
+ * Makes each look ask for the picture anew. Browsers keep pictures for days, also when the site has put that of another
+ * account under the same name.
+ */
 const asOf = (moment: number, address: string) => {
-  // What is signed takes no addition, and is signed anew each time.
+  // A signed address takes no addition, and is another one each time.
   if (/^data:|signature=/i.test(address)) return address;
   return `${address}${address.includes("?") ? "&" : "?"}at=${moment}`;
 };

@@ -21,7 +21,7 @@ const listed = { id: "a1", name: "BCA", number: "TQn9full", holderShown: true, h
 test.each([
   [{ acc_no: "TQn9full" }, { id: "a1", name: "BCA", number: "TQn9full", qrImage: "old.png" }],
   [{ acc_no: "TQn9full", account_image: "new.png" }, { qrImage: "new.png" }],
-  // The picture of the old number would lead there.
+  // The old QR picture would still lead to the old number.
   [
     { acc_no: "TXyzfull", id: { $oid: "a2" } },
     { id: "a2", number: "TXyzfull", qrImage: undefined },

@@ -54,7 +54,7 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
     number,
     id: idOf(setting) ?? listed.id,
     name: text(isWallet ? details.provider_name : details.bank_name) ?? listed.name,
-    // That of a former number still leads there.
+    // The QR picture of a former number still leads to that one.
     qrImage: account.qrImage ?? (number === listed.number ? listed.qrImage : undefined),
     logo: listed.logo,
   };
@@ -74,7 +74,7 @@ export const manualFormQuery = (method: number, accountId: string) =>
       ),
   });
 
-/** When a session ends, what shows is asked anew, but not in the name of who is a stranger now. */
+/** When a session ends, all that shows is asked for anew. This isn't: whoever sees it is a stranger by then. */
 const whileLoggedIn = { enabled: isLoggedIn };
 
 /** Null: the account is closed. */

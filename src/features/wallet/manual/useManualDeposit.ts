@@ -11,7 +11,7 @@ import { useSiteAccount } from "./useSiteAccount";
 type Options = {
   channel: DepositChannel;
   first: string;
-  /** It is closed, or he doesn't want one that is offline. */
+  /** Called when the account is closed, or when the player doesn't want one that is offline. */
   onRefuse: () => void;
 };
 
@@ -48,7 +48,7 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
   };
 
   return {
-    /** The form is asked for once what is under way has been answered. */
+    /** True while the form has to wait for the answer to money that is under way. */
     held: held && !form.data,
     opened,
     error: form.error ?? details.error,
@@ -58,7 +58,7 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     details,
     accountId,
     account,
-    /** What is entered is kept under names that begin so. */
+    /** What the player enters is kept under names that begin so. */
     draft: draftOf(accountId),
     promotion,
     offerAwaited: own.isLoading,

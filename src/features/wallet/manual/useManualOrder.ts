@@ -7,7 +7,7 @@ import { depositAmountFault, depositFields, referenceFault } from "./depositOrde
 import type { ManualOffer } from "./depositRequests";
 import type { ManualDepositState } from "./useManualDeposit";
 
-/** A field whose value lies elsewhere: it is told off once the form is sent. */
+/** For a field whose value is kept elsewhere. Its fault shows once the player has tried to send the form. */
 const useChecked = (fault: Fault | undefined) => {
   const [checked, setChecked] = useState(false);
   return {
@@ -20,11 +20,11 @@ const useChecked = (fault: Fault | undefined) => {
   };
 };
 
-/** What the player fills in, and the checks in the order in which they are told. */
+/** What the player fills in, and the checks in the order in which their faults are told. */
 export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state: ManualDepositState) => {
   const { account, draft, promotion } = state;
   const { fromAccount } = depositChannels[channel];
-  // An account that is chosen may be closed, or its details can't be had.
+  // No `account`: none is chosen, the chosen one is closed, or its details can't be had.
   const siteAccount = useChecked(account ? undefined : "ValidDepositBankError");
   const [first, second] = form.senders;
   /** Whoever has one account needn't choose it, also when he has only just added it. */

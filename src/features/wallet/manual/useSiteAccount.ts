@@ -7,9 +7,9 @@ import type { DepositChannel } from "~/money/siteAccount";
 import { accountDetailsQuery } from "./depositRequests";
 
 type Options = {
-  /** What the player has read of it is kept under this name. */
+  /** The number that the player has read is kept under a name that begins so. */
   keptAs: string;
-  /** It is closed, or he doesn't want one that is offline. */
+  /** Called when the account is closed, or when the player doesn't want one that is offline. */
   onRefuse: () => void;
 };
 
@@ -24,7 +24,7 @@ export const useSiteAccount = (
 ) => {
   const details = useQuery(accountDetailsQuery(channel, accountId));
   const [takenOffline, setTakenOffline] = useState<string>();
-  // What can't be asked anew may have changed.
+  // An account that can't be asked for anew may have changed: then there is none.
   const found = details.isError ? undefined : details.data;
   const offline = found && isOffline(found) && takenOffline !== accountId;
   const trouble = found === null ? "accountClosed" : offline ? "offlineBankError" : undefined;

@@ -208,7 +208,7 @@ test("the amount stays while the account is added that was lacking; then it is t
   fireEvent.change(await screen.findByLabelText("Amount"), { target: { value: "100" } });
   let answer = (_: unknown) => {};
   office.answers["account/withdrawal"] = () => new Promise((resolve) => (answer = resolve));
-  // Whoever adds it doesn't wait for the lists.
+  // Adding the account is over before the lists have come.
   await act(() =>
     registerAccount({ kind: "bank", provider: "BCA", holder: "Budi", number: "123" }, { onSent: () => {} }),
   );

@@ -47,10 +47,10 @@ export function WithdrawScreen() {
     <div className={styles.page}>
       <Loaded query={form}>
         {(data) => (
-          // Its token may have been used up by now. What was typed waits for the next one.
+          // Without a new form the old one's token may be used up: so the form hides, and what was typed waits.
           <div hidden={form.isError}>
             <Form
-              // What was entered goes with the withdrawal, but stays when an account has been added.
+              // A new key empties the form after each withdrawal. When an account has been added, it stays filled.
               key={answers}
               form={data}
               renewing={form.isFetching}
@@ -90,7 +90,7 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
     void refreshMoney();
     await renewed;
     forgetEntries("withdrawal");
-    // Another try draws on the same.
+    // After a refusal another try draws on the same wallet.
     if (answer.outcome !== "accepted") onWallet(wallet);
     onAnswered();
   };
@@ -98,7 +98,7 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
   const withdraw = (event: FormEvent) => {
     event.preventDefault();
     void submit(withdrawal.checks, send, (_, fault) => {
-      // Of an empty amount the field itself tells.
+      // The field itself tells that the amount is missing.
       if (fault !== "ValidWithdrawAmountError") showToast(faultText(fault) ?? "");
     });
   };

@@ -28,7 +28,7 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fau
   return data?.refusal;
 };
 
-/** Says what is wrong with a field, but only `fault` keeps the form back. */
+/** Shows what is wrong with a field, but only `fault` keeps the form from being sent. */
 const check = ({ findFault, inputRef }: CheckedField, fault: Fault | false | undefined) => ({
   inputRef,
   findFault: async () => {
@@ -92,7 +92,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     rule: (typed) =>
       walletAddressFault(typed, network.value) ??
       (typed === mistyped ? noAddressOf(network.value ?? "") : undefined),
-    // Within it a blank parts the address from something else.
+    // Only the blanks around it go: one within parts the address from something else.
     tidy: (typed) => typed.trim(),
     keptAs: "withdrawal address",
   });

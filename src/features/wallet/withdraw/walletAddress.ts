@@ -5,12 +5,12 @@ const shortest = 26;
 const longest = 100;
 
 const hex = /^0x[\da-f]{40}$/i;
-/** How addresses look. Of other networks nobody here knows it. */
+/** How addresses look on the networks that the client knows. */
 const forms: Partial<Record<string, RegExp>> = {
   TRC20: /^T[1-9A-Za-z]{33}$/,
   ERC20: hex,
   BEP20: hex,
-  // QR codes hold those that begin with "bc1" in capitals.
+  // QR codes write addresses that begin with "bc1" in capitals.
   BTC: /^(?:[13][1-9A-Za-z]{25,33}|bc1(?:[a-z\d]{39}|[a-z\d]{59})|BC1(?:[A-Z\d]{39}|[A-Z\d]{59}))$/,
 };
 
@@ -20,7 +20,7 @@ export const noAddressOf = (network: string): Fault => ({
 
 /** Nobody can call coins back: an address that holds anything else is refused, not tidied. */
 export const walletAddressFault = (address: string, network = ""): Fault | undefined => {
-  // Pasted twice, too.
+  // The last test finds an address that was pasted twice.
   if (!/^[a-z\d]+$/i.test(address) || address.length > longest || /^(.+)\1$/.test(address))
     return "Please enter valid Wallet Address";
   if (address.length < shortest) return "Please enter at least 26 characters.";
@@ -46,7 +46,7 @@ const isBase58Whole = async (address: string) => {
 
 const bech32Steps = [0x3b6a57b2, 0x26508e6d, 0x1ea119fa, 0x3d4233dd, 0x2a1462b3];
 
-/** The last six letters make the remainder one of two numbers. */
+/** In a right address the last six letters make the remainder one of these two numbers. */
 const isBech32Whole = (address: string) => {
   const places = [...address.slice(3).toLowerCase()].map((letter) => bech32.indexOf(letter));
   const remainder = [3, 3, 0, 2, 3, ...places].reduce(
@@ -60,11 +60,11 @@ const isBech32Whole = (address: string) => {
   return !places.includes(-1) && (remainder === 1 || remainder === 0x2bc830a3);
 };
 
-/** Whether a letter is missing or wrong, where addresses tell. */
+/** Whether a letter is missing or wrong. Not every network's addresses tell. */
 export const isMistyped = async (address: string, network = ""): Promise<boolean> => {
-  // In letters of both kinds it is one of another network.
+  // With capitals and small letters mixed, "bc1" begins an address of another kind.
   if (/^(bc1[a-z\d]+|BC1[A-Z\d]+)$/.test(address)) return !isBech32Whole(address);
   const tells = !!forms[network] && !hex.test(address);
-  // Without https a browser has no such sums.
+  // Without https a browser can't work out such sums.
   return tells && !!crypto.subtle && !(await isBase58Whole(address));
 };

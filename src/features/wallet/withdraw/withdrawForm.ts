@@ -41,7 +41,7 @@ const readNetwork = (raw: Raw): CryptoNetwork | undefined => {
   return name ? { name, detail: text(raw.Network_detail) ?? name } : undefined;
 };
 
-/** The one whose form we know. */
+/** The only company whose form this client knows. */
 const knownGateway = "coin2pay";
 
 export const readWithdrawForm = (value: unknown): WithdrawForm | undefined => {

@@ -28,7 +28,7 @@ export const withdrawAmountFault = (
   return amount > max ? overLimit("ValidWithdrawAmountError2", max) : undefined;
 };
 
-/** Its type makes a new kind of destination that stays without fields a mistake for the compiler. */
+/** With this return type the compiler refuses a new kind of destination that has no fields here. */
 const destinationFields = (
   destination: Destination,
   { fullName, crypto }: WithdrawForm,
