@@ -3,13 +3,12 @@ import { requestAhead } from "~/core/api/client";
 import { NoConnection, RequestFailure } from "~/core/api/failures";
 import { reportAppError } from "~/core/crashReport";
 import { goToPageKey } from "~/core/goToPageKey";
-import { isInvited, takeInvitation } from "~/core/invitation";
+import { isInvited } from "~/core/invitation";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import type { PageKey } from "~/core/pages";
 import { speaksOfMaintenance } from "~/core/records/answer";
 import type { CommonViewData } from "~/core/records/commonViewData";
-import { isLoggedIn } from "~/core/session";
 import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "~/core/site";
 import { applyLanguage } from "~/core/texts/language";
 import { useTextTable } from "~/core/texts/texts";
@@ -51,8 +50,6 @@ export const whereTheStartLeads = async (): Promise<Outcome> => {
   if (isClosed(common)) return { route: "/maintenance" };
   if (common.exception) throw new RequestFailure(common.message ?? "Failed to load data!");
   await restoreLogin();
-  // Whoever is logged in needs no account: his friend's invitation is dropped.
-  if (isLoggedIn()) takeInvitation();
   return { route: "/dashboard", pageKey: isInvited() ? "Register" : pageAfterLogin() };
 };
 

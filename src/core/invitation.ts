@@ -1,17 +1,18 @@
-// A player's own link leads his friends to "/register?ref=CODE".
+// A player's own link leads his friends to "/register?ref=CODE". The address keeps the code until somebody is in: a phone
+// may throw the page away, and a messenger hands it on to the browser.
 
 export const codeIn = (link: string): string | undefined =>
   new URLSearchParams(/\?[^#]*/.exec(link.trim())?.[0]).get("ref") || undefined;
 
 export const isInvited = () => /^\/register\/?$/i.test(location.pathname);
 
-/**
- * The code in the link that opened the client. It counts once: after a reload, or for whoever comes next, the client
- * begins at home.
- */
-export const takeInvitation = (): string | undefined => {
-  if (!isInvited()) return undefined;
-  const code = codeIn(location.search);
-  history.replaceState(history.state, "", "/");
-  return code;
+export const friendsCode = () => (isInvited() ? codeIn(location.search) : undefined);
+
+const leadTo = (address: string) => history.replaceState(history.state, "", address);
+
+export const forgetFriendsCode = () => leadTo(location.pathname);
+
+/** Whoever is in needs no account: he, and whoever comes next, begins at home. */
+export const forgetInvitation = () => {
+  if (isInvited()) leadTo("/");
 };

@@ -1,5 +1,6 @@
 import { create, type StoreApi, type UseBoundStore } from "zustand";
 import { readText, writeText } from "~/platform/preferences";
+import { forgetInvitation } from "./invitation";
 import { startOfNavigation, useNavigationState } from "./navigationState";
 
 type LoginState = {
@@ -55,12 +56,14 @@ const playerPreferences = [
   "playerObjectId",
 ];
 
-export const startSession = () =>
+export const startSession = () => {
+  forgetInvitation();
   useLoginState.setState(({ sessionNumber: number }) => ({
     loggedIn: true,
     sessionNumber: number + 1,
     forgotPasswordMode: false,
   }));
+};
 
 /** Nothing of the player stays: used by the end of a session and by the logout. */
 export const clearPlayer = () => {

@@ -1,21 +1,29 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
-import { keepEntry } from "~/controls/fields/drafts";
+import { keepEntry, useDrafts } from "~/controls/fields/drafts";
 import { Loaded } from "~/controls/Loaded";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useUnderWay } from "~/controls/useChange";
-import { takeInvitation } from "~/core/invitation";
+import { forgetFriendsCode, friendsCode } from "~/core/invitation";
 import { RegisterForm } from "./RegisterForm";
 import styles from "./RegisterPage.module.css";
 import { registerOptionsQuery } from "./registration";
 import { StepsIn } from "./StepsIn";
 import type { Waiting } from "./useEntering";
 
-export function RegisterPage() {
+/** Filled in for the player. One that he has emptied or changed doesn't come back, not even with a reload. */
+const useFriendsCode = () => {
+  const entered = useDrafts((drafts) => drafts["referral code"]);
   useEffect(() => {
-    const code = takeInvitation();
-    if (code) keepEntry("referral code", code);
-  }, []);
+    const code = friendsCode();
+    if (!code || entered === code) return;
+    if (entered === undefined) keepEntry("referral code", code);
+    else forgetFriendsCode();
+  }, [entered]);
+};
+
+export function RegisterPage() {
+  useFriendsCode();
   const underWay = useUnderWay("registration");
   const options = useQuery({ ...registerOptionsQuery, enabled: !underWay });
   const [waiting, setWaiting] = useState<Waiting>();

@@ -1,6 +1,7 @@
 import { cleanup, fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { openWebLink } from "~/controls/dialogs/webFrame";
+import { useDrafts } from "~/controls/fields/drafts";
 import { followLink } from "~/controls/outside/followLink";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
@@ -54,16 +55,25 @@ test.each([
   expect((await field("Refferal / Affiliate Code")).value).toBe("a&B");
 });
 
-test("a friend's code is filled in once; one that the site refuses is told at its field", async () => {
+test("a friend's code stays in the address until somebody is in; one that the site refuses is told at its field", async () => {
+  clearPlayer();
   history.replaceState(null, "", "/register?ref=a%26b");
   office.answers.checkRefCodeAvailability = "There is no such code.";
   show(<RegisterPage />);
   const code = () => field("Refferal / Affiliate Code");
   expect((await code()).value).toBe("a&b");
   await screen.findByText("There is no such code.");
-  expect(location.pathname + location.search).toBe("/");
+  const reload = () => {
+    cleanup();
+    useDrafts.setState({}, true);
+    show(<RegisterPage />);
+  };
+  reload();
+  expect((await code()).value).toBe("a&b");
   fireEvent.change(await code(), { target: { value: "" } });
-  cleanup();
-  show(<RegisterPage />);
+  reload();
   expect((await code()).value).toBe("");
+  startSession();
+  expect(location.pathname).toBe("/");
+  clearPlayer();
 });
