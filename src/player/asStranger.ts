@@ -4,6 +4,21 @@ import { isFine, NoConnection, OutcomeUnknown } from "~/core/api/failures";
 import { wordsIn } from "~/core/records/answer";
 
 /**
+ * How long a second try waits for the first one. On a dead connection that would take a minute, and a new one may work
+ * at once.
+ */
+const patience = 5_000;
+let last: Promise<unknown> = Promise.resolve();
+
+/** Runs one after the other what may begin or end a session on the way in: a login that is over first would be undone. */
+export const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
+  const free = Promise.race([last, new Promise((resolve) => setTimeout(resolve, patience))]);
+  const turn = free.then(work);
+  last = turn.catch(() => {});
+  return turn;
+};
+
+/**
  * A request that changes something fails when a web page answers it. Here the page tells something, so it becomes a
  * reply.
  */

@@ -12,6 +12,7 @@ import { breakOffQuestions, clearPlayer, isLoggedIn, sessionNumber, startSession
 import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
 import { writeFlag, writeText } from "~/platform/preferences";
+import { inTurn } from "./asStranger";
 import { subscribeToEmails } from "./emailSubscription";
 import { type NextStep, nextStep } from "./nextStep";
 import { rememberLogin } from "./rememberedLogin";
@@ -96,21 +97,11 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
 };
 
 /**
- * How long a second try waits for the first one. On a dead connection that would take a minute, and a new one may work
- * at once.
- */
-const patience = 5_000;
-let lastTry: Promise<unknown> = Promise.resolve();
-
-/**
  * The one way in. Sends what may let the player in, and lets him in if it does; otherwise the screen shows the step
  * that is left. `undefined`: it no longer matters. One try at a time, also from a form that was closed and opened
  * again: of two at once, one player might be shown while the other is logged in.
  */
 export const enter = (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
   const startedIn = sessionNumber();
-  const free = Promise.race([lastTry, new Promise((resolve) => setTimeout(resolve, patience))]);
-  const turn = free.then(() => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
-  lastTry = turn.catch(() => {});
-  return turn;
+  return inTurn(async () => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
 };

@@ -5,7 +5,7 @@ import { accountMethods } from "~/core/records/accountProvider";
 import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
 import type { NewAccount } from "~/money/newAccount";
-import { asStranger } from "~/player/asStranger";
+import { asStranger, inTurn } from "~/player/asStranger";
 
 /** Asked for whenever the form opens: each holds a token for one registration. */
 export const registerOptionsQuery = queryOptions({
@@ -13,7 +13,7 @@ export const registerOptionsQuery = queryOptions({
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
   queryFn: async () =>
-    readReply(await asStranger(() => requestGetParsed("register")), (body) =>
+    readReply(await inTurn(() => asStranger(() => requestGetParsed("register"))), (body) =>
       readRegisterOptions(object(body)?.data),
     ),
 });
