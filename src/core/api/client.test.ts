@@ -241,6 +241,28 @@ test.each([
   await after;
 });
 
+test.each([
+  ["another form", () => requestForm("account/load_deposit_form"), 200],
+  ["a logout", () => requestLogout().finally(clearPlayer), SessionChanged],
+])("a form waits for %s that is on its way", async (_, request, outcome) => {
+  startSession();
+  let finish = () => {};
+  answer(() => new Promise((resolve) => (finish = () => resolve({}))));
+  const first = request();
+  await vi.waitFor(() => expect(office.asked()).toHaveLength(1));
+  const form = requestForm("account/withdrawal").then(
+    ({ status }) => status,
+    (error) => error.constructor,
+  );
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(requestTo("account/withdrawal")).toBeUndefined();
+  answer({});
+  finish();
+  await first;
+  expect(await form).toBe(outcome);
+  expect(office.requests("account/withdrawal")).toHaveLength(outcome === 200 ? 1 : 0);
+});
+
 test("a visitor has no session to end: the sender gets the message", async () => {
   answer(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
   await expect(requestPostJson("profile")).resolves.toMatchObject({ status: 401 });

@@ -25,10 +25,15 @@ const hold = <T>(work: () => Promise<T>): Promise<T> => {
   return working;
 };
 
+/** Several may hold the session one after the other. */
+const sessionFree = async () => {
+  while (held) await held;
+};
+
 /** Asks now, or once the session is free. */
 export const askInTurn = async <T>(question: () => Promise<T>): Promise<T> => {
   const startedIn = sessionNumber();
-  while (held) await held;
+  if (held) await Promise.race([sessionFree(), pause(patience)]);
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   const asked = question();
   questions.add(asked);
@@ -47,11 +52,16 @@ export const cross = <T>(step: () => Promise<T>): Promise<T> => {
 };
 
 /**
- * For a question whose answer the session has to remember, a form's token say. Questions under way get a moment to end
- * first.
+ * For a question whose answer the session has to remember, a form's token say. It waits for another form, and for a
+ * login or logout. Questions under way get a moment to end first.
  */
-export const askAlone = <T>(question: () => Promise<T>): Promise<T> =>
-  hold(async () => {
+export const askAlone = <T>(question: () => Promise<T>): Promise<T> => {
+  const startedIn = sessionNumber();
+  const before = held;
+  return hold(async () => {
+    await before;
     await Promise.race([Promise.allSettled(questions), pause(2_000)]);
+    if (sessionNumber() !== startedIn) throw new SessionChanged();
     return question();
   });
+};
