@@ -18,10 +18,11 @@ export const forgetEntries = (form: string) => {
   useDrafts.setState(Object.fromEntries(gone));
 };
 
-/** Hands the entries of one form on to another. */
+/** Hands the entries of one form on to another, in place of what was left half-filled there. */
 export const moveEntries = (from: string, to: string) => {
   const moved = entriesOf(from).map(([name, value]) => [to + name.slice(from.length), value]);
   forgetEntries(from);
+  forgetEntries(to);
   useDrafts.setState(Object.fromEntries(moved));
 };
 

@@ -56,6 +56,13 @@ const fillIn = async () => {
 };
 const deposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
 
+const payTo = async (name: string) => {
+  fireEvent.click(screen.getByRole("combobox", { name: "payTo" }));
+  const account = await screen.findByRole("option", { name });
+  fireEvent.pointerDown(account);
+  fireEvent.click(account);
+};
+
 /** The phone throws the page away: only the tab remembers something. */
 const losePage = (page: ReturnType<typeof open>) => {
   page.unmount();
@@ -206,14 +213,24 @@ test("a refusal tells all that the site says, and the cards are back", async () 
   expect(screen.queryByLabelText("DepositAmount")).toBeNull();
 });
 
+test("what was typed goes along to another account, and nothing that was left there before joins it", async () => {
+  const left = open();
+  fireEvent.click(await screen.findByRole("button", { name: "Beta" }));
+  fireEvent.change(await screen.findByLabelText("ReferenceNumber"), { target: { value: "of Beta" } });
+  left.unmount();
+  open();
+  await fillIn();
+  await payTo("Beta");
+  await screen.findByText("Beta-number");
+  expect(screen.getByLabelText("DepositAmount")).toHaveProperty("value", "100");
+  expect(screen.getByLabelText("ReferenceNumber")).toHaveProperty("value", "");
+});
+
 test("nothing is sent to an account that isn't known by now", async () => {
   open();
   await fillIn();
   office.answers.bank_details = withStatus(500, { message: "Not now" });
-  fireEvent.click(screen.getByRole("combobox", { name: "payTo" }));
-  const other = await screen.findByRole("option", { name: "Beta" });
-  fireEvent.pointerDown(other);
-  fireEvent.click(other);
+  await payTo("Beta");
   await screen.findByText("Not now");
   deposit();
   await screen.findByText("ValidDepositBankError");
@@ -234,6 +251,8 @@ describe("a player who comes back to the form from his bank", () => {
   test("hears of a new number, and can't copy the old one meanwhile; what he typed stays", async () => {
     open();
     await fillIn();
+    // The list tells of this as well, though nothing changes.
+    await payTo("Alpha");
     office.forget();
     await comeBack(0.5);
     expect(office.requests("bank_details")).toEqual([]);

@@ -64,6 +64,8 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     offerAwaited: own.isLoading,
     offered: own.data?.length ? own.data : (form.data?.promotions ?? []),
     choose: (id: string) => {
+      // Lists also tell of the choice that stands already.
+      if (id === accountId) return;
       choose(id);
       promotion.clear();
     },
