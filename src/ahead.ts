@@ -17,8 +17,7 @@ const askForSite = async () => {
 // On Android the files are there at once. A failure isn't told here: the start asks again, and tells it.
 if (!onAndroid) askForSite().catch(() => {});
 
-// React is half of all bytes: a slow line shall carry it as soon as the start's own files have come. Nothing is done
-// with it yet.
+// React is half of all bytes: a slow line shall carry it right after the start's own files. It isn't used yet.
 import("react-dom/client").catch(() => {});
 
 /** A slow phone takes long to read the client: it begins once the page's own splash has been painted. */

@@ -24,10 +24,7 @@ const screenAt = (route: string) => {
   return pageScreen(pageOf(useNavigationState.getState().pageKey) ?? "Home");
 };
 
-/**
- * How much longer the splash stands until the code of what comes next is there: otherwise a loading sign would come
- * between.
- */
+/** How long the splash waits for the code of what comes next: otherwise a loading sign would come between. */
 const patience = 3000;
 
 /** The same route, once its code is there or `patience` is over. */

@@ -39,9 +39,7 @@ const screen = (start: () => Promise<ComponentType>): LazyScreen => {
 
 const screensWith =
   (texts: () => Promise<void> | undefined) =>
-  /**
-   * The screen called `name` out of a file. One that serves several pages learns from its props which of them it is.
-   */
+  /** The screen called `name` out of a file. One that serves several pages learns from its props which one it is. */
   <Name extends string, Props extends object>(
     load: () => Promise<Record<Name, ComponentType<Props>>>,
     name: Name,
@@ -88,10 +86,7 @@ function Content({ screen, quiet, onShown }: ContentProps) {
 
 type FailureProps = { quiet: boolean; onRetry: () => void };
 
-/**
- * Tries again once the connection returns. A quiet screen has no button for it, so it also tries at the next tap and on
- * the next page.
- */
+/** Tries again once the connection returns. A quiet screen, without a button, also at the next tap or page. */
 function Failure({ quiet, onRetry }: FailureProps) {
   const retry = useEffectEvent(onRetry);
   useEffect(() => onConnectionChange((connected) => connected && retry()), []);

@@ -10,8 +10,7 @@ export const watchSessionNotice = () =>
   useNavigationState.subscribe(({ sessionNotice: message }) => {
     if (!message) return;
     useNavigationState.setState({ sessionNotice: undefined });
-    // This waits a moment: if a request for money has itself brought the end of the session, it is over by then, and
-    // nothing has moved.
+    // A request for money that has itself ended the session is over a moment later: nothing has moved.
     setTimeout(() => {
       const rows = isMoneyCutShort() ? [whereToLook] : [];
       void showDialog({ kind: "error", title: "Error", message, rows });

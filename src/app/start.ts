@@ -66,10 +66,7 @@ const splashSecond = () => {
   return new Promise((resolve) => setTimeout(resolve, duration));
 };
 
-/**
- * Loads the home page while the splash still stands. Not earlier, for on a slow line React has to come first: nothing
- * can be drawn without it.
- */
+/** Loads the home page under the splash. Not earlier: on a slow line React comes first, which has to draw it. */
 const prepareHome = () => {
   requestAhead("getHomeView");
   import("~/features/home/HomePage").catch(() => {});

@@ -8,8 +8,7 @@ export const useHeldFocus = (box: RefObject<HTMLElement | null>, open: boolean) 
     const element = box.current;
     if (!open || !element) return;
     const before = document.activeElement;
-    // What follows this box in the document lies above it, a notice that has come in the same moment say: that keeps
-    // the focus.
+    // What follows the box in the document lies above it and keeps the focus: a notice of the same moment, say.
     const isCovered = before && element.compareDocumentPosition(before) & Node.DOCUMENT_POSITION_FOLLOWING;
     if (!isCovered) element.focus({ preventScroll: true });
 

@@ -36,10 +36,7 @@ export function LoadFailure({ error, busy, onRetry }: FailureProps) {
 /** Says that there is nothing to show. */
 export const Nothing = ({ children }: { children: ReactNode }) => <p className={styles.empty}>{children}</p>;
 
-/**
- * The one answer to "still loading, failed, nothing there". After a failure it doesn't say "nothing there": nobody
- * knows.
- */
+/** The one answer to "still loading, failed, nothing there". After a failure nobody knows whether there is nothing. */
 export function Loaded<T>({ query, empty, isEmpty = isEmptyList, told, children }: Props<T>) {
   const { data, error, isFetching, refetch } = query;
   const waits = data === undefined && !error;

@@ -40,8 +40,7 @@ export function NetworkPicture({
   const state = !address || outcome?.address !== address ? "waiting" : outcome.loaded ? "loaded" : "failed";
   const failed = state === "failed";
 
-  // A page that is built before it is shown misses the "load" of pictures that come meanwhile. Asked for again, they
-  // send another.
+  // A page that is built before it is shown misses the "load" of its pictures. Asked for again, they send another.
   const picture = useRef<HTMLImageElement>(null);
   useEffect(() => {
     if (address && state === "waiting" && picture.current?.complete) picture.current.src = address;

@@ -18,10 +18,7 @@ addEventListener("focusin", ({ target }) => {
   if (target instanceof HTMLElement) places = [...places.slice(1 - kept), placeOf(target)];
 });
 
-/**
- * What may get the focus in place of something that is gone. No tab that would open something else, and nothing that is
- * there for fingers alone.
- */
+/** What may take the focus over: no tab that would open something else, nothing that is there for fingers alone. */
 const control = [
   "a[href], [type=checkbox], [type=radio]",
   ":is(button, [tabindex]):not([aria-selected=false], [aria-hidden=true])",
@@ -87,8 +84,7 @@ addEventListener(
   true,
 );
 
-// When what had the focus is gone and nothing else took it, Tab would begin at the top of the page: it goes on from
-// there.
+// When what had the focus is gone and nothing else took it, Tab would begin at the page's top: it goes on from there.
 addEventListener("keydown", (event) => {
   tabbed = event.key === "Tab";
   const last = places.at(-1);

@@ -11,9 +11,7 @@ let pressed = false;
 let lifted = Number.NEGATIVE_INFINITY;
 /** The element that the finger was put on. */
 let began: EventTarget | null = null;
-/**
- * Whether that element was busy then. Such a tap doesn't count, even if the element is free when the finger is lifted.
- */
+/** Whether that element was busy then. Such a tap doesn't count, even if it is free when the finger is lifted. */
 let beganBusy = false;
 let waiting = false;
 /** The last tap, while the client still builds what it brings. */

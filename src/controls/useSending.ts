@@ -13,8 +13,7 @@ export const useSending = () => {
   useEffect(() => {
     if (busy) return;
     const place = findFocused.current?.();
-    // A tap on a busy form moves the focus to the page around it. Left there, it would go to the first field after the
-    // next dialog.
+    // A tap on a busy form moves the focus to the page. Left there, it would go to the first field after a dialog.
     if (place && document.activeElement?.contains(place)) place.focus({ preventScroll: true });
   }, [busy]);
 

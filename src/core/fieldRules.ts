@@ -91,10 +91,7 @@ export const mobileNumberFault = (text: string): TextKey | undefined => {
 
 /** Words of letters in any script, one blank between them; names also have points, hyphens and apostrophes in them. */
 const name = /^(?=.*\p{L}\p{M}*\p{L})\p{L}[\p{L}\p{M}.'’-]*(?: \p{L}[\p{L}\p{M}.'’-]*)*$/u;
-/**
- * The pattern that sites send. A long word with a blank behind it keeps the browser busy for minutes, so `quickName`,
- * which means the same, takes its place.
- */
+/** What sites send. It takes minutes over a long word with a blank behind it, so `quickName` does the same for it. */
 const slowName = "^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$";
 const quickName = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
 

@@ -7,8 +7,7 @@ const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partia
 export const closeMenus = () => useNavigationState.setState(menusClosed);
 
 /**
- * A text field loses the focus, and the keyboard goes with it. A button keeps it: from there a menu that closes gives
- * it back to the button that opened it.
+ * Takes the focus and the keyboard from a text field. A button keeps it: a menu that closes gives it back from there.
  */
 export const leaveField = () => {
   const focused = document.activeElement;

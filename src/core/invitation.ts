@@ -12,7 +12,7 @@ const leadTo = (address: string) => history.replaceState(history.state, "", addr
 
 export const forgetFriendsCode = () => leadTo(location.pathname);
 
-/** Whoever is in needs no account: he, and whoever comes next, begins at home. */
+/** A player who is logged in needs no account: he, and whoever comes next, begins at home. */
 export const forgetInvitation = () => {
   if (isInvited()) leadTo("/");
 };

@@ -35,9 +35,7 @@ export const playerCode = async () =>
 
 const { queryKey } = profileQuery;
 
-/**
- * Asks anew and waits for the answer. An answer under way may be older than the player's last change: it is dropped.
- */
+/** Asks anew and waits for the answer. One under way may be older than the player's last change: it is dropped. */
 export const reloadProfile = () => {
   void queryClient.cancelQueries({ queryKey }, { silent: true });
   return queryClient.fetchQuery({ ...profileQuery, staleTime: 0 });

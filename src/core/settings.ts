@@ -12,9 +12,7 @@ const folder = (address = "") => address && `${withoutSlash(address)}/`;
 
 const configUrl = folder(new URL(env.VITE_CONFIG_URL || "/site/config/", page).href);
 
-/**
- * Such an address is whole as it stands. Lists name thousands of pictures, and a cheap phone takes long to parse them.
- */
+/** Such an address is whole as it stands. Lists name thousands, and a cheap phone takes long to parse them. */
 const plainAddress = /^https:\/\/[a-z\d-]+(\.[a-z\d-]+)*(\/[\w-][\w.-]*)+$/;
 
 /** Makes an address whole; what can't be one is absent. */

@@ -71,8 +71,7 @@ const justNow = 5_000;
 export const refreshCommonViewData = () => {
   if (performance.now() - askedAt <= justNow) return;
   void reloadCommonViewData().catch(() => {});
-  // The start doesn't wait for the provider settings, and they may have been lost. Without them a game would open with
-  // an empty wallet.
+  // The start doesn't wait for these and may have lost them. Without them a game would open with an empty wallet.
   if (!providersKnown) void loadProviderSettings().catch(() => {});
 };
 

@@ -23,10 +23,7 @@ const comeBack = () => {
   refreshOnReturn(refreshMoney);
 };
 
-/**
- * A site hears nothing while a game runs, and would end the session of whoever plays for long: so it is asked something
- * now and then.
- */
+/** A site hears nothing of a game, and would end the session of whoever plays for long: so it is asked something. */
 const keepSession = () => {
   // On Android the game's window hides the client, so being hidden doesn't mean that nobody plays.
   const plays = () => hasInAppWindow || !document.hidden;

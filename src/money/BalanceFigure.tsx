@@ -9,9 +9,7 @@ import styles from "./BalanceFigure.module.css";
 
 type Props = {
   balance: UseQueryResult<number>;
-  /**
-   * With it a new figure is read out by itself, under this name. Of several figures on a page only one should have it.
-   */
+  /** With it a new figure is read out by itself, under this name. Of several on a page only one should have it. */
   name?: string;
   className?: string;
 };

@@ -46,8 +46,7 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
     // There the game follows at once. Whatever it shows then, he has read where his money is.
     if (goesOn && wallet === "ZUD") showToast(`${heading}: ${formatMoney(amount)}`, { long: true });
     else tell(message, accepted ? "success" : "warning");
-    // The wanted amount is taken off the balance that shows. Now the player has to see whether his money has gone, so
-    // the true one shows.
+    // Back to the true balance, without the wanted amount taken off: the player has to see whether his money has gone.
     if (accepted || outcome === "unknown") setWanted(undefined);
     // Until it is known what the wallets hold now, nothing more is sent.
     await refreshMoney();

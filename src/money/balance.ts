@@ -19,10 +19,7 @@ const referralWallet = balanceQuery("getRefWalletBal");
 export const useBalance = ({ anew = false } = {}) =>
   useQuery({ ...mainWallet, enabled: useWhileLoggedIn(), refetchOnMount: anew ? "always" : true });
 
-/**
- * What the player has earned by friends whom he brought, asked for by each screen that shows it. Fails for whoever
- * isn't a referrer.
- */
+/** What the player has earned by bringing friends, asked for by each screen. Fails for whoever isn't a referrer. */
 export const useReferralBalance = () =>
   useQuery({ ...referralWallet, enabled: useWhileLoggedIn(), refetchOnMount: "always" });
 

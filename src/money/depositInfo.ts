@@ -54,10 +54,7 @@ const readWallet = (raw: Raw) => {
   return account && { ...account, number: text(raw.o_acc_no) ?? account.number, network };
 };
 
-/**
- * The wallets' QR pictures lie in another list, by names only: if two wallets share a name, nobody knows whose picture
- * it is.
- */
+/** The wallets' QR pictures lie in another list, by names only: where two share one, nobody knows whose it is. */
 const readWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
   const pictures = listOf(fundMethods, (raw) =>
     text(raw.method) === method

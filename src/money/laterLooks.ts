@@ -7,9 +7,7 @@ const delays = [15_000, 60_000];
 /** When money was last sent without anybody knowing what came of it. */
 const useUnclear = playerStore<{ since?: number }>({});
 
-/**
- * Makes the lists of the player's money look again later: one that still lacks a payment invites him to pay it twice.
- */
+/** Makes lists of the player's money look again later: one that lacks a payment invites him to pay it twice. */
 export const lookLater = () => useUnclear.setState({ since: Date.now() });
 
 /** For a list of the player's money, while it shows. */

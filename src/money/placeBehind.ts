@@ -2,10 +2,7 @@ import type { Fields } from "~/platform/links";
 
 export const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
 
-/**
- * Whether a page has something for the player: a picture to scan, a number or a wallet's name to pay to, or something
- * to enter.
- */
+/** Whether a page has something for the player: a picture to scan, a number or name to pay to, or a field. */
 const isForPlayer = ({ body }: Document) =>
   body.querySelector(
     "img, svg, canvas, iframe, a[href], select, textarea, input:not([type=hidden], [type=submit])",

@@ -11,8 +11,5 @@ type Choice = {
   foundAtOnce?: boolean;
 };
 
-/**
- * Offers again what the player looked at last; after a payment of which nobody knows what came, the kind that would
- * list it.
- */
+/** Offers again what the player looked at last; after a payment that nobody knows of, what would list it. */
 export const useStatementType = playerStore<Choice>({ type: 0 });

@@ -3,10 +3,7 @@ import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { isFine, NoConnection, OutcomeUnknown } from "~/core/api/failures";
 import { wordsIn } from "~/core/records/answer";
 
-/**
- * How long a second try waits for the first one. On a dead connection that would take a minute, and a new one may work
- * at once.
- */
+/** How long a second try waits for the first. A dead connection would take a minute, a new one may work at once. */
 const patience = 5_000;
 let last: Promise<unknown> = Promise.resolve();
 
@@ -18,10 +15,7 @@ export const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
   return turn;
 };
 
-/**
- * A request that changes something fails when a web page answers it. Here the page tells something, so it becomes a
- * reply.
- */
+/** A request that changes something fails when a web page answers it. Here that page is a reply like others. */
 const pageIn = (error: unknown): Reply => {
   if (error instanceof OutcomeUnknown && error.status && isFine(error.status))
     return { status: error.status, body: "" };

@@ -50,10 +50,7 @@ const completeLogin = async ({ userName, remember = true, subscribe, passwordCha
   if (subscribe) void subscribeToEmails(true);
 };
 
-/**
- * The reply to an older try may come after another player got in, and makes the session the older one's. Then the
- * client starts anew with whoever is really in.
- */
+/** An older try's reply may come late and put its own player into the session: then the client starts anew with him. */
 const showWhoIsIn = async () => {
   const shown = knownProfile()?.userName;
   const { userName } = await reloadProfile();

@@ -11,9 +11,7 @@ export const rememberLogin = (remember: boolean) => {
   if (!remember) markRun();
 };
 
-/**
- * Ends a login that wasn't to be remembered. Even if the site can't end its session now, nobody gets into it from here.
- */
+/** Ends a login that wasn't to be remembered. Even if the site can't end its session, nobody gets in from here. */
 const forgetLogin = async () => {
   const ended = await requestLogout();
   clearPlayer();

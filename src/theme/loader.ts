@@ -98,10 +98,7 @@ function addSheet(file: string): HTMLLinkElement {
 /** How long the player waits for colours. */
 const patience = 4000;
 
-/**
- * Some hosts answer any address with a page: only a sheet with rules counts. Others never answer: this gives up in
- * time.
- */
+/** Some hosts answer any address with a page: only a sheet with rules counts. Others never answer at all. */
 const hasLoaded = (link: HTMLLinkElement) =>
   new Promise<boolean>((resolve) => {
     link.onload = () => resolve(Boolean(link.sheet?.cssRules.length));

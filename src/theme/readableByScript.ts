@@ -72,8 +72,7 @@ const keepReadable = () => {
     const [text = "", ground = "", behind = "", page = "", apart = ""] = names.map((name) =>
       style.getPropertyValue(name).trim(),
     );
-    // Some grounds are computed from other colours, which these browsers can't do: for them what is painted there
-    // counts.
+    // Some grounds are computed from other colours, which these browsers can't do: then what is painted there counts.
     const values = [text, /\(\s*from\s/.test(ground) ? paintedUnder(element) : ground, behind, page];
     return { element, values, apart: Number(apart || 20) };
   });

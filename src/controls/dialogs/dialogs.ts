@@ -63,9 +63,7 @@ export type OpenDialog = Options & {
   ok?: boolean;
   answer: Promise<boolean>;
   settle: (ok: boolean) => void;
-  /**
-   * Finds what had the focus when the dialog was asked for: by the time that it opens, a busy form has lost the focus.
-   */
+  /** Finds what had the focus when the dialog was asked for. By the time it opens, a busy form has lost the focus. */
   findFocused: () => HTMLElement | undefined;
 };
 
@@ -93,9 +91,7 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
   return answer;
 };
 
-/**
- * Closes it, whatever may still go on in it. The first answer counts: while it fades, its buttons can still be tapped.
- */
+/** Closes it, whatever goes on in it. The first answer counts: while it fades, its buttons can still be tapped. */
 export const closeWithoutAsking = ({ number }: OpenDialog, ok = false): void =>
   useDialogs.setState(({ dialogs }) => ({
     dialogs: dialogs.map((dialog) =>
@@ -107,10 +103,7 @@ export const closeDialog = async (dialog: OpenDialog, ok = false): Promise<void>
   if (!dialog.mayClose || (await dialog.mayClose())) closeWithoutAsking(dialog, ok);
 };
 
-/**
- * The dialog has left the screen, and the focus is back where it was. Its answer is given only now, for that may open
- * the next one.
- */
+/** The dialog is gone, and the focus back in its place. Only now it answers, for that may open the next one. */
 export const forgetDialog = ({ number, ok = false, settle }: OpenDialog): void => {
   useDialogs.setState(({ dialogs }) => ({ dialogs: dialogs.filter((dialog) => dialog.number !== number) }));
   settle(ok);

@@ -16,10 +16,7 @@ const loadPicture = (address: string | undefined) => {
   return picture.decode();
 };
 
-/**
- * Shown before its picture has come, a greeting would grow under the finger: the cross moves away, and the tap opens
- * what it was to close.
- */
+/** A picture that comes after the greeting pushes the cross away: a tap that is to close would open it. */
 export const loadGreeting = async ({ image, html }: PopupBanner): Promise<void> => {
   if (!html) return loadPicture(image);
   const { images } = new DOMParser().parseFromString(wholePage(html), "text/html");

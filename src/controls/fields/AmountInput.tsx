@@ -39,8 +39,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     // A 0 gives way to digits, on whichever side of it they come.
     let behind = stood.text === "0" ? "" : withoutGroups(text.slice(caret));
 
-    // Several characters at once are pasted or offered by the keyboard. What fills in the whole field names no
-    // `inputType`.
+    // Several characters at once are pasted or offered by the keyboard. Filled in as a whole, it has no `inputType`.
     const inserted = inputType ? data : input.value;
     const asWhole = !isComposing && !!inserted && inserted.length > 1;
     if (asWhole) {

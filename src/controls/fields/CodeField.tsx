@@ -15,10 +15,7 @@ type Props = FieldTexts & {
 
 const places = Array.from({ length: longest.code }, (_, place) => place + 1);
 
-/**
- * After the last digit the focus goes to the button that sends: the phone's keyboard closes, and on a real one Enter
- * sends.
- */
+/** After the last digit the focus goes to the button: the phone's keyboard closes, and on a real one Enter sends. */
 const goToSubmit = () => {
   const { activeElement } = document;
   if (activeElement instanceof HTMLInputElement)

@@ -5,9 +5,7 @@ export type FieldTexts = {
   label?: ReactNode;
   /** The label is only read out; a hint or an icon says the same to the eye. */
   labelHidden?: boolean;
-  /**
-   * Read out with the field when that gets the focus. Read out by itself, it would interrupt at the first letter typed.
-   */
+  /** Read out with the field when that gets the focus. By itself it would interrupt at the first letter typed. */
   error?: ReactNode;
   /** Stands below the field, whatever is in it. */
   note?: ReactNode;

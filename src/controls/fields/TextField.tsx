@@ -27,10 +27,7 @@ const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (isEnter(event) && !event.currentTarget.form) event.currentTarget.blur();
 };
 
-/**
- * Where the phone's Enter key says "next", it leads to the next field: left to the browser, it would send the form.
- * Behind the last field it may.
- */
+/** Where the phone's Enter key says "next", it leads there. By itself it would send, as behind the last field. */
 const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (!isEnter(event) || !event.currentTarget.matches("[enterkeyhint=next]")) return;
   const form = event.currentTarget.closest("form");

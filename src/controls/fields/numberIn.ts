@@ -1,7 +1,4 @@
-/**
- * A number with or without groups, of two digits in India, and then its decimals: three of them would be one more
- * group.
- */
+/** Digits, with or without groups (of two in India), then decimals: three of them would be one more group. */
 const numbers = /((?:[1-9]\d{0,2}([., ])(?:\d{2,3}\2)*\d{3}|\d+)(?!\d))(?:[.,](?!\d{3}(?!\d))\d+)?/g;
 
 /** "250k" doesn't mean 250: such a text holds no number that can be taken over. */

@@ -17,9 +17,7 @@ type Options<T> = {
   tidy?: (typed: T) => T;
   /** Asked of the back office about every text that stands the rule. */
   free?: Availability;
-  /**
-   * Whether the client can tell that a value is right. Where only the site can, a green mark would promise too much.
-   */
+  /** Whether the client can tell that a value is right. If only the site can, a green mark would promise too much. */
   sure?: (value: T) => boolean;
   /** What can be chosen now. A choice that the site has closed since it was made counts as none. */
   offered?: readonly T[];

@@ -2,10 +2,7 @@ import { useBackKey } from "../layers";
 import { type Change, useChange } from "../useChange";
 import { useSubmission } from "./useSubmission";
 
-/**
- * Like `useSubmission`, for what mustn't go out twice. The back key waits: whoever left now wouldn't hear what came of
- * it.
- */
+/** Like `useSubmission`, for what mustn't go out twice. The back key waits: who left wouldn't hear the outcome. */
 export const useHeldSubmission = (kind: Change) => {
   const submission = useSubmission(useChange(kind));
   useBackKey(submission[0], () => {});

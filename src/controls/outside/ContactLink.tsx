@@ -9,8 +9,7 @@ export function ContactLink({ channel, onClick, ...rest }: Props) {
   return (
     <a
       {...rest}
-      // A channel that can't be opened says so at the tap. Its link needs an address all the same, or the keyboard
-      // would pass it by.
+      // A channel that can't be opened says so at the tap. Without any address the keyboard would pass it by.
       href={openable(contactLink(channel) ?? "") ?? "#"}
       target="_blank"
       rel="noreferrer"

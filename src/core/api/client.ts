@@ -82,9 +82,7 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
   if (player) recognisePlayer(player);
 };
 
-/**
- * A question may be answered by anything. What changes something is answered only by JSON or a status that refuses it.
- */
+/** A question may be answered by anything, but what changes something only by JSON or a status that refuses it. */
 const readReply = ({ status, body }: HttpReply, isQuestion: boolean): Reply | undefined => {
   const decoded = decode(body);
   if (decoded !== undefined || isRefusal(status)) return { status, body: decoded };
@@ -180,8 +178,7 @@ const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolea
 };
 
 /**
- * The token of a page left open runs out. The refusal, 419, means that nothing was done: so the same goes out once
- * more, with a new token.
+ * A page left open outlives its token. The site refuses (419) and does nothing: this sends once more, with a new one.
  */
 const post = async (path: ApiPath, content: Content, isQuestion = false): Promise<Reply> => {
   const reply = await sendWithToken(path, content, isQuestion);

@@ -40,10 +40,7 @@ export const askInTurn = async <T>(question: () => Promise<T>): Promise<T> => {
   return asked.finally(() => questions.delete(asked));
 };
 
-/**
- * For a login or logout. It breaks off the questions under way: a late answer would bring the old session's cookie
- * back.
- */
+/** For login and logout. Breaks off the questions under way: late answers would bring the old cookie back. */
 export const cross = <T>(step: () => Promise<T>): Promise<T> => {
   breakOffQuestions();
   // A token that was being asked for is among them: whoever needs one asks again.

@@ -65,8 +65,7 @@ export const applyLanguage = async (): Promise<boolean> => {
 /** Fails when they can't be loaded. */
 export const loadTexts = async (kind: Later): Promise<void> => {
   wanted.add(kind);
-  // A change of language meanwhile brings them in the new one, perhaps after this attempt: so look until they are
-  // there.
+  // A change of language meanwhile brings them in the new one, perhaps later: so look until they are there.
   while (!useTextTable.getState()[kind]) if (!(await applyLanguage())) throw new NoConnection();
 };
 

@@ -25,8 +25,7 @@ export function SocialSignIn({ remember, tryToEnter }: Props) {
       showToast(messageOf(error) ?? "");
     }
   };
-  // Browsers tell late or never that the sign-in's window was closed. So there the button isn't held: a second tap
-  // opens the window anew.
+  // Browsers tell late or never that the window was closed: there the button stays free and opens it anew.
   const open = () => (onAndroid ? choose(signIn) : signIn());
   return (
     <div className={styles.ways}>

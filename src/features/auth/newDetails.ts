@@ -5,10 +5,7 @@ import { mobileNumberFault, nationalNumber, newUserNameFault, withoutBlanks } fr
 
 // What a player gives at the registration, and where the site demands it anew.
 
-/**
- * What a name can't have in it is told, not left out: the player will log in with what he has typed. Only blanks are
- * left out, at the login as well.
- */
+/** Wrong signs are told, not left out: the player logs in with what he typed. Only blanks go, there as well. */
 export const useNewUserName = (keptAs?: string) =>
   useTextField({ rule: newUserNameFault, tidy: withoutBlanks, free: freeUserName, keptAs });
 

@@ -9,10 +9,7 @@ import { bets, money, type StatementType } from "~/money/statementType";
 import { historyReply } from "./historyReply";
 import { readTransaction, type Transaction } from "./transaction";
 
-/**
- * The period that a statement opens with: today. In the morning it is yesterday for bets, since those of the night are
- * only counted by noon.
- */
+/** The first period: today. For bets it is yesterday until noon, when those of the night have been counted. */
 export const firstRange = (type: StatementType, now = new Date()): DateRange => {
   const day = type === bets && now.getHours() < 12 ? daysBefore(now, 1) : now;
   return { start: day, end: day };

@@ -41,9 +41,7 @@ export type HomeView = {
   popup?: PopupBanner;
 };
 
-/**
- * An entry's id is what the back office calls it. Where several share that name, the later ones get a number behind it.
- */
+/** An entry's id is what the back office calls it. If several share that name, the later ones get a number. */
 const numbered = <T extends { id: string }>(entries: T[]): T[] => {
   const seen = new Map<string, number>();
   return entries.map((entry) => {

@@ -20,9 +20,7 @@ type Props = {
   onSearch: (search: string) => void;
 };
 
-/**
- * Tabs, search and filter, by which a player finds a game. What is in use is marked: it tells why the list is short.
- */
+/** Tabs, search and filter, to find a game by. What is in use is marked: it tells why the list is short. */
 export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
   const [searching, setSearching] = useState(false);
   const searchButton = useRef<HTMLButtonElement>(null);

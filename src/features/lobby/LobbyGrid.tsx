@@ -70,10 +70,7 @@ function RowsInSight({ games, children }: RowsProps) {
     drawPassing();
   }, [built]);
 
-  /**
-   * A Tab key that is held down is faster than the page: rows are built around the focus at once, or it would run out
-   * of games.
-   */
+  /** A Tab key held down is faster than the page: rows around the focus are built at once, before games run out. */
   const buildAround = ({ target }: FocusEvent) => {
     const place = (target.parentElement?.offsetTop ?? 0) / rowHeight;
     if (place < built + beyond || place >= built + rowsAtOnce - beyond)

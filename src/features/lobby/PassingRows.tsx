@@ -28,10 +28,7 @@ export function PassingRows({ ref, count }: { ref: Ref<HTMLDivElement>; count: n
   );
 }
 
-/**
- * Shows the names of the rows in sight, from `first` on. Rows that are built need no stand-in: as many, from `built`
- * on.
- */
+/** Names the rows in sight, from `first` on. Rows that are built, as many from `built` on, need no stand-in. */
 export const drawPassingRows = (layer: HTMLElement, games: LobbyGame[], first: number, built: number) => {
   const rows = layer.children as HTMLCollectionOf<HTMLElement>;
   for (let place = first; place < first + rows.length; place++) {

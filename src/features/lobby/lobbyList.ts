@@ -36,9 +36,7 @@ export const readLobbyList = (status: number, body: unknown, provider: GameRecor
   };
 };
 
-/**
- * Whether the player may open the providers. The site sends ids: 0 stands for all providers, and so does an empty list.
- */
+/** Whether the player may open the providers. The site sends ids: 0 or an empty list stands for all of them. */
 export const opensProviders = (status: number, body: unknown) => {
   const marks = status === 200 ? list(object(body)?.data).map(whole) : [];
   return marks.length === 0 || marks.includes(0);

@@ -22,10 +22,7 @@ const statusOf = ({ outcome, message = "Success" }: Outcome, codeAfter: Outcome[
   codeIsNext: outcome === codeAfter,
 });
 
-/**
- * Outlasts the second tap of a quick double. It would ask for another code, which makes the first one worthless, or
- * check a code that is used up.
- */
+/** Outlasts a quick second tap: it would make the code worthless by another, or check one that is used up. */
 const secondTap = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 /** An e-mail address or a number, and the code that proves it. What is proven holds only for the contact that shows. */

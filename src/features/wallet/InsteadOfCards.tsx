@@ -4,10 +4,7 @@ import { rememberFocus } from "~/controls/focusPlace";
 import { takeTaps } from "~/controls/shield";
 import styles from "./DepositScreen.module.css";
 
-/**
- * Stands in place of the cards. It opens at its top, and so do the cards afterwards: there stands the deposit that is
- * under way.
- */
+/** Stands in place of the cards. Both open at their top: there the cards show the deposit that is under way. */
 export function InsteadOfCards({ children }: { children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);
   const [findCard] = useState(rememberFocus);

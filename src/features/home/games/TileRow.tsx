@@ -17,10 +17,7 @@ type Props = {
 /** How many tiles are built before their widths are known. */
 const first = 5;
 
-/**
- * Tiles in a row that the player pushes along. Only those near the screen are built: a page may have many rows of
- * hundreds.
- */
+/** Tiles in a row that the player pushes along. Only those near the screen are built: there may be hundreds. */
 export function TileRow({ label, children, height, inset = 10, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
   const near = useComeNear(row);

@@ -74,8 +74,7 @@ export function Banners() {
           <Slide
             banner={banner}
             number={index + 1}
-            // While the shapes that have come differ, or don't tell the usual one, the other pictures load as well:
-            // they decide.
+            // While the shapes so far differ, or don't tell the usual one, the other pictures load as well.
             eager={index === 0 || new Set(known).size > 1 || (known.length > 0 && !shape)}
             onCome={(own) => setShapes((all) => ({ ...all, [banner.id]: own }))}
             onFail={() => setFailed((all) => [...all, banner.id])}

@@ -112,10 +112,7 @@ const saved: Record<PictureSaved, TextKey> = {
   failed: "pictureFailed",
 };
 
-/**
- * Makes each look ask for the picture anew. Browsers keep pictures for days, also when the site has put that of another
- * account under the same name.
- */
+/** Browsers keep pictures for days, also when the site puts another account's under the same name: so ask anew. */
 const asOf = (moment: number, address: string) => {
   // A signed address takes no addition, and is another one each time.
   if (/^data:|signature=/i.test(address)) return address;
