@@ -1,4 +1,5 @@
 import type { Reply } from "./api/client";
+import { tooMany } from "./api/failures";
 import type { FieldRequirement } from "./records/fieldRequirement";
 import { isHtml } from "./records/plainText";
 import { localised, type TextKey, t } from "./texts/texts";
@@ -154,7 +155,7 @@ export const authenticatorReadyFault = (ticked: boolean): TextKey | undefined =>
  * office checks again.
  */
 export const refusalIn = ({ status, body }: Reply, otherwise?: TextKey): Fault | undefined => {
-  if (status >= 500 || status === 429) return undefined;
+  if (status >= 500 || status === tooMany) return undefined;
   if (body === false || body === "false" || body === "") return otherwise;
   return typeof body === "string" && body !== "true" && !isHtml(body) ? { said: body } : undefined;
 };

@@ -1,6 +1,6 @@
 import { type HttpReply, type HttpRequest, sendRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
-import { isRefusal, NoConnection, RequestFailure } from "./api/failures";
+import { isRefusal, NoConnection, RequestFailure, tooMany } from "./api/failures";
 import { object, text } from "./records/read";
 import { settings } from "./settings";
 import { nodeAddress, siteKey, nodeTimeout as timeout } from "./siteNode";
@@ -38,8 +38,6 @@ const renewed = (refresh_token: string) =>
     text: new URLSearchParams({ grant_type: "refresh_token", refresh_token }).toString(),
   });
 
-const tooManyRequests = 429;
-
 /**
  * Some databases answer only clients that are signed in; an anonymous account will do. It stays on the device: the
  * service makes a hundred an hour for one network address, and a whole mobile network may share one.
@@ -47,7 +45,7 @@ const tooManyRequests = 429;
 const signInAnonymously = async () => {
   const kept = readText("anonymousAccount");
   let reply = kept ? await renewed(kept) : await newAccount();
-  if (kept && isRefusal(reply.status) && reply.status !== tooManyRequests) reply = await newAccount();
+  if (kept && isRefusal(reply.status) && reply.status !== tooMany) reply = await newAccount();
   const account = object(parse(reply.body));
   const token = text(account?.idToken) ?? text(account?.id_token);
   if (!token) throw new RequestFailure("Failed to load data!", reply.status);

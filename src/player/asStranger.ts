@@ -7,7 +7,10 @@ import { wordsIn } from "~/core/records/answer";
 const patience = 5_000;
 let last: Promise<unknown> = Promise.resolve();
 
-/** Runs one after the other what may begin or end a session on the way in: a login that is over first would be undone. */
+/**
+ * For whatever may begin or end a session on the way in: one at a time. Else the end of a session that nobody knew of
+ * might cut off the login that has just succeeded.
+ */
 export const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
   const free = Promise.race([last, new Promise((resolve) => setTimeout(resolve, patience))]);
   const turn = free.then(work);

@@ -1,5 +1,5 @@
-import { tooMany } from "~/core/api/answerTo";
 import type { Reply } from "~/core/api/client";
+import { tooMany } from "~/core/api/failures";
 import { readAnswer } from "~/core/records/answer";
 import { flag, text } from "~/core/records/read";
 

@@ -2,7 +2,7 @@ import { type Answer, readAnswer, wordsIn } from "../records/answer";
 import { text } from "../records/read";
 import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
-import { isFine, isRefusal, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
+import { isFine, isRefusal, OutcomeUnknown, SessionChanged, siteGone, tooMany } from "./failures";
 
 /** Whether the site agreed. `undefined`: its reply doesn't tell. */
 type Judge = (answer: Answer, status: number) => boolean | undefined;
@@ -31,9 +31,6 @@ const cutOff = [502, 504];
 /** A site that fails halfway may have done what it was sent. One that refuses says why: words mean that nothing was done. */
 export const crashed = ({ all, message }: Answer, status: number) =>
   cutOff.includes(status) || (!message && (status >= 500 || (status < 400 && all.exception != null)));
-
-/** A limiter before the site has turned the request away. */
-export const tooMany = 429;
 
 /** A plain yes or no counts. Words without either are a refusal, and with nothing at all nobody can tell. */
 export const ifTold: Judge = ({ accepted, message }) => accepted ?? (message ? false : undefined);

@@ -3,6 +3,9 @@ import { localised, t } from "../texts/texts";
 /** The status of a site that has gone. A notice over everything tells it, and nothing else is said. */
 export const siteGone = 410;
 
+/** A limiter before the site has turned the request away. */
+export const tooMany = 429;
+
 /** Frameworks answer 201 for what is new, and 204 where nothing is left to say. */
 export const isFine = (status: number) => status >= 200 && status < 300;
 
