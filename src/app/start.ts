@@ -30,7 +30,7 @@ const reportUselessUpdate = () => {
 const isClosed = ({ exception, message, settings }: CommonViewData) =>
   exception ? speaksOfMaintenance(message) : !settings.open;
 
-/** A server in good health fails a request now and then. One that is overloaded says 503, and gets no second one. */
+/** Even a healthy server fails a request now and then, with 500: so ask again. An overloaded one says 503: leave it. */
 const twice = <Answer>(ask: () => Promise<Answer>): Promise<Answer> =>
   ask().catch((failure) => {
     if (failure instanceof RequestFailure && failure.status === 500) return ask();

@@ -86,7 +86,7 @@ export const takeTaps = (): void => {
   }, moment);
 };
 
-/** For a page that has come. One that came by the back key takes taps at once: a key is no double tap. */
+/** For a page that has come by a tap. One that came by the back key takes taps at once: a key is no double tap. */
 export const takeSecondTap = (): void => {
   if (tapped) takeTaps();
 };

@@ -6,9 +6,7 @@ const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partia
 
 export const closeMenus = () => useNavigationState.setState(menusClosed);
 
-/**
- * Takes the focus and the keyboard from a text field. A button keeps it: a menu that closes gives it back from there.
- */
+/** A text field loses focus and keyboard. A button keeps the focus: a menu that closes gives it back from there. */
 export const leaveField = () => {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();

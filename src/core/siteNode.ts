@@ -15,7 +15,7 @@ export const nodeTimeout = 15_000;
 /** What a site's node tells of it; nothing when that is no site. */
 export const siteConfigIn = (node: unknown): SiteConfig | undefined => {
   const address = text(object(node)?.baseUrl)?.trim() ?? "";
-  // "site.example/api" would be a folder of the configuration database.
+  // Without "https://", "site.example/api" would be taken for a folder of the configuration database.
   const isWhole = /^(https?:\/)?\//i.test(address);
   return readSiteConfig(node, isWhole ? wholeAddress(address)?.replace(/\/*$/, "/") : undefined);
 };

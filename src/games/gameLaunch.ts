@@ -40,7 +40,7 @@ const readSource = (data: Raw): GameSource | undefined => {
   return address && isWebAddress(address) ? { address } : undefined;
 };
 
-/** How a game is refused without words. */
+/** What the player reads when a game is refused without words. */
 export const notAtTheMoment: LaunchAnswer = {
   is: "refused",
   message: "Unable to get Games Now.Contact Administrator...",

@@ -26,7 +26,7 @@ test.each([
 ])("an address of the client's own server that %s", async (_, page, source) => {
   vi.stubGlobal("fetch", async (_address: string, { mode, redirect }: RequestInit) => {
     if (page === "elsewhere" && redirect === "manual") return { type: "opaqueredirect" };
-    // What would follow the redirect with another mode would use up the launch.
+    // Only "same-origin" stops at a redirect: any other mode would follow it, and use up the launch.
     if (mode !== "same-origin" || !page || page === "elsewhere") throw new TypeError("Failed to fetch");
     return new Response(page);
   });

@@ -7,14 +7,14 @@ export type GameSource = {
   html?: string;
   /** Sent to the address by POST. */
   fields?: Fields;
-  /** Whether the address ends at a page of the client's own server. Absent: it looks as it is. */
+  /** Whether the address ends at a page of the client's own server. Absent: it does if it looks so. */
   isOwn?: boolean;
 };
 
 const read = (address: string): URL | undefined => {
   try {
     const place = new URL(address, location.href);
-    // Behind a proxy a back office may not know that its players come over a safe line.
+    // Behind a proxy a back office may not know that its players use https, and write "http:".
     if (place.host === location.host) place.protocol = location.protocol;
     return place;
   } catch {
@@ -24,7 +24,7 @@ const read = (address: string): URL | undefined => {
 
 const isForeign = ({ protocol, origin }: URL) => /^https?:$/.test(protocol) && origin !== location.origin;
 
-/** The page that a document has in a frame, and nothing beside it. */
+/** The page that a document shows in a frame, if it shows nothing else. */
 const framedIn = (html: string): { address: string } | undefined => {
   const { content } = Object.assign(document.createElement("template"), { innerHTML: html });
   for (const unseen of content.querySelectorAll("link, meta, noscript, script, style, title"))
@@ -34,7 +34,7 @@ const framedIn = (html: string): { address: string } | undefined => {
   return address && !another && !content.textContent.trim() ? { address } : undefined;
 };
 
-/** The maker's address behind a document that only leads on to it: there his game has its cookies, and can be opened anew. */
+/** The game maker's address, if a document only leads on to it: there his game has cookies, and can be opened anew. */
 const behind = (html: string): GameSource | undefined => {
   const place = /<iframe\b/i.test(html) ? framedIn(html) : placeBehind(html);
   const address = place && read(place.address);
@@ -45,8 +45,9 @@ const ask = (address: string, how: RequestInit) =>
   fetch(address, { cache: "no-store", signal: AbortSignal.timeout(60_000), ...how }).catch(() => undefined);
 
 /**
- * Where a game really begins. A browser tells nobody where a frame will end, so an address of the client's own server is
- * asked first: most lead on to the maker, but a page that stays there gets no rights. Others may be good for one look.
+ * Where a game really begins. Browsers don't tell where a frame ends, so an address of the client's own server is asked
+ * first. Most lead on to the game's maker; a page that stays on this server gets no rights. Foreign addresses aren't
+ * asked: they may be good for one look.
  */
 export const findSource = async (source: GameSource): Promise<GameSource> => {
   if (source.html) return behind(source.html) ?? source;
@@ -54,9 +55,9 @@ export const findSource = async (source: GameSource): Promise<GameSource> => {
   if (!place || isForeign(place)) return source;
   const address = place.href;
   const [page, first] = await Promise.all([
-    // In this mode a browser follows to no other server: there the launch would be used up.
+    // In this mode a browser doesn't follow to another server: that would use up the launch.
     ask(address, { mode: "same-origin" }),
-    // Without a page either it leads elsewhere, or the line is down.
+    // If no page comes, this tells whether the address leads elsewhere or the line is down.
     ask(address, { redirect: "manual" }),
   ]);
   if (page) return behind(await page.text().catch(() => "")) ?? { address, isOwn: true };

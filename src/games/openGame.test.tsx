@@ -77,7 +77,7 @@ test("who leaves while his money is moving hears of it, and no game opens by its
   await waitFor(() => expect(requests("transfertoZUD")).toHaveLength(1));
   fireEvent.keyDown(document.body, { key: "Escape" });
   await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
-  // Who opens it again meanwhile sees the money move, and can neither send more nor play without it.
+  // A player who opens it again meanwhile sees the money move, and can neither send more nor play without it.
   openWithTransfer(game, "ZUD");
   await screen.findByText("Your money is being moved");
   expect(screen.queryByText("Submit")).toBeNull();

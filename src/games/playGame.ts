@@ -60,7 +60,7 @@ export const playGame = async (
   const onClosed = (atEnd = false) => {
     letGo();
     comeBack();
-    // The device's window doesn't tell whether a game has loaded: whoever is back within seconds has seen none.
+    // The device's window doesn't tell whether a game has loaded: a player who is back within seconds has seen none.
     if (atEnd && Date.now() - openedAt < 20_000) onTurnedAway?.();
   };
   if (address && !fields && (await openInAppWindow(address, { closeText: t("Close"), endsAt, onClosed })))
@@ -77,7 +77,7 @@ export const playGame = async (
       (async () => {
         takeTaps();
         const next = await launchAnew();
-        // A page of the site's own would get the client's origin there.
+        // In a tab a page of the site's own server would get the client's origin.
         if (!next?.address || next.isOwn) return false;
         await openBeside(game.name, next.address, "gameInNewTab", next.fields);
         return true;

@@ -43,7 +43,7 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
     // A player who has closed the dialog meanwhile wants to know of his money, but not to play.
     const goesOn = accepted && form.current !== null;
     if (goesOn) onMoved();
-    // There the game follows at once. Whatever it shows then, he has read where his money is.
+    // With ZUD the game opens at once: a toast tells over it where the money is, whatever the game shows then.
     if (goesOn && wallet === "ZUD") showToast(`${heading}: ${formatMoney(amount)}`, { long: true });
     else tell(message, accepted ? "success" : "warning");
     // Back to the true balance, without the wanted amount taken off: the player has to see whether his money has gone.

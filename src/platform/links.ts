@@ -31,10 +31,7 @@ export const post = ({ document }: Window, address: string, fields: Fields, fram
 };
 
 type Opening = {
-  /**
-   * For a tap. Most browsers give it a new window; in those of messengers, which don't, the address takes the client's
-   * place.
-   */
+  /** For a tap. Where it gets no new window, as in the browsers of messengers, the address takes the client's place. */
   orHere?: boolean;
   /** Only in a browser, and for a web address. */
   fields?: Fields;

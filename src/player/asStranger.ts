@@ -8,8 +8,8 @@ const patience = 5_000;
 let last: Promise<unknown> = Promise.resolve();
 
 /**
- * For whatever may begin or end a session on the way in: one at a time. Else the end of a session that nobody knew of
- * might cut off the login that has just succeeded.
+ * For whatever may begin or end a session on the way in: one at a time. Otherwise the end of a session that nobody knew
+ * of might cut off the login that has just succeeded.
  */
 export const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
   const free = Promise.race([last, new Promise((resolve) => setTimeout(resolve, patience))]);

@@ -71,7 +71,7 @@ export function WebFramePage(page: Props) {
     const hear = ({ data }: MessageEvent) => {
       if (data !== "client in a frame") return;
       leave();
-      // Some pages never finish loading: whoever comes back from one after a minute has seen it all the same.
+      // Some pages never finish loading. A player who comes back after a minute has seen the page all the same.
       if (!loaded && Date.now() - openedAt < 60_000) onTurnedAway?.();
     };
     addEventListener("message", hear);
@@ -102,7 +102,7 @@ export function WebFramePage(page: Props) {
               src={fields ? undefined : place.href}
               onLoad={({ currentTarget }) => {
                 const at = placeIn(currentTarget);
-                // The empty frame, before the fields have been posted.
+                // This is the empty frame: the fields haven't been posted yet.
                 if (at === "about:blank") return;
                 if (loaded && endsAt?.(at)) leave();
                 setLoaded(true);

@@ -26,13 +26,13 @@ export type WebPage = {
   /** Whether the frame ends at a page of the client's own server. Absent: the address decides. */
   isOwn?: boolean;
   name: string;
-  /** It may make itself heard, ask the player and keep his phone awake. */
+  /** The page may make itself heard, ask the player and keep his phone awake. */
   game?: boolean;
-  /** It may cover what lies around it, the way out too. */
+  /** The page may cover what lies around it, the way out too. */
   fullscreen?: boolean;
-  /** Whether it closes by itself at this page. */
+  /** Whether the frame closes by itself at this page. */
   endsAt?: (address: string) => boolean;
-  /** For an address that is good for one look: opens the page in a tab at a new one. False: there is none. */
+  /** For an address that is good for one look: gets a new one and opens it in a tab. False: it got none. */
   openAnew?: () => Promise<boolean>;
   /** Called when the page led back to the site before it had loaded. */
   onTurnedAway?: () => void;

@@ -10,7 +10,7 @@ export const cleanHtml = (html: string): DocumentFragment | null => {
     FORBID_ATTR: ["autoplay", "command", "commandfor", "popover", "popovertarget", "popovertargetaction"],
     // Links open through `openExternal`, which knows what may be opened.
     ALLOW_UNKNOWN_PROTOCOLS: true,
-    // Without it a style sheet at the beginning would get lost.
+    // Without this a style sheet at the beginning would get lost.
     FORCE_BODY: true,
     RETURN_DOM_FRAGMENT: true,
   });
@@ -22,7 +22,7 @@ export const cleanHtml = (html: string): DocumentFragment | null => {
     link.textContent = address?.replace(/^(https?:)?\/\//, "") ?? "";
     player.replaceWith(link);
   }
-  // Nothing else could start it.
+  // Without controls nobody could start the film: what starts it by itself has been taken out.
   for (const film of fragment?.querySelectorAll("video, audio") ?? []) film.setAttribute("controls", "");
   return fragment;
 };

@@ -178,7 +178,7 @@ const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolea
 };
 
 /**
- * A page left open outlives its token. The site refuses (419) and does nothing: this sends once more, with a new one.
+ * A page left open outlives its token. The site refuses (419) and does nothing: so this sends again, with a new one.
  */
 const post = async (path: ApiPath, content: Content, isQuestion = false): Promise<Reply> => {
   const reply = await sendWithToken(path, content, isQuestion);

@@ -3,7 +3,7 @@ import { settings } from "../settings";
 export type FlagName = "indonesia" | "thailand" | "vietnam" | "malaysia";
 
 type Language = {
-  /** Of its texts: assets/locale/…_CODE.json. */
+  /** Names the files of its texts: assets/locale/…_CODE.json. */
   code: string;
   /** Its own name. */
   label: string;

@@ -14,7 +14,7 @@ type Texts = {
   code: string;
   /** Those of the start. */
   table: Table;
-  /** Those of the pages behind it, which `screenOf` waits for. */
+  /** Texts of the pages behind the start, which `screenOf` waits for. */
   pages?: Table;
   /** The long ones of information and guides. Only a page that has loaded them may show them. */
   guides?: Table;

@@ -11,7 +11,7 @@ import { registerOptionsQuery } from "./registration";
 import { StepsIn } from "./StepsIn";
 import type { Waiting } from "./useEntering";
 
-/** Filled in for the player. One that he has emptied or changed doesn't come back, not even with a reload. */
+/** Fills in the code of the friend who invited the player. Emptied or changed, it stays so, also after a reload. */
 const useFriendsCode = () => {
   const entered = useDrafts((drafts) => drafts["referral code"]);
   useEffect(() => {

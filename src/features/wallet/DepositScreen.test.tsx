@@ -251,7 +251,7 @@ describe("a player who comes back to the form from his bank", () => {
   test("hears of a new number, and can't copy the old one meanwhile; what he typed stays", async () => {
     open();
     await fillIn();
-    // The list tells of this as well, though nothing changes.
+    // The list also tells when the chosen account is tapped again, though nothing changes.
     await payTo("Alpha");
     office.forget();
     await comeBack(0.5);

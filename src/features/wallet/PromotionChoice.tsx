@@ -15,7 +15,7 @@ type Props = {
   awaited?: boolean;
   /** The site lets this player have promotions. */
   allowed: boolean;
-  /** He is in one already, which has to end first. */
+  /** The player is in a promotion already, which has to end first. */
   running: boolean;
 };
 

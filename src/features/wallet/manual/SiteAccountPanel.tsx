@@ -19,7 +19,7 @@ import styles from "./SiteAccountPanel.module.css";
 type Props = {
   channel: DepositChannel;
   account: AccountOption;
-  /** It is being asked anew: until then nobody pays to what may have changed. */
+  /** The account is being asked for anew: until then nobody is to pay to what may have changed. */
   renewing: boolean;
 };
 

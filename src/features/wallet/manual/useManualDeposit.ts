@@ -64,7 +64,7 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     offerAwaited: own.isLoading,
     offered: own.data?.length ? own.data : (form.data?.promotions ?? []),
     choose: (id: string) => {
-      // Lists also tell of the choice that stands already.
+      // A list also tells when the account that is chosen already is tapped again: nothing changes then.
       if (id === accountId) return;
       choose(id);
       promotion.clear();
