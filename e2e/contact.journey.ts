@@ -108,7 +108,10 @@ test("money that came while the line was broken is seen once it stands again", a
   await change("down=1");
   await change("deposit=250000");
   await change("down=0");
-  await page.getByText("IDR 1,500,000.50").first().waitFor();
+  // Without this word of the device he would wait for his turn, up to a minute.
+  await repeatUntil(page.getByText("IDR 1,500,000.50").first(), () =>
+    page.evaluate(() => dispatchEvent(new Event("online"))),
+  );
 });
 
 const captcha = (page: Page) => page.getByRole("textbox", { name: texts.CaptchaHint });
