@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 import { startOfNavigation, useNavigationState } from "~/core/navigationState";
 import { clearPlayer } from "~/core/session";
@@ -46,6 +46,14 @@ test("what quick taps say twice is said once, and answered to both", async () =>
   const second = await act(async () => ({ given: showDialog({ kind: "error", message: "No" }) }));
   fireEvent.click(screen.getByRole("button", { name: "OK" }));
   expect(await Promise.all([first.given, second.given])).toEqual([true, true]);
+});
+
+test("no tap reaches the form beneath while a message is still on its way to the screen", async () => {
+  const isShut = () =>
+    [...document.body.children].some((one) => (one as HTMLElement).style.cssText.includes("inset: 0"));
+  await waitFor(() => expect(isShut()).toBe(false));
+  void showDialog({ kind: "error", message: "No" });
+  expect(isShut()).toBe(true);
 });
 
 test("a question of the former player gets no yes from the next one", async () => {

@@ -5,6 +5,7 @@ import { onSessionEnd } from "~/core/session";
 import type { Fields } from "~/platform/links";
 import { uncoverClient } from "~/platform/screen";
 import { rememberFocus } from "../focusPlace";
+import { takeTaps } from "../shield";
 
 export type Message = {
   /** "warning", "success", "action", "confirm" and "list" have a title of their own, "plain" has none. */
@@ -88,6 +89,8 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
     findFocused: rememberFocus(),
   };
   useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
+  // It is drawn a moment later, on a slow phone half a second. By then the form beneath may be free again.
+  takeTaps();
   return answer;
 };
 
