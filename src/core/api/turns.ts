@@ -10,6 +10,9 @@ const pause = (time = 0) => new Promise((resolve) => setTimeout(resolve, time));
 /** Questions wait no longer than this behind a request that gets no answer. */
 const patience = 15_000;
 
+/** An answer may take so long on a busy evening. A question that has waited longer is taken for lost. */
+const slowest = 10_000;
+
 const questions = new Set<Promise<unknown>>();
 let held: Promise<unknown> | undefined;
 
@@ -36,8 +39,10 @@ export const askInTurn = async <T>(question: () => Promise<T>): Promise<T> => {
   if (held) await Promise.race([sessionFree(), pause(patience)]);
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   const asked = question();
-  questions.add(asked);
-  return asked.finally(() => questions.delete(asked));
+  const over = Promise.race([Promise.allSettled([asked]), pause(slowest)]);
+  questions.add(over);
+  void over.then(() => questions.delete(over));
+  return asked;
 };
 
 /** For login and logout. Breaks off the questions under way: late answers would bring the old cookie back. */
@@ -50,14 +55,14 @@ export const cross = <T>(step: () => Promise<T>): Promise<T> => {
 
 /**
  * For a question whose answer the session has to remember, a form's token say. It waits for another form, and for a
- * login or logout. Questions under way get a moment to end first.
+ * login or logout. Questions under way end first.
  */
 export const askAlone = <T>(question: () => Promise<T>): Promise<T> => {
   const startedIn = sessionNumber();
   const before = held;
   return hold(async () => {
     await before;
-    await Promise.race([Promise.allSettled(questions), pause(2_000)]);
+    await Promise.all(questions);
     if (sessionNumber() !== startedIn) throw new SessionChanged();
     return question();
   });
