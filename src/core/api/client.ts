@@ -149,9 +149,11 @@ const askWhoseSession = async () => {
 
 /**
  * When a line breaks before the answer has begun, browsers send the same POST again without telling the page. The web
- * server lets each mark through once, so the copy does nothing.
+ * server lets each mark through once, so the copy does nothing. Questions go without one: their copy is welcome.
  */
-const newMark = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`;
+const onceHeader = () => ({
+  "X-Once": `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`,
+});
 
 const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolean): Promise<Reply> => {
   const startedIn = sessionNumber();
@@ -171,7 +173,7 @@ const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolea
   return send({
     method: "POST",
     address: backOfficeAddress(path),
-    headers: { ...headers, ...tokenHeader(token), "X-Once": newMark() },
+    headers: { ...headers, ...tokenHeader(token), ...(!isQuestion && onceHeader()) },
     ...content,
     signal: isQuestion ? sessionSignal() : undefined,
   });
