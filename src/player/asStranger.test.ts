@@ -1,5 +1,6 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { requestGetParsed, requestMultipart } from "~/core/api/client";
+import { clearPlayer, startSession } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { asStranger } from "./asStranger";
 
@@ -15,6 +16,14 @@ test.each([
   office.answers[path] = () => (office.requests("logout").length > 0 ? { s: "s" } : page);
   await expect(asStranger(request)).resolves.toEqual({ status: 200, body: { s: "s" } });
   expect(office.asked().filter((asked) => asked !== "ajaxCSRFToken")).toEqual([path, "logout", path]);
+});
+
+test("a player who knows that he is in stays in", async () => {
+  startSession();
+  onTestFinished(clearPlayer);
+  office.answers.register = webPage();
+  await asStranger(() => requestGetParsed("register"));
+  expect(office.asked()).toEqual(["register"]);
 });
 
 test.each([

@@ -2,6 +2,7 @@ import { type Reply, requestLogout } from "~/core/api/client";
 import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { isFine, NoConnection, OutcomeUnknown } from "~/core/api/failures";
 import { wordsIn } from "~/core/records/answer";
+import { isLoggedIn } from "~/core/session";
 
 /** How long a second try waits for the first. A dead connection would take a minute, a new one may work at once. */
 const patience = 5_000;
@@ -38,7 +39,8 @@ const isLedAway = ({ status, body }: Reply) =>
  */
 export const asStranger = async (request: () => Promise<Reply>): Promise<Reply> => {
   const reply = await request().catch(pageIn);
-  if (!isLedAway(reply)) return reply;
+  // The back key may lead to the registration somebody who knows that he is in.
+  if (!isLedAway(reply) || isLoggedIn()) return reply;
   if (!(await requestLogout())) throw new NoConnection();
   forgetCsrfToken();
   return request();

@@ -12,6 +12,8 @@ export const registerOptionsQuery = queryOptions({
   queryKey: ["register"],
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
+  // Cut short by a login that still wants a PIN, it would end that login by asking again.
+  retry: false,
   queryFn: async () =>
     readReply(await inTurn(() => asStranger(() => requestGetParsed("register"))), (body) =>
       readRegisterOptions(object(body)?.data),
