@@ -39,7 +39,7 @@ const isLedAway = ({ status, body }: Reply) =>
  */
 export const asStranger = async (request: () => Promise<Reply>): Promise<Reply> => {
   const reply = await request().catch(pageIn);
-  // The back key may lead to the registration somebody who knows that he is in.
+  // The registration form may have waited for a login that has let the player in: that session has to last.
   if (!isLedAway(reply) || isLoggedIn()) return reply;
   if (!(await requestLogout())) throw new NoConnection();
   forgetCsrfToken();
