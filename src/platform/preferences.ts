@@ -50,7 +50,7 @@ export function onChangeElsewhere(key: string, listener: () => void): void {
   addEventListener("storage", (event) => {
     if (event.key === key) listener();
   });
-  // A page that the browser keeps for its "Back" button hears nothing meanwhile, so it compares when it is shown again.
+  // A page that the browser keeps for its back button hears nothing meanwhile, so it compares when it is shown again.
   let atLeaving: string | undefined;
   addEventListener("pagehide", () => {
     atLeaving = readText(key);

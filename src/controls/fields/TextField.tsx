@@ -27,7 +27,7 @@ const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (isEnter(event) && !event.currentTarget.form) event.currentTarget.blur();
 };
 
-/** Where the phone's Enter key says "next", it leads there. By itself it would send, as behind the last field. */
+/** Where the phone's Enter key promises the next field, it leads there. By itself it would send, as behind the last field. */
 const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (!isEnter(event) || !event.currentTarget.matches("[enterkeyhint=next]")) return;
   const form = event.currentTarget.closest("form");
