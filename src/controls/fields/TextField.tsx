@@ -27,7 +27,7 @@ const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (isEnter(event) && !event.currentTarget.form) event.currentTarget.blur();
 };
 
-/** Where the phone's Enter key promises the next field, it leads there. By itself it would send, as behind the last field. */
+/** The phone's Enter key leads to the next field where it promises so. By itself it would send the form. */
 const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (!isEnter(event) || !event.currentTarget.matches("[enterkeyhint=next]")) return;
   const form = event.currentTarget.closest("form");
