@@ -15,7 +15,7 @@ import { themeFiles } from "./scripts/themeFiles.mjs";
 const site = process.env.SITE;
 /** What `src/ahead.ts` needs: a small file that waits for no other. */
 const aheadFiles =
-  /index\.html|vite\/(preload|modulepreload)|src\/(ahead|core\/(settings|siteNode|api\/siteHeaders|records\/(read|siteConfig))|platform\/(http|device))\.ts$/;
+  /index\.html|vite\/(preload|modulepreload)|src\/(ahead|core\/(settings|siteNode|api\/siteHeaders|records\/(read|siteConfig))|platform\/(http|transmit|device))\.ts$/;
 
 /** Vite opens any file on this machine in its editor, for everybody in the network who asks. */
 const keepEditorShut: Plugin = {

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { askAhead, sendRequest } from "./http";
+import { askAhead, type HttpReply, questionsAnswered, sendRequest } from "./http";
+import { transmit } from "./transmit";
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -63,6 +64,23 @@ test("breaks off what nobody waits for any more", async () => {
   // The answer that was broken off is forgotten: the next question goes out anew.
   fetch.mockImplementation(async () => new Response("new") as never);
   await expect(sendRequest({ method: "GET", address: "/y" })).resolves.toMatchObject({ body: "new" });
+});
+
+test("a question that the device can't break off ends for the client, but it is known to be under way", async () => {
+  let arrive = (_: HttpReply) => {};
+  vi.mocked(transmit).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
+  const session = new AbortController();
+  const outcome = expect(
+    sendRequest({ method: "GET", address: "/x", signal: session.signal }),
+  ).rejects.toThrow();
+  session.abort();
+  await outcome;
+  const answered = vi.fn();
+  const quiet = questionsAnswered(60_000).then(answered);
+  await questionsAnswered(20);
+  expect(answered).not.toHaveBeenCalled();
+  arrive({ status: 200, body: "" });
+  await quiet;
 });
 
 test("a picture on a bad network has the time it needs", async () => {

@@ -1,4 +1,4 @@
-import { onAndroid } from "./device";
+import { transmit } from "./transmit";
 
 /** At most one of `json`, `form` and `text`; `text` is a finished body and names its own content type. */
 export type HttpRequest = {
@@ -10,7 +10,7 @@ export type HttpRequest = {
   text?: string;
   /** Milliseconds until the request counts as unanswered. */
   timeout?: number;
-  /** Breaks the request off. Android's own client goes on all the same. */
+  /** Only a question has one: it breaks the question off. */
   signal?: AbortSignal;
 };
 
@@ -43,55 +43,42 @@ const timeForFiles = ({ form = {} }: HttpRequest) =>
 /** A timer that rings late has slept with the phone: the answer may lie there unread, so it gets this much longer. */
 const timeToWake = 10_000;
 
+/** Questions that a server may still be at work on. */
+const questions = new Set<Promise<unknown>>();
+
+/**
+ * Resolves once no question is under way, `patience` at the latest. Android's own client can't break a question off: it
+ * takes the answer's cookie, although nobody waits for the answer any more.
+ */
+export const questionsAnswered = (patience: number) =>
+  Promise.race([Promise.allSettled(questions), new Promise((resolve) => setTimeout(resolve, patience))]);
+
 async function send(request: HttpRequest): Promise<HttpReply> {
   const timeout = request.timeout ?? Math.round(60_000 + timeForFiles(request));
   const abort = new AbortController();
   request.signal?.addEventListener("abort", () => abort.abort(), { signal: abort.signal });
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const silence = new Promise<never>((_, reject) => {
+  const end = new Promise<never>((_, reject) => {
+    abort.signal.addEventListener("abort", () => reject(abort.signal.reason));
     const wait = (time: number) => {
       const due = Date.now() + time;
       timer = setTimeout(() => {
         if (Date.now() - due > 1000) return wait(timeToWake);
-        reject(new Error(`No reply within ${timeout} ms`));
-        abort.abort();
+        abort.abort(new Error(`No reply within ${timeout} ms`));
       }, time);
     };
     wait(timeout);
   });
+  const reply = transmit(request, timeout, abort.signal);
+  if (request.signal) {
+    questions.add(reply);
+    reply.catch(() => {}).then(() => questions.delete(reply));
+  }
   try {
-    const reply = onAndroid
-      ? import("./nativeHttp").then((native) => native.sendNatively(request, timeout))
-      : sendByFetch(request, abort.signal);
-    return await Promise.race([reply, silence]);
+    return await Promise.race([reply, end]);
   } finally {
     clearTimeout(timer);
     // Nothing is left to break off: this only takes the listener away.
     abort.abort();
   }
-}
-
-async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<HttpReply> {
-  const headers = new Headers(request.headers);
-  let body: BodyInit | undefined = request.text;
-  if (request.json !== undefined) {
-    headers.set("content-type", "application/json");
-    body = JSON.stringify(request.json);
-  } else if (request.form) {
-    // The browser writes this header itself: only it knows the boundary between the fields.
-    headers.delete("content-type");
-    const form = new FormData();
-    for (const [name, value] of Object.entries(request.form)) form.append(name, value);
-    body = form;
-  }
-  const response = await fetch(request.address, {
-    method: request.method,
-    headers,
-    body,
-    signal,
-    credentials: "same-origin",
-    // Browsers keep some answers for ever, "gone" among them; and a player's data belongs on no disk.
-    cache: "no-store",
-  });
-  return { status: response.status, body: await response.text() };
 }

@@ -1,5 +1,4 @@
 import { type Reply, requestLogout } from "~/core/api/client";
-import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { isFine, NoConnection, OutcomeUnknown } from "~/core/api/failures";
 import { wordsIn } from "~/core/records/answer";
 import { isLoggedIn } from "~/core/session";
@@ -42,6 +41,5 @@ export const asStranger = async (request: () => Promise<Reply>): Promise<Reply> 
   // The registration form may have waited for a login that has let the player in: that session has to last.
   if (!isLedAway(reply) || isLoggedIn()) return reply;
   if (!(await requestLogout())) throw new NoConnection();
-  forgetCsrfToken();
   return request();
 };

@@ -1,14 +1,14 @@
 import { crashed } from "~/core/api/answerTo";
 import { type Reply, sessionEndIn } from "~/core/api/client";
-import { csrfToken, forgetCsrfToken } from "~/core/api/csrfToken";
+import { csrfToken } from "~/core/api/csrfToken";
 import { OutcomeUnknown, SessionChanged, siteGone } from "~/core/api/failures";
-import { cross } from "~/core/api/turns";
+import { changeSession } from "~/core/api/turns";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { knownProfile, reloadProfile } from "~/core/profile";
 import { readAnswer } from "~/core/records/answer";
-import { breakOffQuestions, clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
+import { clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
 import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
 import { writeFlag, writeText } from "~/platform/preferences";
@@ -64,7 +64,7 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
   let reply: Reply | undefined;
   let unknown = false;
   try {
-    reply = await cross(request);
+    reply = await changeSession(request);
     if (reply.status === siteGone) return undefined;
     unknown = crashed(readAnswer(reply.body), reply.status);
   } catch (error) {
@@ -82,12 +82,10 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
     useNavigationState.setState({ sessionNotice: sessionEnd });
     return undefined;
   }
+  // Each try ends the token. What he sends next, another password say, finds the new one there.
+  csrfToken().catch(() => {});
   const step = nextStep(reply, arrival.registered);
   if (step.kind === "refused") return step;
-  // Each step of the way in begins a new session, with a token of its own. Only the next POST waits for it.
-  breakOffQuestions();
-  forgetCsrfToken();
-  csrfToken().catch(() => {});
   const passwordChange = step.passwordChange ?? arrival.passwordChange;
   if (step.kind === "in") await completeLogin({ ...arrival, passwordChange });
   return { ...step, passwordChange };

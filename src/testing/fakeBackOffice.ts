@@ -3,7 +3,8 @@ import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { queryClient } from "~/core/api/queryClient";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
-import { type HttpReply, type HttpRequest, sendRequest } from "~/platform/http";
+import type { HttpReply, HttpRequest } from "~/platform/http";
+import { transmit } from "~/platform/transmit";
 
 class Whole {
   constructor(readonly reply: HttpReply) {}
@@ -24,7 +25,7 @@ type Answer = unknown | ((request: HttpRequest) => unknown);
  * fails as without a network. Each test begins with `first`.
  */
 export const fakeBackOffice = (first: Record<string, Answer> = {}) => {
-  const sent = vi.mocked(sendRequest);
+  const sent = vi.mocked(transmit);
   const office = {
     answers: {} as Record<string, Answer>,
     requests: (end = "") =>
@@ -47,7 +48,11 @@ export const fakeBackOffice = (first: Record<string, Answer> = {}) => {
     let tokens = 0;
     office.answers = { ajaxCSRFToken: () => ({ data: `token${++tokens}` }), ...first };
     sent.mockReset();
-    sent.mockImplementation(answer);
+    // As a browser does, it gives nothing to whoever has broken off.
+    sent.mockImplementation((request, _timeout, signal) => {
+      const brokenOff = new Promise<never>((_, fail) => signal.addEventListener("abort", fail));
+      return Promise.race([answer(request), brokenOff]);
+    });
     useSiteState.setState({ config: readSiteConfig({}, "https://office.example/") });
     queryClient.clear();
     forgetCsrfToken();

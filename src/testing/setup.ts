@@ -11,7 +11,4 @@ afterEach(cleanup);
 afterAll(() => new Promise((resolve) => setTimeout(resolve, 50)));
 
 // So that a test can answer in the server's place: see fakeBackOffice.ts.
-vi.mock("~/platform/http", async (load) => {
-  const real = await load<typeof import("~/platform/http")>();
-  return { ...real, sendRequest: vi.fn(real.sendRequest) };
-});
+vi.mock("~/platform/transmit", { spy: true });

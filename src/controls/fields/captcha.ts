@@ -1,7 +1,7 @@
 import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useEffect, useRef, useState } from "react";
 import { ask } from "~/core/api/ask";
-import { requestAnswer } from "~/core/api/client";
+import { requestAlone, requestAnswer } from "~/core/api/client";
 import { captchaFault, type Fault, longest } from "~/core/fieldRules";
 import { text } from "~/core/records/read";
 import { useUnderWay } from "../useChange";
@@ -32,10 +32,14 @@ const pictureQuery = (kind: Kind, round: number) =>
     ...lasting,
     queryKey: ["captcha", kind.picture, round],
     queryFn: () =>
-      ask(kind.picture, (data) => {
-        const picture = text(data);
-        return picture?.startsWith("data:image/") ? picture : undefined;
-      }),
+      ask(
+        kind.picture,
+        (data) => {
+          const picture = text(data);
+          return picture?.startsWith("data:image/") ? picture : undefined;
+        },
+        requestAlone,
+      ),
   });
 
 const verdictOf = async (kind: Kind, typed: string): Promise<"right" | "wrong" | "expired"> => {

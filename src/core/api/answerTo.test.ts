@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { answerTo, answerToMoney, byStatus } from "./answerTo";
+import { NoConnection, RequestFailure } from "./failures";
 
 test.each([
   [500, { exception: "ErrorException", message: "Undefined index" }, "unknown"],
@@ -37,6 +38,13 @@ test.each([
   const request = Promise.resolve({ status: 200, body });
   expect((await answerTo(request, { accepts: byStatus }))?.outcome).toBe(outcome);
   expect((await answerToMoney(request))?.outcome).toBe(outcome);
+});
+
+test.each([
+  [new NoConnection(), "Please check your network connectivity and try again"],
+  [new RequestFailure("Under maintenance until 6", 503), "Under maintenance until 6"],
+])("what fails before the money goes out leaves it unsent: %s", async (failure, message) => {
+  expect(await answerToMoney(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
 });
 
 test.each([

@@ -2,7 +2,15 @@ import { type Answer, readAnswer, wordsIn } from "../records/answer";
 import { text } from "../records/read";
 import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
-import { isFine, isRefusal, OutcomeUnknown, SessionChanged, siteGone, tooMany } from "./failures";
+import {
+  isFine,
+  isRefusal,
+  OutcomeUnknown,
+  RequestFailure,
+  SessionChanged,
+  siteGone,
+  tooMany,
+} from "./failures";
 
 /** Whether the site agreed. `undefined`: its reply doesn't tell. */
 type Judge = (answer: Answer, status: number) => boolean | undefined;
@@ -70,7 +78,10 @@ export const answerTo = async (
   } catch (error) {
     if (error instanceof SessionChanged) return undefined;
     if (error instanceof OutcomeUnknown) return { ...none, outcome: "unknown", message: unknown };
-    return { ...none, outcome: "unsent", message: noConnection };
+    // What had to be asked first was refused.
+    const refusal = error instanceof RequestFailure ? error : undefined;
+    if (refusal?.status === siteGone) return undefined;
+    return { ...none, outcome: "unsent", message: refusal?.message ?? noConnection };
   }
 };
 

@@ -1,6 +1,6 @@
 import { wordsIn } from "../records/answer";
 import { object, type Raw } from "../records/read";
-import { type Reply, requestAnswer, requestForm, requestGetParsed } from "./client";
+import { type Reply, requestAnswer, requestGetParsed } from "./client";
 import { isFine, RequestFailure } from "./failures";
 import type { ApiPath } from "./paths";
 
@@ -22,12 +22,8 @@ const inData =
   };
 
 /** Asks the back office for data: `ask("getBal", parseAmount)`. */
-export const ask = async <T>(path: ApiPath, read: Reader<T>): Promise<T> =>
-  readReply(await requestGetParsed(path), inData(read));
-
-/** The same for a form with a token that is good for one use. */
-export const askForForm = async <T>(path: ApiPath, read: Reader<T>): Promise<T> =>
-  readReply(await requestForm(path), inData(read));
+export const ask = async <T>(path: ApiPath, read: Reader<T>, request = requestGetParsed): Promise<T> =>
+  readReply(await request(path), inData(read));
 
 /** The same for what it tells only to a POST. */
 export const askByPost = async <T>(

@@ -9,8 +9,8 @@ import { clearPlayer, isLoggedIn, playerStore, recognisePlayer, startSession } f
 import { useSiteState } from "../siteState";
 import { ask } from "./ask";
 import {
+  requestAlone,
   requestAnswer,
-  requestForm,
   requestGetParsed,
   requestLogout,
   requestMultipart,
@@ -196,6 +196,20 @@ test.each([
   expect(isLoggedIn()).toBe(!notice);
 });
 
+test.each([
+  ["whom it tells his balance", { data: "5" }, true],
+  ["whom it refuses that, too", withStatus(401), false],
+  ["who is then out of reach", () => Promise.reject(new TypeError("offline")), true],
+])("a question refused without a word leaves in a player %s: %j", async (_, getBal, stays) => {
+  startSession();
+  answer(withStatus(401, { message: "Unauthenticated." }));
+  office.answers.getBal = getBal;
+  const outcome = requestAnswer("pusher/auth");
+  if (stays) await expect(outcome).resolves.toMatchObject({ status: 401 });
+  else await expect(outcome).rejects.toBeInstanceOf(SessionChanged);
+  expect(isLoggedIn()).toBe(stays);
+});
+
 test("a late refusal from before the login leaves the new player in", async () => {
   let arrive = () => {};
   answer(() => new Promise((resolve) => (arrive = () => resolve({ message: "silahkan masuk" }))));
@@ -218,7 +232,7 @@ test("what is asked is broken off with its session, by POST as well; what is sen
 });
 
 test.each([
-  ["the form for a withdrawal", () => requestForm("account/withdrawal"), "account/withdrawal"],
+  ["the form for a withdrawal", () => requestAlone("account/withdrawal"), "account/withdrawal"],
   ["a logout", () => requestLogout(), "logout"],
 ])("%s has the session for itself: others ask before or after it", async (_, request, path) => {
   const finish = new Map<string, () => void>();
@@ -242,7 +256,7 @@ test.each([
 });
 
 test.each([
-  ["another form", () => requestForm("account/load_deposit_form"), 200],
+  ["another form", () => requestAlone("account/load_deposit_form"), 200],
   ["a logout", () => requestLogout().finally(clearPlayer), SessionChanged],
 ])("a form waits for %s that is on its way", async (_, request, outcome) => {
   startSession();
@@ -250,7 +264,7 @@ test.each([
   answer(() => new Promise((resolve) => (finish = () => resolve({}))));
   const first = request();
   await vi.waitFor(() => expect(office.asked()).toHaveLength(1));
-  const form = requestForm("account/withdrawal").then(
+  const form = requestAlone("account/withdrawal").then(
     ({ status }) => status,
     (error) => error.constructor,
   );

@@ -17,7 +17,7 @@ import { isFine, isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGo
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
 import { withJson } from "./siteHeaders";
-import { askAlone, askInTurn, cross } from "./turns";
+import { askAlone, askBeside, changeSession } from "./turns";
 
 export type Reply = { status: number; body: unknown };
 export type FormFields = Record<string, string | Blob>;
@@ -29,18 +29,19 @@ type Content = Pick<HttpRequest, "json" | "form">;
 export const saysSessionOver = (message = "") =>
   /silahkan masuk\b|page expired due to inactivity/i.test(message);
 
+/** Refused without a word of the site's own. A wrong PIN may be answered by 401, too, but in words. */
+const isBareRefusal = ({ status, body }: Reply) =>
+  status === 401 && /^(unauthenticated\.?)?$/i.test(readAnswer(body).message ?? "");
+
 /**
  * What a reply says if it refuses for want of a session. A reply that accepts ends none, though it may ask for a login
  * too: with the password that the player has just changed.
  */
-export const sessionEndIn = ({ status, body }: Reply): string | undefined => {
-  const { accepted, message } = readAnswer(body);
+export const sessionEndIn = (reply: Reply): string | undefined => {
+  const { accepted, message } = readAnswer(reply.body);
   if (accepted) return undefined;
-  const said = [text(object(body)?.message), message].find(saysSessionOver);
-  if (said) return said;
-  // A wrong PIN may be answered by 401, too, but in words of its own.
-  const isUnknown = status === 401 && /^(unauthenticated\.?)?$/i.test(message ?? "");
-  return isUnknown ? "Silahkan masuk terlebih dahulu" : undefined;
+  const said = [text(object(reply.body)?.message), message].find(saysSessionOver);
+  return said ?? (isBareRefusal(reply) ? "Silahkan masuk terlebih dahulu" : undefined);
 };
 
 const decode = (body: string): unknown => {
@@ -106,7 +107,10 @@ const send = async (request: HttpRequest): Promise<Reply> => {
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   const reply = answer && readReply(answer, isQuestion);
   if (!reply) throw new OutcomeUnknown(answer?.status);
-  watch(reply, request);
+  // Back offices also refuse so what they guard by mistake. Whether the player is still in the balance tells.
+  const tellsLittle = isQuestion && isBareRefusal(reply) && request.address !== backOfficeAddress("getBal");
+  if (tellsLittle && isLoggedIn() && !loggingOut) await send(getRequest("getBal")).catch(() => {});
+  else watch(reply, request);
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   return reply;
 };
@@ -121,10 +125,10 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 });
 
 /** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath): Promise<Reply> => askInTurn(() => send(getRequest(path)));
+export const requestGetParsed = (path: ApiPath): Promise<Reply> => askBeside(() => send(getRequest(path)));
 
-/** The same for a form whose token the session remembers: nothing else is asked meanwhile. */
-export const requestForm = (path: ApiPath): Promise<Reply> => askAlone(() => send(getRequest(path)));
+/** The same for what the session has to remember: a form's token, a captcha's code. */
+export const requestAlone = (path: ApiPath): Promise<Reply> => askAlone(() => send(getRequest(path)));
 
 /** For a page that opens in a moment: it will get this answer. */
 export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});
@@ -133,7 +137,7 @@ export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).c
 export const requestLogout = async (): Promise<boolean> => {
   loggingOut = true;
   try {
-    const { status } = await cross(() => send(getRequest("logout")));
+    const { status } = await changeSession(() => send(getRequest("logout")));
     // 401 and 419 say that there is none left to end.
     return isFine(status) || status === 401 || status === 419;
   } finally {
@@ -197,4 +201,4 @@ export const requestMultipart = (path: ApiPath, form: FormFields): Promise<Reply
  * do, and may be answered in bare words.
  */
 export const requestAnswer = (path: ApiPath, content: Content = {}): Promise<Reply> =>
-  askInTurn(() => post(path, content, true));
+  askBeside(() => post(path, content, true));

@@ -13,7 +13,7 @@ onlineManager.setEventListener(onConnectionChange);
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
-      retry: (count, error) => error instanceof SessionChanged && count < 3,
+      retry: (_, error) => error instanceof SessionChanged,
       retryDelay: 0,
       refetchOnWindowFocus: false,
       refetchOnReconnect: ({ state }) => state.status === "error",

@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { readReply } from "~/core/api/ask";
-import { type FormFields, requestGetParsed, requestMultipart } from "~/core/api/client";
+import { type FormFields, requestAlone, requestMultipart } from "~/core/api/client";
 import { accountMethods } from "~/core/records/accountProvider";
 import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
@@ -15,7 +15,7 @@ export const registerOptionsQuery = queryOptions({
   // Cut short by a login that still wants a PIN, it would end that login by asking again.
   retry: false,
   queryFn: async () =>
-    readReply(await inTurn(() => asStranger(() => requestGetParsed("register"))), (body) =>
+    readReply(await inTurn(() => asStranger(() => requestAlone("register"))), (body) =>
       readRegisterOptions(object(body)?.data),
     ),
 });

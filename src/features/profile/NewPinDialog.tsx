@@ -4,7 +4,7 @@ import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { useChange } from "~/controls/useChange";
 import { answerTo } from "~/core/api/answerTo";
-import { forgetCsrfToken } from "~/core/api/csrfToken";
+import { changeSession } from "~/core/api/turns";
 import { goToPageKey } from "~/core/goToPageKey";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
@@ -23,11 +23,10 @@ export function NewPinDialog({ onDone }: { onDone: () => void }) {
   const submit = (pin: string) =>
     send(async () => {
       setMessage(undefined);
-      const answer = await answerTo(sendPin("setup-pin", pin), { unknown: "pinOutcomeUnknown" });
+      const request = changeSession(() => sendPin("setup-pin", pin));
+      const answer = await answerTo(request, { unknown: "pinOutcomeUnknown" });
       if (!answer) return;
       if (!answer.accepted) return setMessage(answer.message);
-      // The session goes on under a token of its own.
-      forgetCsrfToken();
       await reloadProfile().catch(() => {});
       onDone();
       showToast(t("Your PIN has been set."));

@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
-import { askForForm } from "~/core/api/ask";
+import { ask } from "~/core/api/ask";
 import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
 import { decimal, idOf, listOf, object, type Raw, text, texts } from "~/core/records/read";
@@ -94,7 +94,7 @@ export const gatewayOfferQuery = (gateway: string, method: number) =>
     ...forAMinute,
     queryKey: ["account/load_deposit_form", gateway, method],
     queryFn: () =>
-      askForForm(
+      ask(
         withQuery("account/load_deposit_form", { isgateway: gateway, method, provider: 0, pgmethod: 0 }),
         readGatewayOffer,
       ),

@@ -61,7 +61,8 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
 
   const send = async () => {
     const paid = amount.value ?? 0;
-    const answer = await answerTo(requestMultipart("deposits_store", order.fields()), {
+    const request = async () => requestMultipart("deposits_store", order.fields(await state.newToken()));
+    const answer = await answerTo(request(), {
       // Errors mean a refusal, whatever yes stands beside them.
       accepts: (reply, status) => reply.errors.length === 0 && byStatus(reply, status),
       unexplained: "PaymentDepositError",
@@ -167,14 +168,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
           type="submit"
           className={styles.deposit}
           busy={busy}
-          // Each form is good for one deposit: the button waits for the new one.
-          disabled={
-            picking[0] ||
-            promotion.asking ||
-            details.isFetching ||
-            state.form.isFetching ||
-            state.form.isError
-          }
+          disabled={picking[0] || promotion.asking || details.isFetching}
         >
           {t("Deposit")}
         </Button>

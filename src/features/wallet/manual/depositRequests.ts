@@ -1,6 +1,6 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import { askByPost, askForForm, readReply } from "~/core/api/ask";
-import { requestAnswer } from "~/core/api/client";
+import { ask, askByPost, readReply } from "~/core/api/ask";
+import { requestAlone, requestAnswer } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
@@ -63,16 +63,23 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
 /** Each opening asks anew: forms run out. */
 const afresh = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
 
+const askManualForm = (method: number, accountId: string, request?: typeof requestAlone) =>
+  ask(
+    withQuery("account/load_deposit_form", { isgateway: 0, method, provider: accountId }),
+    readManualOffer,
+    request,
+  );
+
 export const manualFormQuery = (method: number, accountId: string) =>
   queryOptions({
     ...afresh,
     queryKey: ["account/load_deposit_form", "manual", method, accountId],
-    queryFn: () =>
-      askForForm(
-        withQuery("account/load_deposit_form", { isgateway: 0, method, provider: accountId }),
-        readManualOffer,
-      ),
+    queryFn: () => askManualForm(method, accountId),
   });
+
+/** Asked for by the tap that sends: by then the session may have forgotten the token of the form that is open. */
+export const depositToken = async (method: number, accountId: string) =>
+  (await askManualForm(method, accountId, requestAlone)).token;
 
 /** When a session ends, all that shows is asked for anew. This isn't: whoever sees it is a stranger by then. */
 const whileLoggedIn = { enabled: isLoggedIn };

@@ -5,7 +5,7 @@ import type { DepositChannel } from "~/money/siteAccount";
 import { useMoneyUnderWay } from "../useMoneyUnderWay";
 import { usePromotion } from "../usePromotion";
 import { depositChannels } from "./depositChannels";
-import { manualFormQuery, ownPromotionsQuery } from "./depositRequests";
+import { depositToken, manualFormQuery, ownPromotionsQuery } from "./depositRequests";
 import { useSiteAccount } from "./useSiteAccount";
 
 type Options = {
@@ -55,6 +55,7 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     busy: form.isFetching || details.isFetching,
     retry,
     form,
+    newToken: () => depositToken(method, first),
     details,
     accountId,
     account,

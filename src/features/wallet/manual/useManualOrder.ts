@@ -55,7 +55,7 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
     receipt,
     setReceipt,
     checks: [siteAccount, ...(fromAccount ? [sender] : []), amount, reference, promotion.field, terms],
-    fields: () =>
+    fields: (token: string) =>
       depositFields({
         channel,
         account: { id: account?.id ?? "" },
@@ -64,7 +64,7 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
         reference: reference.value,
         promotion: promotion.promotion,
         receipt,
-        token: form.token,
+        token,
       }),
   };
 };

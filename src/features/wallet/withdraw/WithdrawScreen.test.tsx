@@ -60,7 +60,7 @@ test("one withdrawal goes out; a form that is opened meanwhile waits for its ans
 
   open();
   await screen.findByText("stillSending");
-  expect(forms).toBe(1);
+  expect(forms).toBe(2);
   answer({ s: "s", m: "On its way" });
   expect(await screen.findByText("On its way")).toBeTruthy();
   expect(await screen.findByLabelText("Amount")).toMatchObject({ value: "" });
@@ -68,7 +68,7 @@ test("one withdrawal goes out; a form that is opened meanwhile waits for its ans
   await withdraw("60");
   await waitFor(() => expect(sent()).toHaveLength(2));
   expect(sent()).toMatchObject([
-    { amount: "100", user_acc_id: "a", withdraw_token: "form 1" },
+    { amount: "100", user_acc_id: "a", withdraw_token: "form 2" },
     { amount: "60", withdraw_token: `form ${forms}` },
   ]);
 });

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
-import { askForForm } from "~/core/api/ask";
+import { ask } from "~/core/api/ask";
+import type { requestAlone } from "~/core/api/client";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
 import { flag, idOf, listOf, object, type Raw, text, ungrouped } from "~/core/records/read";
@@ -70,12 +71,15 @@ export const readWithdrawForm = (value: unknown): WithdrawForm | undefined => {
 
 const queryKey = ["account/withdrawal"];
 
-/** Asked for whenever the form opens: each holds a token of its own. */
+export const askWithdrawForm = (request?: typeof requestAlone) =>
+  ask("account/withdrawal", readWithdrawForm, request);
+
+/** Asked for whenever the form opens. */
 export const useWithdrawForm = () => {
   const whileLoggedIn = useWhileLoggedIn();
   return useQuery({
     queryKey,
-    queryFn: () => askForForm("account/withdrawal", readWithdrawForm),
+    queryFn: () => askWithdrawForm(),
     enabled: !useMoneyUnderWay() && whileLoggedIn,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,

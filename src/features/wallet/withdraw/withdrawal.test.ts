@@ -47,7 +47,7 @@ test("tokens keep their networks, whatever their rates; without the gateway ther
   expect(readWithdrawForm({ cryptoTokenList })?.crypto).toBeUndefined();
 });
 
-const form = readWithdrawForm({ withdraw_token: "t1", user_full_name: "Budi", ext_withdraw: "coin2pay" });
+const form = readWithdrawForm({ user_full_name: "Budi", ext_withdraw: "coin2pay" });
 
 test.each([
   [
@@ -73,7 +73,6 @@ test.each([
   expect(form && withdrawalFields(1500, "referral", destination, form)).toEqual({
     amount: "1500",
     wallet_type: "referral",
-    withdraw_token: "t1",
     ...fields,
   });
 });

@@ -1,10 +1,10 @@
 import { formatMoney } from "~/core/amounts";
 import { answerToMoney } from "~/core/api/answerTo";
-import { requestPostJson } from "~/core/api/client";
+import { requestAlone, requestPostJson } from "~/core/api/client";
 import type { Fault } from "~/core/fieldRules";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
 import { type TextKey, t } from "~/core/texts/texts";
-import type { WithdrawForm } from "./withdrawForm";
+import { askWithdrawForm, type WithdrawForm } from "./withdrawForm";
 
 /** Where the money comes from: the main wallet or what friends have brought. */
 export type SourceWallet = "game" | "referral";
@@ -64,11 +64,16 @@ export const withdrawalFields = (
 ) => ({
   amount: String(amount),
   ...destinationFields(destination, form),
-  withdraw_token: form.token,
   wallet_type: wallet,
 });
 
+/** The token is asked for at this moment: by now the session may have forgotten that of the form that is open. */
+const sendFields = async (fields: ReturnType<typeof withdrawalFields>) => {
+  const { token } = await askWithdrawForm(requestAlone);
+  return requestPostJson("withdraw-submit", { ...fields, withdraw_token: token });
+};
+
 export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
-  answerToMoney(requestPostJson("withdraw-submit", fields), {
+  answerToMoney(sendFields(fields), {
     unexplained: "Unable to Withdraw Payment.Contact Administrator...",
   });
