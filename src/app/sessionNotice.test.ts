@@ -17,21 +17,21 @@ const told = async () => {
 };
 
 test("two refused requests tell of one end; the next end is told again", async () => {
-  for (const session of ["first", "second"]) {
+  for (const _ of ["first", "second"]) {
     startSession();
-    endSession(`${session}: silahkan masuk`);
-    endSession(`${session}: silahkan masuk`);
-    expect(await told()).toMatchObject([{ kind: "error", message: `${session}: silahkan masuk`, rows: [] }]);
+    endSession();
+    endSession();
+    expect(await told()).toMatchObject([{ kind: "error", title: "Session Expired", rows: [] }]);
   }
 });
 
 test.each([
   ["is still on its way", () => new Promise(() => {}), ["moneyCutShort"]],
-  ["was refused with it", async () => endSession("silahkan masuk"), []],
+  ["was refused with it", async () => endSession(), []],
 ])("a session ends while money %s", async (_, work, rows) => {
   startSession();
   const { result } = renderHook(() => useChange("withdrawal"));
   await act(async () => void result.current[1](work));
-  act(() => endSession("silahkan masuk"));
+  act(() => endSession());
   expect(await told()).toMatchObject([{ rows }]);
 });

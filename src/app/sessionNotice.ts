@@ -7,12 +7,18 @@ const whereToLook: TextKey = "moneyCutShort";
 
 /** Tells once why a session ended, and where to look for money that was on its way. */
 export const watchSessionNotice = () =>
-  useNavigationState.subscribe(({ sessionNotice: message }) => {
-    if (!message) return;
-    useNavigationState.setState({ sessionNotice: undefined });
+  useNavigationState.subscribe(({ sessionNotice }) => {
+    if (!sessionNotice) return;
+    useNavigationState.setState({ sessionNotice: false });
     // A request for money that has itself ended the session is over a moment later: nothing has moved.
     setTimeout(() => {
       const rows = isMoneyCutShort() ? [whereToLook] : [];
-      void showDialog({ kind: "error", title: "Error", message, rows });
+      // Each site says it in words of its own, and in one language only.
+      void showDialog({
+        kind: "error",
+        title: "Session Expired",
+        message: "Silahkan masuk terlebih dahulu",
+        rows,
+      });
     });
   });

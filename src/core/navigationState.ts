@@ -25,7 +25,7 @@ export type NavigationState = {
   /** Unfolded beside the side menu. */
   subMenu?: "funds" | "games";
   /** Why the session ended; the frame shows it once. */
-  sessionNotice?: string;
+  sessionNotice: boolean;
   /** The site refused this client for good (status 410); covers everything. */
   goneNotice?: GoneNotice;
   /** Where a visitor was heading who has to log in first. */
@@ -42,7 +42,7 @@ export const startOfNavigation: NavigationState = {
   category: undefined,
   openMenu: undefined,
   subMenu: undefined,
-  sessionNotice: undefined,
+  sessionNotice: false,
   goneNotice: undefined,
   headingFor: undefined,
   promotionRowId: undefined,

@@ -80,10 +80,10 @@ export const clearPlayer = () => {
 };
 
 /** The back office no longer knows the player: clears, and tells why, once. For a visitor there is nothing to end. */
-export const endSession = (message: string) => {
+export const endSession = () => {
   if (!isLoggedIn()) return;
   clearPlayer();
-  useNavigationState.setState({ sessionNotice: message });
+  useNavigationState.setState({ sessionNotice: true });
 };
 
 /**
@@ -94,5 +94,5 @@ export const recognisePlayer = (id: string) => {
   if (!isLoggedIn()) return;
   const known = readText("playerObjectId");
   if (!known) writeText("playerObjectId", id);
-  else if (known !== id) endSession("Silahkan masuk terlebih dahulu");
+  else if (known !== id) endSession();
 };

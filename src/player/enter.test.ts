@@ -37,7 +37,7 @@ beforeEach(() => {
   answers({});
   useSiteState.setState({ common: undefined });
   clearPlayer();
-  useNavigationState.setState({ sessionNotice: undefined });
+  useNavigationState.setState({ sessionNotice: false });
   localStorage.clear();
   sessionStorage.clear();
   office.forget();
@@ -137,9 +137,9 @@ test("a login that is answered after somebody else got in leaves no wrong player
 });
 
 test.each([
-  ["Silahkan masuk", "Silahkan masuk"],
-  ["Unauthenticated.", "Silahkan masuk terlebih dahulu"],
-  ["This PIN is wrong.", undefined],
+  ["Silahkan masuk", true],
+  ["Unauthenticated.", true],
+  ["This PIN is wrong.", false],
 ])(
   "a PIN that is answered %j leads back to the beginning only at the end of the session",
   async (...given) => {
@@ -161,7 +161,7 @@ test.each([
   answers(status ? { logout: loginOver(status) } : {});
   await expect(logout()).resolves.toBe(done);
   expect(isLoggedIn()).toBe(!done);
-  expect(useNavigationState.getState().sessionNotice).toBeUndefined();
+  expect(useNavigationState.getState().sessionNotice).toBe(false);
 });
 
 test("without Remember Me a reload keeps the login; the next starts end it until the site agrees", async () => {
@@ -196,7 +196,7 @@ test("a start in another player's session ends it; who logs in next isn't taken 
   await login({ profile: profile("Anna"), getCommonViewData: view("anna") });
   expect(await start("anna")).toBe(true);
   expect(await start("stranger")).toBe(false);
-  expect(useNavigationState.getState().sessionNotice).toBeDefined();
+  expect(useNavigationState.getState().sessionNotice).toBe(true);
   await login({ profile: profile("Bela"), getCommonViewData: view("bela") });
   expect(await start("bela")).toBe(true);
 });

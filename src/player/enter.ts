@@ -1,5 +1,5 @@
 import { crashed } from "~/core/api/answerTo";
-import { type Reply, sessionEndIn } from "~/core/api/client";
+import { endsSession, type Reply } from "~/core/api/client";
 import { csrfToken } from "~/core/api/csrfToken";
 import { OutcomeUnknown, SessionChanged, siteGone } from "~/core/api/failures";
 import { changeSession } from "~/core/api/turns";
@@ -75,11 +75,10 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
     unknown = error instanceof OutcomeUnknown;
   }
   if (unknown && arrival.unknown) return { kind: "refused", message: arrival.unknown };
-  const sessionEnd = arrival.halfway && reply && sessionEndIn(reply);
-  if (sessionEnd) {
+  if (arrival.halfway && reply && endsSession(reply)) {
     // No PIN or code helps any more: he begins again.
     clearPlayer();
-    useNavigationState.setState({ sessionNotice: sessionEnd });
+    useNavigationState.setState({ sessionNotice: true });
     return undefined;
   }
   // Each try ends the token. What he sends next, another password say, finds the new one there.

@@ -1,7 +1,6 @@
 import { Dialog } from "@base-ui/react/dialog";
 import type { ReactNode } from "react";
 import { MdCheck, MdClose, MdOutlineCancel, MdPriorityHigh } from "react-icons/md";
-import { saysSessionOver } from "~/core/api/client";
 import { localised, t } from "~/core/texts/texts";
 import type { Message } from "./dialogs";
 import styles from "./MessageDialog.module.css";
@@ -21,12 +20,6 @@ const looks: Record<Message["kind"], Look> = {
 
 const ownButton: Message["kind"][] = ["message", "error", "success"];
 
-/**
- * After a success the site may ask the player to log in again, with his new password say. That doesn't mean that his
- * session is over, so its words stand.
- */
-const isYes: Message["kind"][] = ["success", "action"];
-
 export function MessageDialog({
   kind,
   title = "",
@@ -36,10 +29,8 @@ export function MessageDialog({
   onAnswer,
 }: Message & { onAnswer: (ok: boolean) => void }) {
   const look = looks[kind];
-  // Each site says in words of its own that a session is over, and in one language only: so the client says it.
-  const isOver = !isYes.includes(kind) && saysSessionOver(message);
-  const text = isOver ? t("Silahkan masuk terlebih dahulu") : localised(message);
-  const head = localised(isOver ? "Session Expired" : (look.title ?? title));
+  const text = localised(message);
+  const head = localised(look.title ?? title);
   const label = localised(ownButton.includes(kind) ? button : "Ok").toUpperCase();
   return (
     <div className={`${styles.card} ${look.className}`}>

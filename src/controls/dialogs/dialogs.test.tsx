@@ -23,12 +23,11 @@ test.each<[Message, title: string, opensPanel: boolean]>([
   [askLogin, "Warning", true],
   [{ ...askLogin, kind: "error" }, "Warning", false],
   [{ kind: "message", title: "Info", message: "This game is under maintenance" }, "Info", false],
-  [{ kind: "error", title: "Error", message: "Sesi berakhir, Silahkan Masuk" }, "Session Expired", false],
-  [{ kind: "success", message: "Password changed. Silahkan masuk kembali" }, "Success", false],
+  [{ kind: "error", title: "Error", message: "This number is known. Silahkan masuk." }, "Error", false],
 ])("%j", async (message, title, opensPanel) => {
   const { given } = await open({ ...message, button: "ok" });
   screen.getByRole("heading", { name: title });
-  if (title === "Session Expired") screen.getByText("Silahkan masuk terlebih dahulu");
+  screen.getByText(message.message);
   fireEvent.click(screen.getByRole("button", { name: "OK" }));
   expect(await given).toBe(true);
   expect(useNavigationState.getState().openMenu).toBe(opensPanel ? "account" : undefined);

@@ -13,9 +13,14 @@ test.each([
   ["0812555666, 2", ""],
   ["0812-555-666", "0812555666"],
   ["+62 8125556667", "628125556667"],
-])("a field for digits takes %j as %j", (pasted, digits) => {
+  ["62 81234567890", "6281234567890"],
+  ["0812-55566677", "081255566677"],
+  ["0812555666 0812555777", ""],
+  ["1234567890-123", "1234567890123", "-"],
+  ["1234567890,123", "1234567890123", ","],
+])("a field for digits takes %j as %j", (value, digits, data?: string) => {
   const onChange = vi.fn();
   render(<TextField label="Number" keyboard="digits" value="1" onChange={onChange} />);
-  fireEvent.change(screen.getByLabelText("Number"), { target: { value: pasted } });
+  fireEvent.input(screen.getByLabelText("Number"), { target: { value }, data });
   expect(onChange).toHaveBeenCalledWith(digits, expect.anything());
 });

@@ -50,20 +50,20 @@ const keyboards: Record<Keyboard, ComponentProps<"input">> = {
 
 /** What stands between two numbers, but never within one: a word, a comma, or the sign behind an entry of a list. */
 const parting = /[\p{L}\p{M}]{2}|[^\s\p{L}\p{N}-]\s|,/u;
-/** As long as a whole account number. */
-const whole = /\d{8}/;
-
 /**
- * Nothing if there are several numbers, as in "1. 0812555666": nobody could tell which is meant. Only a country's code
- * with its "+" may stand before a whole number.
+ * Whether there are several numbers, as in "1. 0812555666": nobody could tell which is meant. One digit beside a whole
+ * number is that of a list's entry; two are a country's code.
  */
-const digitsIn = (typed: string) => {
-  const between = typed.split(/\d+/).slice(1, -1);
-  const areSeveral = between.some(
-    (part) => parting.test(part) || (whole.test(typed) && !/^\s*\+/.test(typed)),
-  );
-  return areSeveral ? "" : typed.replace(/\D/g, "");
+const areSeveral = (text: string) => {
+  const lengths = (text.match(/\d+/g) ?? []).map((digits) => digits.length);
+  const wholes = lengths.filter((length) => length >= 8).length;
+  const between = text.split(/\d+/).slice(1, -1);
+  return between.some((part) => parting.test(part)) || wholes > 1 || (wholes > 0 && lengths.includes(1));
 };
+
+/** What is typed sign by sign is one number, whatever slips in. */
+const digitsIn = (text: string, { data }: Partial<InputEvent>) =>
+  data?.length !== 1 && areSeveral(text) ? "" : text.replace(/\D/g, "");
 
 export function TextField({
   label,
@@ -88,7 +88,7 @@ export function TextField({
 
   const change = (event: ChangeEvent<HTMLInputElement>) => {
     const input = event.currentTarget;
-    const text = keyboard === "digits" ? digitsIn(input.value) : input.value;
+    const text = keyboard === "digits" ? digitsIn(input.value, event.nativeEvent) : input.value;
     composition.follow(event);
     if (!isComposing(event)) placeText(input, text);
     // Browsers apply `maxLength` only to what is no longer being composed.

@@ -21,6 +21,8 @@ type Options<T> = {
   sure?: (value: T) => boolean;
   /** What can be chosen now. A choice that the site has closed since it was made counts as none. */
   offered?: readonly T[];
+  /** Whoever has one thing to choose from needn't choose it. If the site has closed what he has chosen, he has to. */
+  onlyOne?: boolean;
   /** Under this name the value outlives the form. */
   keptAs?: string;
 };
@@ -28,11 +30,13 @@ type Options<T> = {
 /** One field of a form: its value and what is wrong with it. Nobody is told off for a field not yet touched. */
 export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   start: T,
-  { rule, tidy, free, sure, offered, keptAs }: Options<T>,
+  { rule, tidy, free, sure, offered, onlyOne, keptAs }: Options<T>,
 ) => {
   const [kept, setValue] = useKeptState(start, keptAs);
-  const value = offered && !offered.includes(kept) ? start : kept;
-  const [touched, setTouched] = useState(value !== start);
+  const stands = !offered || offered.includes(kept);
+  const [only] = onlyOne && kept === start && offered?.length === 1 ? offered : [];
+  const value = stands ? kept : (only ?? start);
+  const [touched, setTouched] = useState(stands && kept !== start);
   const inputRef: RefObject<E | null> = useRef<E>(null);
   const client = useQueryClient();
 

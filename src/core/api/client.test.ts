@@ -31,7 +31,7 @@ beforeEach(() => {
     config: readSiteConfig({ "d-key": "D", "x-api-key": "K" }, "https://office.example/"),
   });
   clearPlayer();
-  useNavigationState.setState({ sessionNotice: undefined, goneNotice: undefined });
+  useNavigationState.setState({ sessionNotice: false, goneNotice: undefined });
 });
 
 const requestTo = (path: string) => office.requests(path)[0];
@@ -168,7 +168,7 @@ test("ten refused replies end the session once and leave nothing of the player",
   const results = await Promise.allSettled(Array.from({ length: 10 }, () => requestGetParsed("profile")));
   stop();
   expect(results.every((r) => r.status === "rejected" && r.reason instanceof SessionChanged)).toBe(true);
-  expect(notices).toEqual(["Sesi berakhir, SILAHKAN masuk"]);
+  expect(notices).toEqual([true]);
   expect(isLoggedIn()).toBe(false);
   expect([money.getState().amount, readText("loginUserName"), readText("isLoggedIn")]).toEqual([
     0,
@@ -179,16 +179,14 @@ test("ten refused replies end the session once and leave nothing of the player",
   expect(queryClient.getQueryData(["jackpot"])).toBe(8);
 });
 
-const over = "Silahkan masuk terlebih dahulu";
-
 test.each([
-  [401, { message: "Unauthenticated." }, over],
-  [401, {}, over],
-  [401, { s: "f", m: "This PIN is wrong" }, undefined],
-  [200, { message: "Silahkan masukkan jumlah yang benar" }, undefined],
-  [200, { s: "s", message: "Password changed. Silahkan masuk kembali" }, undefined],
-  [200, { s: "f", m: "Silahkan masuk kembali" }, "Silahkan masuk kembali"],
-])("status %i with %j ends the session with the words %j", async (status, body, notice) => {
+  [401, { message: "Unauthenticated." }, true],
+  [401, {}, true],
+  [401, { s: "f", m: "This PIN is wrong" }, false],
+  [200, { message: "Silahkan masukkan jumlah yang benar" }, false],
+  [200, { s: "s", message: "Password changed. Silahkan masuk kembali" }, false],
+  [200, { s: "f", m: "Silahkan masuk kembali" }, true],
+])("status %i with %j ends the session: %s", async (status, body, notice) => {
   startSession();
   answer(withStatus(status, body));
   await Promise.allSettled([requestPostJson("withdraw-submit")]);
@@ -280,7 +278,7 @@ test.each([
 test("a visitor has no session to end: the sender gets the message", async () => {
   answer(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
   await expect(requestPostJson("profile")).resolves.toMatchObject({ status: 401 });
-  expect(useNavigationState.getState().sessionNotice).toBeUndefined();
+  expect(useNavigationState.getState().sessionNotice).toBe(false);
 });
 
 test("status 410 tells that the site has gone", async () => {

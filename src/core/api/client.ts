@@ -34,14 +34,15 @@ const isBareRefusal = ({ status, body }: Reply) =>
   status === 401 && /^(unauthenticated\.?)?$/i.test(readAnswer(body).message ?? "");
 
 /**
- * What a reply says if it refuses for want of a session. A reply that accepts ends none, though it may ask for a login
- * too: with the password that the player has just changed.
+ * Whether a reply refuses for want of a session. A reply that accepts ends none, though it may ask for a login too: with
+ * the password that the player has just changed.
  */
-export const sessionEndIn = (reply: Reply): string | undefined => {
+export const endsSession = (reply: Reply): boolean => {
   const { accepted, message } = readAnswer(reply.body);
-  if (accepted) return undefined;
-  const said = [text(object(reply.body)?.message), message].find(saysSessionOver);
-  return said ?? (isBareRefusal(reply) ? "Silahkan masuk terlebih dahulu" : undefined);
+  if (accepted) return false;
+  return (
+    saysSessionOver(text(object(reply.body)?.message)) || saysSessionOver(message) || isBareRefusal(reply)
+  );
 };
 
 const decode = (body: string): unknown => {
@@ -74,9 +75,8 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
   }
   if (request.method === "POST" && reply?.exception != null && message)
     reportAppError(String(status), request.address, withoutSent(message, request));
-  const sessionEnd = sessionEndIn({ status, body });
-  if (sessionEnd) {
-    if (isLoggedIn() && !loggingOut) endSession(sessionEnd);
+  if (endsSession({ status, body })) {
+    if (isLoggedIn() && !loggingOut) endSession();
     else forgetCsrfToken();
   }
   const player = text(reply?.player_object_id);

@@ -8,38 +8,45 @@ import { SessionChanged } from "./failures";
 
 const pause = (time = 0) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** What has the session for itself. A login may hold a logout, so there may be several. */
-const alone = new Set<Promise<unknown>>();
+type Turns = Set<Promise<unknown>>;
+/** What has the session for itself at this moment. A login may hold a logout, so there may be several. */
+const changes: Turns = new Set();
+const lasting: Turns = new Set();
 
 /** Questions wait no longer than this behind a request that gets no answer. */
 const longest = 15_000;
 
-const runAlone = <T>(work: () => Promise<T>): Promise<T> => {
+const runAlone = <T>(turns: Turns, work: () => Promise<T>): Promise<T> => {
   const working = work();
   // The caller deals with the answer first, before the waiting questions go out.
   const over = Promise.race([Promise.allSettled([working]), pause(longest)]).then(() => pause());
-  alone.add(over);
-  void over.then(() => alone.delete(over));
+  turns.add(over);
+  void over.then(() => turns.delete(over));
   return working;
+};
+
+/** Fails if the session ends meanwhile: whoever asked is gone. */
+const allOver = async (...turns: Turns[]) => {
+  const startedIn = sessionNumber();
+  while (turns.some(({ size }) => size > 0)) await Promise.all(turns.flatMap((some) => [...some]));
+  if (sessionNumber() !== startedIn) throw new SessionChanged();
 };
 
 /** For any question: asks at once, unless something has the session for itself. */
 export const askBeside = async <T>(question: () => Promise<T>): Promise<T> => {
-  const startedIn = sessionNumber();
-  while (alone.size > 0) await Promise.all(alone);
-  if (sessionNumber() !== startedIn) throw new SessionChanged();
+  await allOver(changes, lasting);
   return question();
 };
 
 /** For a question whose answer the session has to remember: a form's token, or a captcha's code. */
 export const askAlone = <T>(question: () => Promise<T>): Promise<T> =>
-  askBeside(() => {
+  runAlone(lasting, async () => {
+    await allOver(changes);
     const session = sessionSignal();
-    return runAlone(async () => {
-      await questionsAnswered(3_000);
-      if (session.aborted) throw new SessionChanged();
-      return question();
-    });
+    await questionsAnswered(3_000);
+    // Another change has begun meanwhile.
+    if (session.aborted) throw new SessionChanged();
+    return question();
   });
 
 /**
@@ -50,7 +57,7 @@ export const changeSession = <T>(change: () => Promise<T>): Promise<T> => {
   breakOffQuestions();
   // One that was being asked for is broken off as well.
   if (!knownCsrfToken()) forgetCsrfToken();
-  return runAlone(async () => {
+  return runAlone(changes, async () => {
     await questionsAnswered(5_000);
     return change().finally(() => {
       // Some may have gone out after all, behind a change that took too long.

@@ -98,7 +98,6 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         <div className={styles.sender}>
           <Select
             {...sender.props}
-            value={order.senderId}
             label={t("senderBank")}
             note={t("amountHint")}
             placeholder={t("PleaseSelectBank")}

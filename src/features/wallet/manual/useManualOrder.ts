@@ -26,15 +26,12 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
   const { fromAccount } = depositChannels[channel];
   // No `account`: none is chosen, the chosen one is closed, or its details can't be had.
   const siteAccount = useChecked(account ? undefined : "ValidDepositBankError");
-  const [first, second] = form.senders;
-  /** Whoever has one account needn't choose it, also when he has only just added it. */
-  const only = second ? undefined : first?.id;
   const sender = useField<string | undefined, HTMLButtonElement>(undefined, {
-    rule: (id) => ((id ?? only) ? undefined : "Please Select Valid Sender Bank Details"),
+    rule: (id) => (id ? undefined : "Please Select Valid Sender Bank Details"),
     offered: form.senders.map(({ id }) => id),
+    onlyOne: true,
     keptAs: `${draft}sender`,
   });
-  const senderId = sender.value ?? only;
   const amount = useField<number | undefined>(undefined, {
     rule: (typed) => depositAmountFault(typed, account ?? {}),
     keptAs: `${draft}amount`,
@@ -48,7 +45,6 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
   return {
     siteAccount,
     sender,
-    senderId,
     amount,
     reference,
     terms,
@@ -59,7 +55,7 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
       depositFields({
         channel,
         account: { id: account?.id ?? "" },
-        sender: senderId,
+        sender: sender.value,
         amount: amount.value ?? 0,
         reference: reference.value,
         promotion: promotion.promotion,

@@ -141,6 +141,30 @@ test.each([
   expect(screen.getByLabelText("Wallet Address")).toHaveProperty("value", address);
 });
 
+const choose = async (field: string, entry: string) => {
+  fireEvent.click(screen.getByRole("combobox", { name: field }));
+  const option = await screen.findByRole("option", { name: entry });
+  fireEvent.pointerDown(option);
+  fireEvent.click(option);
+};
+
+test("if the site has closed the chosen account since, no money goes to the only one that is left", async () => {
+  const bni = { provider_name: "BNI", acc_no: "456", id: "b", status: 1 };
+  office.answers["account/withdrawal"] = { data: { user_banks: [account, bni] } };
+  const page = open();
+  await screen.findByText("withdraw");
+  await choose("BankTranscationName", "BCA (123)");
+  page.unmount();
+  // The form that he left is forgotten a moment later.
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  office.answers["account/withdrawal"] = { data: { user_banks: [bni] } };
+  open();
+  await screen.findByText("1,000.50");
+  await withdraw("100");
+  await screen.findByText("ValidWithdrawBankError");
+  expect(sent()).toEqual([]);
+});
+
 test("no money goes to a bank that the site has closed since it was chosen", async () => {
   const banks = (...names: string[]) => ({
     data: { user_bank_add_status: 1, banks: names.map((bank_name) => ({ bank_name })) },
@@ -148,10 +172,7 @@ test("no money goes to a bank that the site has closed since it was chosen", asy
   office.answers["account/withdrawal"] = banks("BCA", "BNI");
   const page = open();
   fireEvent.click(await screen.findByLabelText("newBank"));
-  fireEvent.click(screen.getByRole("combobox", { name: "Bank" }));
-  const bank = await screen.findByRole("option", { name: "BCA" });
-  fireEvent.pointerDown(bank);
-  fireEvent.click(bank);
+  await choose("Bank", "BCA");
   fireEvent.change(screen.getByLabelText("BankAccountNumberFull"), { target: { value: "0812555666" } });
   page.unmount();
   // The form that he left is forgotten a moment later.

@@ -131,7 +131,6 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
       {to === "existing" && form.accounts.length > 0 && (
         <Select
           {...known.props}
-          value={withdrawal.knownId}
           label={t("BankTranscationName")}
           placeholder={t("PleaseSelectBank")}
           entries={form.accounts.map((account) => ({

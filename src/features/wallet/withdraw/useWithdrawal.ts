@@ -55,14 +55,14 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const amountIsFine = !withdrawAmountFault(wanted, { ...form, balance });
   const refusal = useAmountRefusal(amountIsFine ? wanted : undefined, wallet);
 
-  /** Whoever has one account needn't choose it, also when he has only just added it. */
-  const only = accounts.length === 1 ? accounts[0]?.id : undefined;
   const known = useField<string | undefined, HTMLButtonElement>(undefined, {
-    rule: (id = only) => (id ? undefined : "ValidWithdrawBankError"),
-    offered: accounts.map(({ id }) => id),
-    keptAs: "withdrawal account",
+    ...picked(
+      "ValidWithdrawBankError",
+      accounts.map(({ id }) => id),
+      "withdrawal account",
+    ),
+    onlyOne: true,
   });
-  const knownId = known.value ?? only;
   const fresh = useReceivingAccount(form, undefined, "withdrawal");
   /** The player's own accounts first, also when he has none yet. */
   const ways = [
@@ -123,7 +123,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   };
 
   const destinations: Record<Destination["to"], Destination> = {
-    existing: { to: "existing", accountId: knownId ?? "" },
+    existing: { to: "existing", accountId: known.value ?? "" },
     new: { to: "new", ...fresh.entered },
     crypto: {
       to: "crypto",
@@ -138,7 +138,6 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     ways,
     amount: { ...amount.props, error: amount.props.error || faultText(refusal) },
     known,
-    knownId,
     fresh,
     cryptoWallet: {
       token,
