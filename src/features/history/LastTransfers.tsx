@@ -40,7 +40,7 @@ export function LastTransfers() {
       {({ total, rows }) => (
         <>
           <dl className={`edged ${styles.total}`}>
-            <dt>{t("TotalValue")}</dt>
+            <dt>{t("TotalCredit")}</dt>
             <dd>{shownAmount(total)}</dd>
           </dl>
           {rows.length === 0 ? (
