@@ -28,6 +28,8 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
   const passwordField = useRef<HTMLInputElement>(null);
   const social = useSiteState((s) => s.common?.settings.socialLogin);
   const { busy, message, tryToEnter } = useEntering(onWaiting);
+  // Beside a refusal a tick would say that the name exists, and only the password is wrong.
+  const rightMark = busy || message ? undefined : "valid";
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -51,7 +53,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
           value={userName ?? ""}
           // Blanks are left out, as at the registration: whoever is called "Budi Santoso" typed it so there, too.
           onChange={(typed) => setUserName(withoutBlanks(typed))}
-          mark={userName === undefined ? undefined : seemsUserName(userName) ? "valid" : "invalid"}
+          mark={userName === undefined ? undefined : seemsUserName(userName) ? rightMark : "invalid"}
           inputRef={userNameField}
         />
         <PasswordField

@@ -21,7 +21,7 @@ import styles from "./ChangePasswordForm.module.css";
 
 export function ChangePasswordForm() {
   const { data: profile } = useProfile();
-  const current = useTextField({ rule: currentPasswordFault });
+  const current = useTextField({ rule: currentPasswordFault, sure: () => false });
   const fields = useNewPassword(profile?.passwordPattern);
   const { password, repeated } = fields;
   const [busy, submit] = useSubmission(useChange("newPassword"));
