@@ -33,7 +33,9 @@ test("a PIN is set once and asked for ever after", async () => {
   await logIn(page, "pinsetup");
   await typePin(page, "111111");
   await page.getByText("This PIN is too easy to guess.").waitFor();
-  await typePin(page, "135792");
+  await page.getByRole("button", { name: "1", exact: true }).tap();
+  await page.getByText("This PIN is too easy to guess.").waitFor({ state: "hidden" });
+  await typePin(page, "35792");
   await arrives(page, "IDR 500,000.00");
   await logIn(page, "pinsetup");
   await page.getByText(texts.securePinCaption).waitFor();

@@ -88,8 +88,9 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
           {t("SubmitHint")}
         </Button>
       </div>
+      {/* The words go with the digits that they were about. Their room stays, or keys would move beneath a finger. */}
       {message && (
-        <p className={styles.message} role="alert">
+        <p className={`${styles.message} ${sent ? "" : styles.past}`} role="alert">
           {message}
         </p>
       )}
