@@ -46,5 +46,9 @@ type ProviderProps = { lobby: Lobby; provider: GameRecord; choice: LobbyChoice |
 /** Built anew for each choice, so that no filter or search of a former provider stays. */
 function Provider({ lobby, provider, choice }: ProviderProps) {
   const list = useLobbyList(lobby, provider, choice);
-  return <Loaded query={list}>{(loaded) => <LobbyGames lobby={lobby} list={loaded} />}</Loaded>;
+  return (
+    <Loaded query={list}>
+      {(loaded) => <LobbyGames lobby={lobby} provider={provider.name} list={loaded} />}
+    </Loaded>
+  );
 }

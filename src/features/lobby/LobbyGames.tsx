@@ -7,8 +7,10 @@ import { LobbyGrid } from "./LobbyGrid";
 import { filterGames } from "./lobbyFilter";
 import type { LobbyList } from "./lobbyList";
 
+type Props = { lobby: Lobby; provider: string; list: LobbyList };
+
 /** The games of one provider: all, or those that the player looks for. */
-export function LobbyGames({ lobby, list }: { lobby: Lobby; list: LobbyList }) {
+export function LobbyGames({ lobby, provider, list }: Props) {
   const [filter, setFilter] = useState("all");
   const [search, setSearch] = useState("");
   const games = useMemo(() => filterGames(list.games, filter, search), [list, filter, search]);
@@ -27,7 +29,7 @@ export function LobbyGames({ lobby, list }: { lobby: Lobby; list: LobbyList }) {
       />
       {/* Stands there before its text, or a search that finds nothing would not be read out. */}
       <p className={games.length === 0 ? styles.empty : "unseen"} role="status">
-        {games.length === 0 && t("noGames")}
+        {games.length === 0 && [provider, t("noGames")].filter(Boolean).join(": ")}
       </p>
       <LobbyGrid lobby={lobby} games={games} />
     </>
