@@ -180,7 +180,10 @@ test("PIN and two-factor login are switched in the account panel", async () => {
   await page.getByRole("textbox", { name: texts.verifaction_code_from_app }).tap();
   await page.keyboard.type("123456");
   await tap(page, texts.continue);
-  await tap(page, "OK");
+  await page.getByRole("button", { name: "OK" }).and(page.locator(":focus")).waitFor();
+  // The next form has come beneath, and leaves the focus where it is.
+  await page.getByText(texts.disable, { exact: true }).waitFor();
+  await page.keyboard.press("Enter");
   await page.getByRole("button", { name: texts.disable }).waitFor();
 
   await tap(page, texts["My Account"]);

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
+import { clearPlayer } from "~/core/session";
 import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { TwoFactorPage } from "./TwoFactorPage";
@@ -12,7 +13,7 @@ test.each([
   ["off", "Two-factor login is off."],
   ["on", "We don't know whether this went through"],
 ])("after a lost answer the site itself tells that the switch is %s", async (state, message) => {
-  useDialogs.setState({ dialogs: [] });
+  clearPlayer();
   show(<TwoFactorPage />);
   const [first] = await screen.findAllByRole("textbox");
   fireEvent.change(first as HTMLElement, { target: { value: "123456" } });

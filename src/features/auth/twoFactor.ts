@@ -36,15 +36,14 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       const reload = () => client.fetchQuery({ ...twoFactorQuery, staleTime: 0 }).catch(() => {});
       const wanted = path === "enable2FA";
       const stands = wanted ? "Two-factor login is on." : "Two-factor login is off.";
-      const told = (message: string = stands) => void showDialog({ kind: "success", message });
+      const tell = (message: string = stands) => showDialog({ kind: "success", message });
       // Without an answer the site itself tells how the switch stands.
-      if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return told();
+      if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return tell();
       if (!answer || sessionNumber() !== session) return;
       const { outcome, message = "" } = answer;
-      // The form stays busy until the player has closed this message: it then asks for another code.
+      // The form stays busy until the player has closed the message: its field would take the focus from it.
       if (outcome !== "accepted") return showDialog({ kind: "message", title: "Alert", message });
-      told(answer.message);
-      await reload();
+      await Promise.all([tell(answer.message), reload()]);
     });
   };
   return { code, setCode, busy, submit };
