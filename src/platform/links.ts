@@ -1,11 +1,11 @@
 import { onAndroid } from "./device";
 
-const schemes = ["http", "https", "mailto", "tel", "skype", "viber", "zalo", "whatsapp", "market"];
+const schemes = /^(https?|mailto|tel|skype|viber|zalo|whatsapp|market):$/;
 
 /** The address as a link may carry it; nothing when it is of a kind that isn't opened. */
 export function openable(address: string): string | undefined {
   const target = parse(address);
-  if (!target || !schemes.includes(target.protocol.slice(0, -1))) return undefined;
+  if (!target || !schemes.test(target.protocol)) return undefined;
   // A package that comes over an open line could be anybody's.
   const isForeign = target.origin !== location.origin;
   if (isForeign && target.protocol === "http:" && /\.apk$/i.test(target.pathname)) target.protocol = "https:";
@@ -88,16 +88,18 @@ export async function copyText(text: string): Promise<boolean> {
     if (onAndroid) {
       const { Clipboard } = await import("@capacitor/clipboard");
       await Clipboard.write({ string: text });
-    } else if (navigator.clipboard) await navigator.clipboard.writeText(text);
-    else return copyByField(text);
+    } else await navigator.clipboard.writeText(text);
     return true;
   } catch {
-    return false;
+    return copyByField(text);
   }
 }
 
-/** Pages served over plain http have no clipboard of their own. */
-function copyByField(text: string): boolean {
+/**
+ * Pages served over plain http have no clipboard of their own, and browsers of messengers refuse it. Documents in a frame
+ * get this function as it stands: it uses nothing from around it.
+ */
+export function copyByField(text: string): boolean {
   const field = document.createElement("textarea");
   field.value = text;
   field.readOnly = true;

@@ -1,5 +1,6 @@
 import { type ComponentProps, useMemo } from "react";
 import { settings } from "~/core/settings";
+import { copyByField } from "~/platform/links";
 import styles from "./HtmlFrame.module.css";
 import { leadsNowhere } from "./linkTarget";
 import { siteFile } from "./siteHtml";
@@ -15,13 +16,13 @@ const longest = 2_000_000;
 
 /**
  * A document that leads on to another page is given as an address. It has no origin there either, but the page after it
- * gets its own, and with it cookies, storage and modules. One that copies stays in "srcdoc", for as an address it
- * couldn't. Never "srcdoc" with "allow-same-origin": that is the client's origin.
+ * gets its own, and with it cookies, storage and modules. Never "srcdoc" with "allow-same-origin": that is the client's
+ * origin.
  */
 const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   const address = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
   const leadsOn = /<(form|i?frame)\b|\blocation\b|http-equiv\W+refresh/i.test(page);
-  if (!leadsOn || /clipboard\./.test(page) || address.length > longest) return { sandbox, srcDoc: page };
+  if (!leadsOn || address.length > longest) return { sandbox, srcDoc: page };
   return {
     sandbox: `${sandbox} allow-same-origin allow-storage-access-by-user-activation`,
     src: address,
@@ -40,6 +41,18 @@ const stayWithin = `addEventListener("click", (event) => {
   else (0, eval)(unescape(link.slice("javascript:".length)));
 })`;
 
+/**
+ * For the document, too. A page without an origin has no clipboard, and Android's web view refuses it to every page. Most
+ * don't wait for the answer: "Copied!", and the player pays to the account that he copied before.
+ */
+const copyHere = `{
+  const copy = ${copyByField};
+  const writeText = async (text) => {
+    if (!copy(text)) throw new Error("Not copied");
+  };
+  Object.defineProperty(navigator, "clipboard", { value: Object.assign(navigator.clipboard ?? {}, { writeText }) });
+}`;
+
 const wholeDocument = (html: string): string => {
   const page = new DOMParser().parseFromString(html, "text/html");
   const add = (name: string, attributes: Record<string, string>, text = "") => {
@@ -52,6 +65,7 @@ const wholeDocument = (html: string): string => {
   // The document's own base, if it has one, stands first and counts.
   add("base", { href: settings.configUrl });
   add("script", {}, stayWithin);
+  add("script", {}, copyHere);
   for (const link of page.querySelectorAll("a[href], area[href]")) {
     const address = link.getAttribute("href") ?? "";
     if (leadsNowhere(address)) continue;
