@@ -209,7 +209,7 @@ const wayOn = (c: Context, site: Site, { code, leads }: Gateway, movement: Movem
   const address = elsewhere ? checkoutAddress(c, site, movement) : payAddress(c, movement);
   switch (leads) {
     case "popup":
-      return { popup: String(elsewhere ? transferPage(c, site, movement) : payPage(c, movement)) };
+      return { popup: String(elsewhere ? transferPage(site, movement) : payPage(c, movement)) };
     case "form":
       return {
         data: { popup: false, ...payForm(c, movement), ...(elsewhere && checkout(c, site, movement)) },

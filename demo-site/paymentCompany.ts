@@ -45,15 +45,15 @@ const titleOf = ({ amount }: Movement) => `Pay IDR ${amountText(amount)}`;
 
 const dot = "data:image/gif;base64,R0lGODdhAQABAIAAABEiMwAAACwAAAAAAQABAAACAkQBADs=";
 
-/** A document that the player pays by: it needs no cookie. */
-export const transferPage = (c: Context, site: Site, movement: Movement) =>
+/** A document that the player pays by: it needs no cookie, and names no server, for it is written for the site's own page. */
+export const transferPage = (site: Site, movement: Movement) =>
   plainPage(
     titleOf(movement),
     html`<p>Scan the code, or transfer to <b id="number">${numberOf(movement)}</b></p>
-<a download="code.gif" href="${dot}"><img src="${dot}" alt="" width="90" height="90"><br>Save</a>
+<a download="code.gif" href="${dot}"><img src="/site/static/ewallet_qr/code-90x90.png" alt="" width="90" height="90"><br>Save</a>
 <a href="javascript:copy()">Copy</a>
 <a href="#help">How to pay</a>
-<form method="post" action="${underOtherName(serverOf(c))}/site/company/paid">
+<form method="post" action="/site/company/paid">
 <input type="hidden" name="pay" value="${newTicket(site, movement)}">
 <button>I have paid</button>
 <button name="cancel" value="1" onclick="return confirm('Cancel this payment?')">Cancel</button>

@@ -22,6 +22,21 @@ const openWithCompany = async () => {
   return { page, address, looks };
 };
 
+/** As on most sites the configuration lies on a server of its own, and names the back office in full. */
+const moveConfiguration = async (page: Page, address: string) => {
+  const elsewhere = "http://config.example/";
+  await page.route(`${address}assets/*.js`, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll("/site/config/", `${elsewhere}site/config/`);
+    await route.fulfill({ response, body });
+  });
+  await page.route(`${elsewhere}site/config/**`, async (route) => {
+    const response = await route.fetch({ url: route.request().url().replace(elsewhere, address) });
+    const body = (await response.text()).replace('"/site/api/"', `"${address}site/api/"`);
+    await route.fulfill({ body, headers: { "Access-Control-Allow-Origin": "*" } });
+  });
+};
+
 const order = async (page: Page, gateway: string, bank: string) => {
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
@@ -58,9 +73,12 @@ test.each([
 
 test("on a document that came whole the player copies, saves and reads on; it closes when he has paid", async () => {
   const { page, address } = await openWithCompany();
+  await moveConfiguration(page, address);
   await page.goto(address);
   await order(page, "jmpay", "QRIS");
   const paper = page.frameLocator("iframe");
+  const picture = paper.getByRole("link", { name: "Save" }).locator("img");
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(90);
   await paper.getByRole("link", { name: "Copy" }).click();
   const number = await paper.locator("b").innerText();
   await expect.poll(() => copied(page)).toBe(number);

@@ -16,10 +16,10 @@ const configUrl = folder(new URL(env.VITE_CONFIG_URL || "/site/config/", page).h
 const plainAddress = /^https:\/\/[a-z\d-]+(\.[a-z\d-]+)*(\/[\w-][\w.-]*)+$/;
 
 /** Makes an address whole; what can't be one is absent. */
-export const wholeAddress = (address: string | undefined): string | undefined => {
+export const wholeAddress = (address: string | undefined, server = configUrl): string | undefined => {
   if (!address || plainAddress.test(address)) return address || undefined;
   try {
-    return new URL(address, configUrl).href;
+    return new URL(address, server).href;
   } catch {
     return undefined;
   }

@@ -2,6 +2,7 @@ import { create } from "zustand";
 import type { CommonViewData } from "./records/commonViewData";
 import type { ProviderSettings } from "./records/providerSettings";
 import type { SiteConfig } from "./records/siteConfig";
+import { wholeAddress } from "./settings";
 
 type SiteState = { config?: SiteConfig; common?: CommonViewData; providers: ProviderSettings };
 
@@ -10,6 +11,9 @@ export const useSiteState = create<SiteState>()(() => ({ providers: { wallets: [
 
 export const siteConfig = () => useSiteState.getState().config;
 export const siteCommon = () => useSiteState.getState().common;
+
+/** Makes an address whole that the site has written. */
+export const siteAddress = (address: string | undefined) => wholeAddress(address, siteConfig()?.server);
 
 /** Name of the site's template: it decides what a page holds. */
 export const useTemplate = () => useSiteState(({ config }) => config?.siteTemplateName ?? "");

@@ -1,14 +1,10 @@
 import { readText } from "~/platform/preferences";
-import { settings, wholeAddress } from "./settings";
+import { settings } from "./settings";
 import { siteCommon } from "./siteState";
 
 /** The site's own file server, else the one it named last time, else the build's. */
 export const staticBase = () =>
-  (
-    wholeAddress(siteCommon()?.baseFileUrl) ??
-    wholeAddress(readText("prefsBaseFileUrl")) ??
-    settings.staticUrl
-  ).replace(/\/+$/, "");
+  (siteCommon()?.baseFileUrl ?? readText("prefsBaseFileUrl") ?? settings.staticUrl).replace(/\/+$/, "");
 
 /** Some names come escaped. Others only look so and can't be decoded: "50% off.png". */
 const decoded = (name: string) => {

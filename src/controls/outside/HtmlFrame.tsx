@@ -1,5 +1,4 @@
 import { type ComponentProps, useMemo } from "react";
-import { settings } from "~/core/settings";
 import { copyByField } from "~/platform/links";
 import styles from "./HtmlFrame.module.css";
 import { leadsNowhere } from "./linkTarget";
@@ -63,7 +62,7 @@ const wholeDocument = (html: string): string => {
   };
   add("meta", { name: "viewport", content: "width=device-width, initial-scale=1.0" });
   // The document's own base, if it has one, stands first and counts.
-  add("base", { href: settings.configUrl });
+  add("base", { href: siteFile("/") });
   add("script", {}, stayWithin);
   add("script", {}, copyHere);
   for (const link of page.querySelectorAll("a[href], area[href]")) {

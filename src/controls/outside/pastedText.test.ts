@@ -1,4 +1,6 @@
 import { expect, test } from "vitest";
+import { readSiteConfig } from "~/core/records/siteConfig";
+import { useSiteState } from "~/core/siteState";
 import { softBlanks } from "./pastedText";
 import { siteFile } from "./siteHtml";
 
@@ -13,12 +15,13 @@ test.each([
   ["wa.me/62812", "https://wa.me/62812"],
   ["site.example", "https://site.example/"],
   ["pay.site.example:8443?from=mail", "https://pay.site.example:8443/?from=mail"],
-  ["//films.example/7", `${location.protocol}//films.example/7`],
-  ["/rules/file.html", `${location.origin}/rules/file.html`],
-  ["rules/file.html", `${location.origin}/site/config/rules/file.html`],
-  ["rules.html#top", `${location.origin}/site/config/rules.html#top`],
-  ["banner.2024.avif", `${location.origin}/site/config/banner.2024.avif`],
+  ["//films.example/7", "https://films.example/7"],
+  ["/rules/file.html", "https://office.example/rules/file.html"],
+  ["rules/file.html", "https://office.example/rules/file.html"],
+  ["rules.html#top", "https://office.example/rules.html#top"],
+  ["banner.2024.avif", "https://office.example/banner.2024.avif"],
   ["tel:+62812", "tel:+62812"],
 ])("the link %s leads to %s", (link, address) => {
+  useSiteState.setState({ config: readSiteConfig({}, "https://office.example/api/") });
   expect(siteFile(link)).toBe(address);
 });

@@ -1,5 +1,5 @@
 import { settings, wholeAddress } from "~/core/settings";
-import { siteConfig } from "~/core/siteState";
+import { siteAddress, siteConfig } from "~/core/siteState";
 import { siteSheetName } from "~/theme/loader";
 
 /** The stylesheet that the site keeps for its own HTML, in the theme on show. Never over plain http. */
@@ -25,7 +25,7 @@ export const beginsWithServer = (address: string): boolean => server.test(addres
 
 /** The whole address of a link or picture that names no server. Sites write "/apkfile" where ".apk" is meant. */
 export const siteFile = (address: string): string =>
-  (wholeAddress(beginsWithServer(address) ? `https://${address}` : address) ?? address).replace(
+  (siteAddress(beginsWithServer(address) ? `https://${address}` : address) ?? address).replace(
     "/apkfile",
     ".apk",
   );

@@ -1,3 +1,4 @@
+import { siteAddress } from "../siteState";
 import { languages } from "../texts/languages";
 import { type ContactChannels, readContacts } from "./contacts";
 import { title } from "./plainText";
@@ -86,7 +87,7 @@ export const readCommonViewData = (value: unknown): CommonViewData => {
     announcement: title(raw.annoucement),
     agentObjectId: text(raw.agent_ob_id),
     playerObjectId: text(raw.player_object_id),
-    baseFileUrl: text(raw.base_file_url),
+    baseFileUrl: siteAddress(text(raw.base_file_url)),
     themeNumber: text(raw.theme_number),
     categories: [...new Set(texts(raw.categories).map(categorySlug))],
     games: raw.games_data,

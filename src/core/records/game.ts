@@ -1,4 +1,4 @@
-import { wholeAddress } from "../settings";
+import { siteAddress } from "../siteState";
 import { flag, listOf, object, type Raw, text, texts } from "./read";
 
 /** One game, or one provider whose games a lobby or the provider itself shows. */
@@ -67,7 +67,7 @@ export const readSubGames = (data: unknown, parent: GameRecord): GameRecord[] =>
 
 /** Lists of providers name their pictures in full, though not always well written. */
 const fullAddress = (image: string | undefined) =>
-  wholeAddress(image?.replaceAll("////", "//").replace(/^\/\//, "https://"));
+  siteAddress(image?.replaceAll("////", "//").replace(/^\/\//, "https://"));
 
 /** A game of a provider's own list. It starts with the provider's code, and whether there are demos holds for the whole list. */
 export const readLobbyGame = (raw: Raw, provider: GameRecord, hasDemo: boolean): GameRecord => ({

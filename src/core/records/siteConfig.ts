@@ -6,6 +6,8 @@ const written = (value: unknown) => text(text(value)?.trim());
 /** What the configuration database tells of the site that this client serves. */
 export type SiteConfig = {
   baseUrl: string;
+  /** The one of `baseUrl`: what the site names without a server lies there. */
+  server: string;
   siteCode?: string;
   apiKey?: string;
   /** In lower case, however the site writes it. */
@@ -36,6 +38,7 @@ export const readSiteConfig = (value: unknown, baseUrl: string | undefined): Sit
   if (!raw || !baseUrl) return undefined;
   return {
     baseUrl,
+    server: new URL("/", baseUrl).href,
     siteCode: written(raw["d-key"]),
     apiKey: written(raw["x-api-key"]),
     siteTemplateName: written(raw.merchant)?.toLowerCase(),
