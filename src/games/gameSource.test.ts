@@ -6,7 +6,7 @@ const game = "https://games.example/play?a=1&b=2";
 const frame = (source = game) => `<iframe src="${source.replaceAll("&", "&amp;")}"></iframe>`;
 const own = { address, isOwn: true };
 
-const pages: [string, string | undefined, object][] = [
+const pages: [string, string, object][] = [
   ["is a game", "<canvas></canvas>", own],
   ["only frames a game", `<title>Game</title><style></style><div>${frame()}</div>`, { address: game }],
   [
@@ -19,19 +19,25 @@ const pages: [string, string | undefined, object][] = [
   ["frames the site", frame("/launch?again"), own],
 ];
 
-test.each([
-  ...pages,
-  ["leads on to another server", "elsewhere", { address, isOwn: false }],
-  ["can't be reached", undefined, own],
-])("an address of the client's own server that %s", async (_, page, source) => {
+type Case = [name: string, answers: string[], source: object];
+
+test.each<Case>([
+  ...pages.map(([name, page, source]): Case => [name, [page], source]),
+  ["leads on to another server", ["redirect"], { address, isOwn: false }],
+  ["leads on to a page of its own", ["redirect", "<canvas></canvas>"], own],
+  ["can't be reached", [], own],
+])("an address of the client's own server that %s", async (_, answers, source) => {
+  const asked: unknown[] = [];
   vi.stubGlobal("fetch", async (_address: string, { mode, redirect }: RequestInit) => {
-    if (page === "elsewhere" && redirect === "manual") return { type: "opaqueredirect" };
-    // Only "same-origin" stops at a redirect: any other mode would follow it, and use up the launch.
-    if (mode !== "same-origin" || !page || page === "elsewhere") throw new TypeError("Failed to fetch");
-    return new Response(page);
+    const answer = answers[asked.length];
+    asked.push(mode ?? redirect);
+    if (!answer) throw new TypeError("Failed to fetch");
+    return answer === "redirect" ? { type: "opaqueredirect" } : new Response(answer);
   });
   onTestFinished(() => void vi.unstubAllGlobals());
   expect(await findSource({ address })).toEqual(source);
+  // Only "same-origin" stops at another server: any other mode would follow there, and use up the launch.
+  expect(asked).toEqual(answers[0] === "redirect" ? ["manual", "same-origin"] : ["manual"]);
 });
 
 test.each(pages)("a document that %s", async (_, html, source) => {

@@ -54,12 +54,10 @@ export const findSource = async (source: GameSource): Promise<GameSource> => {
   const place = read(source.address ?? "");
   if (!place || isForeign(place)) return source;
   const address = place.href;
-  const [page, first] = await Promise.all([
-    // In this mode a browser doesn't follow to another server: that would use up the launch.
-    ask(address, { mode: "same-origin" }),
-    // If no page comes, this tells whether the address leads elsewhere or the line is down.
-    ask(address, { redirect: "manual" }),
-  ]);
-  if (page) return behind(await page.text().catch(() => "")) ?? { address, isOwn: true };
-  return { address, isOwn: first?.type !== "opaqueredirect" };
+  const first = await ask(address, { redirect: "manual" });
+  const leadsOn = first?.type === "opaqueredirect";
+  // In this mode a browser doesn't follow to another server: that would use up the launch.
+  const page = leadsOn ? await ask(address, { mode: "same-origin" }) : first;
+  if (!page) return { address, isOwn: !leadsOn };
+  return behind(await page.text().catch(() => "")) ?? { address, isOwn: true };
 };
