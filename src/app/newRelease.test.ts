@@ -10,6 +10,8 @@ test.each([
   ["<input value=250000 style='display: none'>", 1],
   ["<textarea>Hello</textarea>", 0],
   ["<div role=alertdialog>Success</div>", 0],
+  ["<div role=dialog><iframe></iframe></div>", 0],
+  ["<iframe width=1 height=1></iframe>", 1],
 ])("a file that a new release took away, beside %s: the client loads anew %i times", async (body, times) => {
   document.body.innerHTML = body;
   reload.mockClear();

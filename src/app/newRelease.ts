@@ -3,7 +3,8 @@ import { isAnythingUnderWay } from "~/controls/useChange";
 /** The server's page names this file as long as this release is the newest. */
 const ownFile = new URL(import.meta.url).pathname;
 
-const held = "[role=alertdialog], iframe, textarea, input:not([type=checkbox], [type=radio])";
+/** Frames beside those in dialogs belong to services: the sign-in leaves one in the page that nobody sees. */
+const held = "[role=alertdialog], [role=dialog] iframe, textarea, input:not([type=checkbox], [type=radio])";
 
 /** Something is being sent or has just been answered, a game runs, or a field in sight holds what somebody typed. */
 const isInUse = () =>
