@@ -29,13 +29,17 @@ test("says when the browser has blocked the tab; for a tap the address takes the
   expect(page.href).toBe("https://example.com/");
 });
 
-test.each(["mailto:a@example.com", "tel:+6281", "viber://chat?number=1", "zalo://x", "skype:a?chat"])(
-  "hands %s to the device",
-  async (address) => {
-    expect(await openAddress(address)).toBe(true);
-    expect(page.href).toBe(address);
-  },
-);
+test.each([
+  "mailto:a@example.com",
+  "tel:+6281",
+  "viber://chat?number=1",
+  "zalo://x",
+  "skype:a?chat",
+  "tg://resolve?domain=a",
+])("hands %s to the device", async (address) => {
+  expect(await openAddress(address)).toBe(true);
+  expect(page.href).toBe(address);
+});
 
 test.each([
   "javascript:alert(1)",

@@ -1,6 +1,6 @@
 import { onAndroid } from "./device";
 
-const schemes = /^(https?|mailto|tel|skype|viber|zalo|whatsapp|market):$/;
+const schemes = /^(https?|mailto|tel|skype|viber|zalo|whatsapp|line|tg|market):$/;
 
 /** The address as a link may carry it; nothing when it is of a kind that isn't opened. */
 export function openable(address: string): string | undefined {
@@ -37,6 +37,13 @@ type Opening = {
   fields?: Fields;
 };
 
+/**
+ * Browsers of messengers on iPhones load a new window in the client's place, and lose what is posted from there. They don't
+ * call themselves Safari. Nor does a client on the home screen, but from there is no way back.
+ */
+const keepsOnePage = () =>
+  /iPhone(?!.*Safari\/)/.test(navigator.userAgent) && !matchMedia("(display-mode: standalone)").matches;
+
 /** Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. */
 export async function openAddress(
   address: string,
@@ -54,7 +61,7 @@ export async function openAddress(
     return true;
   }
   // With "noopener" the browser never says whether it opened a tab, so the way back is cut by hand.
-  const tab = window.open(fields ? "" : target, "_blank");
+  const tab = fields && keepsOnePage() ? null : window.open(fields ? "" : target, "_blank");
   if (tab) tab.opener = null;
   if (!tab && !orHere) return false;
   if (fields) post(tab ?? window, target, fields);
