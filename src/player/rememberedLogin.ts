@@ -36,4 +36,8 @@ export const restoreLogin = async () => {
 };
 
 // All tabs share the cookies: who comes in or leaves in another tab does so in this one.
-onChangeElsewhere("loginUserName", () => location.reload());
+onChangeElsewhere("loginUserName", () => {
+  // On a slow line the last player's balance would stand there until the new page comes.
+  document.body.hidden = true;
+  location.reload();
+});
