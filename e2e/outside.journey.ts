@@ -130,6 +130,7 @@ test("a game at the site's own address reaches no purse: not in its frame, nor i
   await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
   const frame = page.frames()[1] as Frame;
   expect(await purseSeenBy(frame)).toBeUndefined();
+  expect(await page.locator("iframe").getAttribute("sandbox")).not.toContain("downloads");
   const openItself = async () => {
     const [tab] = await Promise.all([
       page.context().waitForEvent("page"),

@@ -18,7 +18,9 @@ import styles from "./WebFramePage.module.css";
  */
 const sandbox = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
   [
-    "allow-scripts allow-forms allow-popups allow-downloads",
+    "allow-scripts allow-forms allow-popups",
+    // A foreign page could bring a package to the phone without a tap, under the site's address.
+    !game && (isOwn || !address) && "allow-downloads",
     !isOwn && "allow-popups-to-escape-sandbox",
     address && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
     (game || !address) && "allow-modals",
