@@ -29,6 +29,22 @@ test("says when the browser has blocked the tab; for a tap the address takes the
   expect(page.href).toBe("https://example.com/");
 });
 
+const iPhone =
+  "Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko)";
+
+test.each([
+  ["a messenger", "Mobile/15E148 Safari Line/14.9.0", false, false],
+  ["the home screen", "Mobile/15E148", true, true],
+  ["Safari", "Version/17.5 Mobile/15E148 Safari/604.1", false, true],
+])("on an iPhone, in %s: whether a form gets a window before a tap", async (_, browser, matches, opens) => {
+  vi.stubGlobal("navigator", { userAgent: `${iPhone} ${browser}` });
+  vi.stubGlobal("matchMedia", () => ({ matches }));
+  vi.spyOn(HTMLFormElement.prototype, "submit").mockReturnValue();
+  Object.assign(tab ?? {}, { document });
+  expect(await openAddress("https://bank.example/", { fields: [["a", "b"]] })).toBe(opens);
+  expect(tab?.opener).toBe(opens ? null : "the client");
+});
+
 test.each([
   "mailto:a@example.com",
   "tel:+6281",
