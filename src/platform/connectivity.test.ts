@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 /** Each request waits until the test lets the server answer or be silent. */
-let requests: { answer: () => void; fail: () => void }[];
+let requests: { answer: () => void; fail: () => void; how?: RequestInit }[];
+/** What the device tells of its network. */
+let tell: Record<string, () => void>;
 let connectivity: typeof import("./connectivity");
 let seen: boolean[];
 
@@ -9,13 +11,15 @@ beforeEach(async () => {
   vi.useFakeTimers();
   requests = [];
   seen = [];
+  tell = {};
   vi.stubGlobal(
     "fetch",
-    () =>
+    (_: string, how?: RequestInit) =>
       new Promise((answer, fail) => {
-        requests.push({ answer: () => answer(new Response()), fail: () => fail(new TypeError()) });
+        requests.push({ answer: () => answer(new Response()), fail: () => fail(new TypeError()), how });
       }),
   );
+  vi.stubGlobal("addEventListener", (event: string, listener: () => void) => (tell[event] = listener));
   vi.resetModules();
   connectivity = await import("./connectivity");
   connectivity.setProbeAddress("/site/api/");
@@ -67,4 +71,19 @@ test("a slow site is missed after five seconds, and there again with its late an
   await vi.advanceTimersByTimeAsync(60_000);
   expect(seen).toEqual([false, true]);
   expect(requests).toHaveLength(1);
+});
+
+test("asks only when the device contradicts what is known, and never with the session's cookie", async () => {
+  tell.online?.();
+  expect(requests).toEqual([]);
+  tell.offline?.();
+  requests[0]?.fail();
+  await vi.advanceTimersByTimeAsync(0);
+  tell.offline?.();
+  expect(requests).toHaveLength(1);
+  tell.online?.();
+  requests[1]?.answer();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(seen).toEqual([false, true]);
+  expect(requests.map(({ how }) => how?.credentials)).toEqual(["omit", "omit"]);
 });

@@ -1,5 +1,4 @@
 import { onAndroid } from "./device";
-import { sendRequest } from "./http";
 
 /** So long nothing is said of an answer that is late. */
 const patience = 5_000;
@@ -42,12 +41,15 @@ export async function checkConnection(): Promise<boolean> {
 
 async function answers(address: string): Promise<boolean> {
   try {
-    if (onAndroid) await sendRequest({ method: "HEAD", address, timeout: longestWait });
-    else {
-      // "no-cors": a server that refuses to be read by this page has answered all the same.
-      const signal = AbortSignal.timeout(longestWait);
-      await fetch(address, { method: "HEAD", mode: "no-cors", cache: "no-store", signal });
-    }
+    await fetch(address, {
+      method: "HEAD",
+      // A server that refuses to be read by this page has answered all the same.
+      mode: "no-cors",
+      // A late answer would bring the cookie of an old session back, and end that of a player who has just logged in.
+      credentials: "omit",
+      cache: "no-store",
+      signal: AbortSignal.timeout(longestWait),
+    });
     return true;
   } catch {
     return false;
@@ -63,12 +65,19 @@ function setConnected(now: boolean): void {
   for (const listener of [...listeners]) listener(now);
 }
 
-// What the device says is a hint: it may see a network that leads nowhere.
+/**
+ * What the device says is a hint: it may see a network that leads nowhere. And it says much: Android tells of each change
+ * of the signal. So the server is asked only where the device contradicts what was known.
+ */
+const hear = (told: boolean) => {
+  if (told !== connected) void checkConnection();
+};
+
 if (onAndroid) {
   import("@capacitor/network")
-    .then(({ Network }) => Network.addListener("networkStatusChange", checkConnection))
+    .then(({ Network }) => Network.addListener("networkStatusChange", (status) => hear(status.connected)))
     .catch(() => {});
 } else {
-  addEventListener("online", checkConnection);
-  addEventListener("offline", checkConnection);
+  addEventListener("online", () => hear(true));
+  addEventListener("offline", () => hear(false));
 }
