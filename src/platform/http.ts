@@ -2,7 +2,7 @@ import { transmit } from "./transmit";
 
 /** At most one of `json`, `form` and `text`; `text` is a finished body and names its own content type. */
 export type HttpRequest = {
-  method: "GET" | "POST" | "HEAD";
+  method: "GET" | "POST";
   address: string;
   headers?: Record<string, string>;
   json?: unknown;
@@ -12,9 +12,11 @@ export type HttpRequest = {
   timeout?: number;
   /** Only a question has one: it breaks the question off. */
   signal?: AbortSignal;
+  /** Android only: an answer that leads on isn't followed, but tells where to. */
+  unfollowed?: boolean;
 };
 
-export type HttpReply = { status: number; body: string };
+export type HttpReply = { status: number; body: string; leadsTo?: string };
 
 /** Answers that were asked for early, by address: the first `sendRequest` for an address gets it. */
 const ahead = new Map<string, Promise<HttpReply>>();

@@ -56,17 +56,24 @@ test.each([
   expect(await sendNatively({ method: "GET", address }, 1000)).toEqual({ status: 422, body });
 });
 
-test.each([
-  ["GET", "NumberFormatException", 'For input string: "91234567890"', { status: 200, body: "91234567890" }],
-  ["HEAD", "FileNotFoundException", address, { status: 404, body: "" }],
-] as const)("finds the reply in an error: %s, %s", async (method, code, message, reply) => {
-  request.mockRejectedValue(Object.assign(new Error(message), { code }));
-  expect(await sendNatively({ method, address }, 1000)).toEqual(reply);
+test("finds a large number in an error, and fails when nothing answered", async () => {
+  const fail = (code: string, message: string) =>
+    request.mockRejectedValueOnce(Object.assign(new Error(message), { code }));
+  fail("NumberFormatException", 'For input string: "91234567890"');
+  expect(await sendNatively({ method: "GET", address }, 1000)).toEqual({ status: 200, body: "91234567890" });
+  fail("UnknownHostException", "No host");
+  await expect(sendNatively({ method: "GET", address }, 1000)).rejects.toThrow("No host");
 });
 
-test("fails when nothing answered", async () => {
-  request.mockRejectedValue(Object.assign(new Error("No host"), { code: "UnknownHostException" }));
-  await expect(sendNatively({ method: "HEAD", address }, 1000)).rejects.toThrow("No host");
+test("tells where an answer leads that it doesn't follow", async () => {
+  request.mockResolvedValue({ status: 302, data: "", headers: { Location: "../order?id=7" }, url: address });
+  expect(await sendNatively({ method: "GET", address, unfollowed: true }, 1000)).toMatchObject({
+    leadsTo: "https://site.example/order?id=7",
+  });
+  expect(request.mock.calls[0]?.[0]).toMatchObject({
+    disableRedirects: true,
+    headers: { "user-agent": navigator.userAgent },
+  });
 });
 
 test.each([

@@ -1,9 +1,11 @@
-import { CapacitorHttp } from "@capacitor/core";
+import { CapacitorHttp, type HttpResponse } from "@capacitor/core";
 import type { HttpReply, HttpRequest } from "./http";
 
 /** Sends by Android's own client: no CORS, and a cookie jar that outlives the page. */
 export async function sendNatively(request: HttpRequest, timeout: number): Promise<HttpReply> {
   const headers = Object.fromEntries(new Headers(request.headers));
+  // A web view goes on from there: some pages know their visitor by it.
+  if (request.unfollowed) headers["user-agent"] = navigator.userAgent;
   try {
     const response = await CapacitorHttp.request({
       method: request.method,
@@ -14,16 +16,23 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
       connectTimeout: Math.ceil(Math.min(timeout / 2, 10_000)),
       readTimeout: timeout,
       responseType: "text",
+      disableRedirects: request.unfollowed,
       ...(await nativeBody(request, headers)),
       headers,
     });
-    return { status: response.status, body: bodyText(response.data, response.headers) };
+    const body = bodyText(response.data, headerIn(response, "content-type"));
+    const place = request.unfollowed && headerIn(response, "location");
+    return { status: response.status, body, ...(place && { leadsTo: new URL(place, request.address).href }) };
   } catch (error) {
-    const reply = replyInError(request, error);
+    const reply = replyInError(error);
     if (reply) return reply;
     throw error;
   }
 }
+
+/** Names of headers come as the server has written them. */
+const headerIn = ({ headers = {} }: Partial<HttpResponse>, name: string): string | undefined =>
+  Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1];
 
 /** Android's client writes no body at all without a content type, and takes a form only in this shape. */
 async function nativeBody(request: HttpRequest, headers: Record<string, string>) {
@@ -71,10 +80,9 @@ function base64(file: Blob): Promise<string> {
 }
 
 /** JSON arrives decoded when its header says so; a JSON text then comes without its quotes. */
-function bodyText(data: unknown, headers: Record<string, string> | undefined): string {
+function bodyText(data: unknown, type: string | undefined): string {
   if (data === undefined) return "";
   if (typeof data !== "string") return JSON.stringify(data);
-  const type = Object.entries(headers ?? {}).find(([name]) => name.toLowerCase() === "content-type")?.[1];
   if (!data || !type?.includes("json")) return data;
   const quoted = `"${data}"`;
   try {
@@ -85,13 +93,9 @@ function bodyText(data: unknown, headers: Record<string, string> | undefined): s
   }
 }
 
-/** Two replies reach us as errors: a bare number too big for 32 bits, and a refused HEAD request. */
-function replyInError(request: HttpRequest, error: unknown): HttpReply | undefined {
+/** A bare number too big for 32 bits reaches us as an error. */
+function replyInError(error: unknown): HttpReply | undefined {
   const { code, message } = error as { code?: string; message?: string };
-  if (code === "NumberFormatException") {
-    const digits = message?.match(/"\s*(-?\d+)\s*"/)?.[1];
-    if (digits) return { status: 200, body: digits };
-  }
-  if (code === "FileNotFoundException" && request.method === "HEAD") return { status: 404, body: "" };
-  return undefined;
+  const digits = code === "NumberFormatException" && message?.match(/"\s*(-?\d+)\s*"/)?.[1];
+  return digits ? { status: 200, body: digits } : undefined;
 }

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from "vitest";
+import { transmit } from "~/platform/transmit";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { channelLabel, type GatewayOffer, readGatewayOffer } from "./gatewayOffer";
 import { amountFault, amountLimits, isPhoneAsked, loadPayment, orderFields, paymentIn } from "./gatewayOrder";
@@ -125,6 +126,9 @@ test("an address of the site is asked for with the session, any other without, a
   expect([toOwn?.address, toForeign?.address]).toEqual([own, foreign]);
   expect(toOwn?.headers).toHaveProperty("x-api-key");
   expect(toForeign?.headers).toBeUndefined();
+  // This look was the only one: the player goes on from there.
+  vi.mocked(transmit).mockResolvedValueOnce({ status: 302, body: "", leadsTo: `${foreign}/order` });
+  expect(await way({ data: { pg_url: foreign } })).toMatchObject({ page: `${foreign}/order` });
 });
 
 test("without a page in the reply the address itself is the page; one of the site mustn't fail", async () => {

@@ -87,11 +87,13 @@ export const paymentIn = (answer: Raw, gateway: string): Payment | undefined => 
 
 const htmlIn = (body: unknown) => text(object(object(body)?.data)?.html);
 
-/** A foreign page without a document in its reply is shown by its address. */
-const askForeign = async (address: string): Promise<unknown> => {
+/** An address that leads on may be used up by now: the player goes where it leads. */
+const askForeign = async (address: string): Promise<string | undefined> => {
   try {
-    return JSON.parse((await sendRequest({ method: "GET", address, timeout: 10_000 })).body);
+    const { leadsTo, body } = await sendRequest({ method: "GET", address, unfollowed: true });
+    return leadsTo ?? htmlIn(JSON.parse(body));
   } catch {
+    // A page, and no document in a reply: it is shown by its address.
     return undefined;
   }
 };
@@ -115,6 +117,6 @@ export const loadPayment = async (payment: Payment): Promise<Payment> => {
   if (!isAddress(page) || paysOutside(gateway)) return payment;
   const path = pathBeneath(siteConfig()?.baseUrl ?? "", page);
   if (!path && !onAndroid) return payment;
-  const html = htmlIn(await (path ? askOwn(path) : askForeign(page)));
-  return html ? { ...payment, page: html } : payment;
+  const next = path ? htmlIn(await askOwn(path)) : await askForeign(page);
+  return next ? { ...payment, page: next } : payment;
 };
