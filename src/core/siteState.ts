@@ -15,5 +15,14 @@ export const siteCommon = () => useSiteState.getState().common;
 /** Makes an address whole that the site has written. */
 export const siteAddress = (address: string | undefined) => wholeAddress(address, siteConfig()?.server);
 
+/** Whether an address lies on the back office's own server. */
+export const isAtSite = (address: string): boolean => {
+  try {
+    return new URL(address).host === new URL(siteConfig()?.baseUrl ?? "").host;
+  } catch {
+    return false;
+  }
+};
+
 /** Name of the site's template: it decides what a page holds. */
 export const useTemplate = () => useSiteState(({ config }) => config?.siteTemplateName ?? "");

@@ -1,4 +1,6 @@
 import { expect, test } from "vitest";
+import type { SiteConfig } from "~/core/records/siteConfig";
+import { useSiteState } from "~/core/siteState";
 import { placeBehind } from "./placeBehind";
 
 const address = "https://bank.example/pay";
@@ -44,7 +46,9 @@ test.each([
   ["waits for the player", form("<button>Pay</button>"), undefined],
   ["fills in something first", `${form()}<script>f.submit.value = 7; f.submit()</script>`, undefined],
   ["runs a script in place of an address", form("", "javascript:alert(1)") + send, undefined],
+  ["sends it to the site itself", form("", "https://site.example/api/withdraw-submit") + send, undefined],
   ["names no server", form("", "/pay") + send, undefined],
 ])("a document that %s", (_, html, place) => {
+  useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
   expect(placeBehind(html)).toEqual(place);
 });

@@ -1,3 +1,4 @@
+import { isAtSite } from "~/core/siteState";
 import type { Fields } from "~/platform/links";
 
 export const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
@@ -13,9 +14,10 @@ type Place = { address: string; fields?: Fields };
 const sentForm = (html: string, page: Document): Place | undefined => {
   const [form, another] = page.forms;
   const address = form?.getAttribute("action") ?? "";
+  // Sent by the client, a form to the site itself would do what it says in the player's name.
+  if (!form || another || !isAddress(address) || isAtSite(address)) return undefined;
   // A script that fills something in before has to run: then the document itself is shown.
-  if (!form || another || !isAddress(address) || !/submit\(/i.test(html) || /\.val(ue)?\b/.test(html))
-    return undefined;
+  if (!/submit\(/i.test(html) || /\.val(ue)?\b/.test(html)) return undefined;
   for (const unseen of page.querySelectorAll("script, style")) unseen.remove();
   if (isForPlayer(page)) return undefined;
   const fields = [...new FormData(form)] as Fields;
