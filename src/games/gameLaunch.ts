@@ -7,6 +7,7 @@ import { readAnswer } from "~/core/records/answer";
 import { type GameRecord, readSubGames } from "~/core/records/game";
 import { object, type Raw, text } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
+import { isAtSite } from "~/core/siteState";
 import { findSource, type GameSource } from "./gameSource";
 
 export type LaunchAnswer =
@@ -114,13 +115,10 @@ export const askForChoice = async (game: GameRecord, demo: boolean): Promise<Lau
   return report(answer, "subGameLaunch", game.id, game.code);
 };
 
-/** Whether a page that the game went to is its way out: an exit, or the site itself. */
-export const leavesGame = (address: string, baseUrl = "") => {
-  if (address.includes("exit")) return true;
-  if (address.includes("lobbyurl") || address.includes("homeurl")) return false;
-  try {
-    return new URL(address).host === new URL(baseUrl).host;
-  } catch {
-    return false;
-  }
-};
+/**
+ * Whether a page that the game went to is its way out: an exit, or the site itself. Names of parameters tell nothing:
+ * games begin with "?exitUrl=&…", too.
+ */
+export const leavesGame = (address: string) =>
+  address.replace(/[?&][^?&=]*=/g, "&").includes("exit") ||
+  (isAtSite(address) && !/lobbyurl|homeurl/.test(address));

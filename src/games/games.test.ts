@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { type GameRecord, readGame, readLobbyGame, readSubGames } from "~/core/records/game";
 import type { Raw } from "~/core/records/read";
+import type { SiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { minimumTransferAmount } from "~/money/gameWallets";
 import { findGame, readCatalogue } from "./gameCatalogue";
@@ -288,7 +289,10 @@ test.each([
   ["https://site.example/?lobbyurl=1", false],
   ["https://game.example/?lobby=https://site.example/", false],
   ["https://game.example/exit", true],
+  ["https://game.example/?page=exit", true],
+  ["https://game.example/?exitUrl=&noexit=0", false],
   ["about:blank", false],
 ])("the page %s leaves the game: %s", (address, leaves) => {
-  expect(leavesGame(address, "https://site.example/api/")).toBe(leaves);
+  useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
+  expect(leavesGame(address)).toBe(leaves);
 });

@@ -54,16 +54,17 @@ test("on a safe line a game that comes over an open one is played beside the cli
 });
 
 test.each([
-  ["at once", 3, true, 1],
-  ["after a game", 300, true, 0],
-  ["by the player", 3, false, 0],
-])("Android: a window that is closed %s tells whether there was a game", async (_, seconds, atEnd, told) => {
+  ["at once", 15, 1, 1],
+  ["after a short game", 15, 8, 0],
+  ["after a game that never finished loading", 300, 1, 0],
+  ["by the player", 3, undefined, 0],
+])("Android: a window that is closed %s tells whether there was a game", async (_, seconds, stood, told) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.mocked(openInAppWindow).mockResolvedValueOnce(true);
   const onTurnedAway = vi.fn();
   await playGame(palace, { address: "https://games.example/" }, { onTurnedAway });
   vi.advanceTimersByTime(seconds * 1000);
-  vi.mocked(openInAppWindow).mock.lastCall?.[1]?.onClosed?.(atEnd);
+  vi.mocked(openInAppWindow).mock.lastCall?.[1]?.onClosed?.(stood && stood * 1000);
   expect(onTurnedAway).toHaveBeenCalledTimes(told);
 });

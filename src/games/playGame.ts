@@ -2,7 +2,6 @@ import { openWebFrame } from "~/controls/dialogs/webFrame";
 import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import { takeTaps } from "~/controls/shield";
 import type { GameRecord } from "~/core/records/game";
-import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
 import { openBeside } from "~/money/openBeside";
@@ -11,8 +10,6 @@ import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { allowRotation, hideBars, keepPortrait, showBars } from "~/platform/screen";
 import { leavesGame } from "./gameLaunch";
 import type { GameSource } from "./gameSource";
-
-const endsAt = (page: string) => leavesGame(page, siteConfig()?.baseUrl);
 
 const comeBack = () => {
   void keepPortrait();
@@ -57,20 +54,25 @@ export const playGame = async (
   void hideBars();
   const letGo = keepSession();
   const openedAt = Date.now();
-  const onClosed = (atEnd = false) => {
+  const onClosed = (stood = Number.POSITIVE_INFINITY) => {
     letGo();
     comeBack();
-    // The device's window doesn't tell whether a game has loaded: a player who is back within seconds has seen none.
-    if (atEnd && Date.now() - openedAt < 20_000) onTurnedAway?.();
+    // The device's window doesn't tell whether a game has loaded. Whoever was sent on within seconds has seen none; but of
+    // a game that never finishes loading only its way home is told.
+    if (stood < 5_000 && Date.now() - openedAt < 60_000) onTurnedAway?.();
   };
-  if (address && !fields && (await openInAppWindow(address, { closeText: t("Close"), endsAt, onClosed })))
+  if (
+    address &&
+    !fields &&
+    (await openInAppWindow(address, { closeText: t("Close"), endsAt: leavesGame, onClosed }))
+  )
     return;
   openWebFrame({
     ...source,
     name: game.name,
     game: true,
     fullscreen,
-    endsAt,
+    endsAt: leavesGame,
     onTurnedAway,
     openAnew:
       launchAnew &&

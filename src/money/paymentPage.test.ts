@@ -2,11 +2,17 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { offerLink } from "~/controls/dialogs/offerLink";
 import { queryClient } from "~/core/api/queryClient";
+import type { SiteConfig } from "~/core/records/siteConfig";
+import { useSiteState } from "~/core/siteState";
 import { type InAppWindowOptions, openInAppWindow } from "~/platform/inAppWindow";
 import { openAddress } from "~/platform/links";
 import { endsPayment, openPayment } from "./paymentPage";
 
-const device = vi.hoisted(() => ({ hasInAppWindow: false, openInAppWindow: vi.fn(async () => false) }));
+const device = vi.hoisted(() => ({
+  hasInAppWindow: false,
+  openInAppWindow: vi.fn(async () => false),
+  sendForm: vi.fn(),
+}));
 vi.mock("~/platform/inAppWindow", () => device);
 vi.mock("~/platform/links", () => ({
   openAddress: vi.fn(async () => true),
@@ -16,7 +22,7 @@ vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
 
 const asked = vi.spyOn(queryClient, "invalidateQueries");
 beforeEach(() => {
-  vi.clearAllMocks();
+  vi.resetAllMocks();
   device.hasInAppWindow = false;
 });
 
@@ -27,7 +33,10 @@ test.each([
   ["https://bank.example/?from=end.example", false],
   ["https://shop.example/Thanks?order=7", true],
   ["https://bank.example/login", false],
+  ["https://site.example/?status=paid", true],
+  ["https://site.example/pay/7", false],
 ])("%s ends a payment: %s", (address, ends) => {
+  useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
   expect(endsPayment(address, ["https://shop.example/thanks"], ["end.example"])).toBe(ends);
 });
 

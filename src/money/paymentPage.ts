@@ -1,7 +1,7 @@
 import { openWebFrame } from "~/controls/dialogs/webFrame";
 import { takeTaps } from "~/controls/shield";
 import { settings } from "~/core/settings";
-import { siteConfig } from "~/core/siteState";
+import { isAtSite, siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { openBeside } from "./openBeside";
@@ -28,9 +28,10 @@ const hostOf = (address: string) => {
   }
 };
 
-/** Whether a page that the payment went to is the end of it. */
+/** Whether a page that the payment went to is the end of it. Most companies send the player to the site's front page. */
 export const endsPayment = (address: string, ends: string[] = [], hosts = settings.paymentEndHosts) =>
   hosts.includes(hostOf(address)) ||
+  (isAtSite(address) && new URL(address).pathname === "/") ||
   ["lastDirectTransfer", ...ends].some((end) => address.toLowerCase().includes(end.toLowerCase()));
 
 /** A window of the device's own above the client. */

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, expect, onTestFinished, test, vi } from "vitest";
 import { openInAppWindow } from "./inAppWindow";
 
 const closed = vi.fn(async () => {});
@@ -27,16 +27,22 @@ const onClosed = vi.fn();
 const endsAt = (page: string) => page.includes("exit");
 /** The window tells that a page has come, but of the first one no address. */
 const come = (url: string) => heard.get("browserPageNavigationCompleted")?.({ url });
+const game = "https://game.example/table?exit=site";
 
 test.each([
-  ["the site's page after the first one", ["https://site.example/?page=exit"]],
+  ["the site's page after the first one", [game, "https://site.example/?page=exit"]],
+  [
+    "the site's front page, though the way began there",
+    ["https://site.example/go", "https://site.example/?exit"],
+  ],
   [
     "the first one's own exit, once another page was told of",
-    ["https://game.example/?exit=site#/table/7", "https://game.example/play", "https://game.example/exit"],
+    [game, `${game}#/seat/7`, "https://game.example/play", "https://game.example/exit"],
   ],
   [
     "not where a page leads on to, whatever it is told there",
     [
+      game,
       "https://play.example/?exit=https%3A%2F%2Fsite.example",
       "https://play.example/?exit=https%3A%2F%2Fsite.example#/table/7",
       "https://bank.example/code?order=7&TermUrl=https://site.example/exit",
@@ -44,14 +50,20 @@ test.each([
       "https://site.example/?page=exit",
     ],
   ],
-])("closes by itself at its end: %s", async (_, pages) => {
-  await openInAppWindow("https://game.example/?exit=site", { endsAt, onClosed });
+])("closes by itself at its end: %s", async (_, [address = "", ...pages]) => {
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => void vi.useRealTimers());
+  await openInAppWindow(address, { endsAt, onClosed });
+  vi.advanceTimersByTime(9_000);
+  heard.get("browserPageLoaded")?.({});
   const end = pages.pop() ?? "";
   for (const page of pages) come(page);
   await vi.dynamicImportSettled();
   expect(closed).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(7_000);
   come(end);
-  await vi.waitFor(() => expect(onClosed.mock.calls).toEqual([[true]]));
+  // For so long the page before it was to be seen.
+  await vi.waitFor(() => expect(onClosed.mock.calls).toEqual([[7_000]]));
   expect(closed).toHaveBeenCalledTimes(1);
   expect(heard.size).toBe(0);
 });
@@ -66,7 +78,7 @@ test("counts as closed once the client is seen again, though the window says not
   hidden.mockReturnValue(false);
   document.dispatchEvent(new Event("visibilitychange"));
   document.dispatchEvent(new Event("visibilitychange"));
-  expect(onClosed.mock.calls).toEqual([[false]]);
+  expect(onClosed.mock.calls).toEqual([[undefined]]);
 });
 
 test("a page that Android wouldn't show is left to the device's browser", async () => {

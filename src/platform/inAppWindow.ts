@@ -14,8 +14,11 @@ export type InAppWindowOptions = {
   closeText?: string;
   /** Whether the window closes by itself at this page. */
   endsAt?: (address: string) => boolean;
-  /** Called once, however the window was closed: at its end by itself, or by the player. */
-  onClosed?: (atEnd: boolean) => void;
+  /**
+   * Called once, however the window was closed. At its end by itself: `stood` tells for how many milliseconds the page
+   * before the end was to be seen. By the player: nothing.
+   */
+  onClosed?: (stood?: number) => void;
 };
 
 let endCurrent: (() => void) | undefined;
@@ -33,13 +36,16 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   endCurrent?.();
   let open = false;
   let shown = "";
-  let atEnd = false;
+  let shownAt = Date.now();
+  let stood: number | undefined;
   // The window doesn't tell the first page's address, and the next one it tells may still be of that page: then it is
-  // the end only if it lies on another server. Redirects are told like pages, and carry the address of the exit as a
-  // parameter long before the player gets there.
-  const isEnd = (page: string) =>
-    (shown || new URL(page).host !== new URL(address).host) &&
-    [page, withoutPlaces(page)].every((told) => options.endsAt?.(told));
+  // the end only if it lies on another server, or is a front page. Redirects are told like pages, and carry the address
+  // of the exit as a parameter long before the player gets there.
+  const isEnd = (page: string) => {
+    const { host, pathname } = new URL(page);
+    const hasLeft = shown || host !== new URL(address).host || pathname === "/";
+    return hasLeft && [page, withoutPlaces(page)].every((told) => options.endsAt?.(told));
+  };
   // Once the client can be seen again this window is closed, even if no event has said so. Each window sends "closed"
   // twice: an event that comes before this window is open, or while it covers the client, is a late one of the window
   // before.
@@ -52,10 +58,14 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
       const [page = ""] = url.split("#");
       if (!page || page === shown) return;
       if (isEnd(url)) {
-        atEnd = true;
+        stood = Date.now() - shownAt;
         void close();
       }
       shown = page;
+      shownAt = Date.now();
+    }),
+    InAppBrowser.addListener("browserPageLoaded", () => {
+      shownAt = Date.now();
     }),
     InAppBrowser.addListener("browserClosed", onSeen),
   ]);
@@ -67,7 +77,7 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   const end = () => {
     endCurrent = undefined;
     stopListening();
-    options.onClosed?.(atEnd);
+    options.onClosed?.(stood);
   };
   try {
     await InAppBrowser.openInWebView({
