@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { makeAndroid } from "./device.ts";
+import { game, openCategory } from "./games.ts";
 import { filled, texts } from "./texts.ts";
 
 const openAndroid = async (settings?: Record<string, string>) => {
@@ -35,27 +36,31 @@ test("on Android the photo of a receipt arrives whole", async () => {
   expect(JSON.stringify(sent[0]?.options.data)).toContain(photo.toString("base64"));
 });
 
-test("on Android a payment has a window of its own, which closes at its end", async () => {
-  const { page, device, tap, openDeposit } = await openAndroid();
+test("on Android forms of others lead to a window above the client: a payment's closes at its end, a game's by the player", async () => {
+  const settings = { payments: "foreign", games: "foreign", launch: "form", maker: "cookie" };
+  const { page, device, tap, openDeposit } = await openAndroid(settings);
   await openDeposit();
-  await page.getByRole("group", { name: "zenpay88" }).getByRole("button", { name: "OVO" }).tap();
-  await tap("081290000001");
+  await page.getByRole("group", { name: "pay24u" }).getByRole("button", { name: "BCA" }).tap();
   await page.getByLabel(texts.DepositAmount).fill("50000");
   await page.getByRole("checkbox").check();
   await tap(texts.Deposit);
-  await expect.poll(() => device.asked("InAppBrowser", "openInWebView").length).toBe(1);
-
-  const gateway = await page.context().newPage();
-  await gateway.goto(String(device.asked("InAppBrowser", "openInWebView")[0]?.options.url));
-  const tellOfPage = (url: string) => device.tell("InAppBrowser", "browserPageNavigationCompleted", { url });
-  await tellOfPage(gateway.url());
-  await gateway.getByRole("button", { name: "Pay" }).click();
-  await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
-  expect(device.asked("InAppBrowser", "close")).toHaveLength(0);
-  // The site's own page, which lies on another server than the gateway's.
-  await tellOfPage(gateway.url().replace("127.0.0.1", "localhost"));
-  await expect.poll(() => device.asked("InAppBrowser", "close").length).toBe(1);
+  const company = await device.window();
+  await company.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
+  const closed = company.waitForEvent("close");
+  await company.getByRole("button", { name: "I have paid" }).tap();
+  await closed;
   await page.getByText("IDR 1,300,000.50").waitFor();
+
+  await page.getByRole("button", { name: texts.MenuHome }).last().tap();
+  await openCategory(page, texts.Casino);
+  await game(page, "Golden Hall").tap();
+  const maker = await device.window();
+  await maker.getByText("Play for money").waitFor();
+  await maker.getByRole("button", { name: "Spin" }).tap();
+  await maker.getByText("IDR 1,295,000.50").waitFor();
+  await maker.close();
+  await page.getByText("IDR 1,295,000.50").waitFor();
+  expect(await page.getByRole("alertdialog").count()).toBe(0);
 });
 
 test("on Android a package older than the site's newest one has to be replaced", async () => {

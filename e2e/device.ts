@@ -5,7 +5,14 @@ import { expect } from "vitest";
 type Options = Record<string, unknown>;
 type Call = { callbackId: string; pluginId: string; methodName: string; options?: Options };
 type Entry = { key: string; value: string; type: string; fileName: string; contentType: string };
-type Request = { url: string; method?: string; headers?: Record<string, string>; data?: unknown };
+type Request = {
+  url: string;
+  method?: string;
+  headers?: Record<string, string>;
+  data?: unknown;
+  disableRedirects?: boolean;
+};
+type Opening = { url: string; options: { clearCache: boolean; clearSessionCache: boolean } };
 
 const bridge = readFileSync(
   new URL("../node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js", import.meta.url),
@@ -35,7 +42,7 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
     ["loginUserName", player],
   ]);
 
-  const request = async ({ url, method = "GET", headers = {}, data }: Request) => {
+  const request = async ({ url, method = "GET", headers = {}, data, disableRedirects }: Request) => {
     const { "content-type": type, ...rest } = headers;
     const fields = (data as Entry[])?.map?.(({ key, value, type: kind, fileName, contentType }) => [
       key,
@@ -49,10 +56,47 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
       method,
       ...(type && body),
       headers: fields || !type ? rest : headers,
+      ...(disableRedirects && { maxRedirects: 0 }),
     });
     const text = await reply.text();
     const isJson = reply.headers()["content-type"]?.includes("json");
     return { status: reply.status(), headers: reply.headers(), url, data: isJson ? decode(text) : text };
+  };
+
+  /** The window above the client: a page like any other, with the same cookies. */
+  let foreign: Page | undefined;
+  const openWindow = async ({ url, options }: Opening) => {
+    const context = page.context();
+    await foreign?.close();
+    for (const { name, domain, path, expires } of await context.cookies())
+      if (options.clearCache || (options.clearSessionCache && expires < 0))
+        await context.clearCookies({ name, domain, path });
+    const opened = await context.newPage();
+    foreign = opened;
+    let event = "browserPageLoaded";
+    const tellOfPage = () => {
+      // Of the first page it tells no address.
+      void notify("InAppBrowser", event, event === "browserPageLoaded" ? {} : { url: opened.url() });
+      event = "browserPageNavigationCompleted";
+    };
+    let shown = "";
+    opened.on("load", tellOfPage);
+    opened.on("framenavigated", (frame) => {
+      if (frame !== opened.mainFrame()) return;
+      const [at = ""] = frame.url().split("#");
+      // A jump within the page.
+      if (at === shown) tellOfPage();
+      shown = at;
+    });
+    opened.on("close", async () => {
+      if (foreign === opened) foreign = undefined;
+      for (const _ of [1, 2]) await notify("InAppBrowser", "browserClosed");
+    });
+    void opened.goto(url).catch(() => {});
+  };
+  const closeWindow = async () => {
+    if (!foreign) throw new Error("There is no browser view to close.");
+    await foreign.close();
   };
 
   const nothing = () => ({});
@@ -62,7 +106,7 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
       getPhoto: () => ({ format: "jpeg", webPath: new URL("/_capacitor_file_/photo", page.url()).href }),
     },
     CapacitorHttp: { request: (options) => request(options as Request) },
-    InAppBrowser: { openInWebView: nothing, close: nothing },
+    InAppBrowser: { openInWebView: (options) => openWindow(options as Opening), close: closeWindow },
     Network: {},
     Preferences: {
       keys: () => ({ keys: [...preferences.keys()] }),
@@ -82,6 +126,14 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
         } as MessageEvent),
       JSON.stringify({ ...call, ...result, save }),
     );
+
+  const hearing = (plugin: string, event: string) =>
+    listeners.filter(({ pluginId, options }) => pluginId === plugin && options?.eventName === event);
+  const notify = async (plugin: string, event: string, data: object = {}) => {
+    // What happens at the end of a journey reaches nobody.
+    for (const call of hearing(plugin, event))
+      await answer(call, { success: true, data }, true).catch(() => page.isClosed());
+  };
 
   await page.exposeFunction("toDevice", async (message: string) => {
     const call = { options: {}, ...(JSON.parse(message) as Call) };
@@ -121,10 +173,13 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
       calls.filter(({ pluginId, methodName }) => pluginId === plugin && methodName === method).reverse(),
     /** Lets a plug-in tell of something, as soon as the client listens. */
     tell: async (plugin: string, event: string, data: object = {}) => {
-      const hearing = () =>
-        listeners.filter(({ pluginId, options }) => pluginId === plugin && options?.eventName === event);
-      await expect.poll(() => hearing().length).toBeGreaterThan(0);
-      for (const call of hearing()) await answer(call, { success: true, data }, true);
+      await expect.poll(() => hearing(plugin, event).length).toBeGreaterThan(0);
+      await notify(plugin, event, data);
+    },
+    /** The window above the client, as soon as it is open. */
+    window: async () => {
+      await expect.poll(() => foreign !== undefined).toBe(true);
+      return foreign as Page;
     },
   };
 }

@@ -1,7 +1,6 @@
-import { Dialog } from "@base-ui/react/dialog";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { openPopup } from "~/controls/dialogs/openPopup";
-import { LoadingIndicator } from "~/controls/LoadingIndicator";
+import { whileWaiting } from "~/controls/dialogs/whileWaiting";
 import { goToPageKey, openAccountPanel } from "~/core/goToPageKey";
 import type { GameRecord } from "~/core/records/game";
 import { isLoggedIn } from "~/core/session";
@@ -9,7 +8,6 @@ import { GameLaunchDialog } from "./GameLaunchDialog";
 import { askForChoice, askForGame, askForProvider, type LaunchAnswer, notAtTheMoment } from "./gameLaunch";
 import { showSubGames } from "./gamePages";
 import type { GameSource } from "./gameSource";
-import styles from "./openGame.module.css";
 import { playGame } from "./playGame";
 import { WalletTransferDialog } from "./WalletTransferDialog";
 
@@ -21,22 +19,6 @@ const tellOfMoney = (reason?: string) =>
     { kind: "message", title: "Alert", message: "moneyMovedGameNotOpened", rows: reason ? [reason] : [] },
     { apart: true },
   );
-
-/** Waits for an answer. Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
-const whileWaiting = async (name: string, answer: Promise<LaunchAnswer>) => {
-  const loader = openPopup(
-    () => (
-      <div className={styles.loader}>
-        <Dialog.Title className="unseen">{name}</Dialog.Title>
-        <LoadingIndicator />
-      </div>
-    ),
-    { held: true },
-  );
-  const first = await Promise.race([answer, loader.closed]);
-  loader.close();
-  return typeof first === "object" ? first : undefined;
-};
 
 type Attempt = {
   /** Asks the back office for the game. */

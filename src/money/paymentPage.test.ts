@@ -67,17 +67,27 @@ test("a blocked tab is offered as a link; each look back at the client asks for 
   expect(asked).toHaveBeenCalledWith({ queryKey: ["getBal"] });
 });
 
+const form = `<form method="post" action="https://bank.example/"></form><script>document.forms[0].submit()</script>`;
+
+test("a document that only sends a form on is sent into a tab", async () => {
+  await openPayment({ page: form });
+  expect(openAddress).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
+});
+
+const order = "https://bank.example/order";
+
 test.each([
-  ["in a browser", false, 1],
-  ["but not on Android", true, 0],
-])("a document that only sends a form on is sent into a tab %s", async (_, hasInAppWindow, tabs) => {
-  device.hasInAppWindow = hasInAppWindow;
-  const html = `<form method="post" action="https://bank.example/"></form><script>document.forms[0].submit()</script>`;
-  const frames = useDialogs.getState().dialogs.length;
-  await openPayment({ page: html });
-  expect(openAddress).toHaveBeenCalledTimes(tabs);
-  if (tabs) expect(openAddress).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
-  expect(useDialogs.getState().dialogs).toHaveLength(frames + 1 - tabs);
+  ["leads on", async () => order, undefined],
+  ["is answered by another one", async () => form, undefined],
+  ["is answered by a page", async () => "<p>8808", { kind: "web", html: "<p>8808" }],
+  ["isn't answered", () => Promise.reject(new Error()), { message: "paymentWaits" }],
+])("Android: a form that %s", async (_, answer, shown) => {
+  device.hasInAppWindow = true;
+  device.sendForm.mockImplementationOnce(answer).mockResolvedValueOnce(order);
+  device.openInAppWindow.mockResolvedValueOnce(true);
+  await openPayment({ page: form });
+  if (shown) expect(useDialogs.getState().dialogs.at(-1)?.content).toMatchObject(shown);
+  expect(vi.mocked(openInAppWindow).mock.calls.map(([address]) => address)).toEqual(shown ? [] : [order]);
 });
 
 test("a page that came whole never becomes an address", async () => {

@@ -1,9 +1,11 @@
+import { showDialog } from "~/controls/dialogs/dialogs";
 import { openWebFrame } from "~/controls/dialogs/webFrame";
+import { whileWaiting } from "~/controls/dialogs/whileWaiting";
 import { takeTaps } from "~/controls/shield";
 import { settings } from "~/core/settings";
 import { isAtSite, siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
+import { hasInAppWindow, openInAppWindow, sendForm } from "~/platform/inAppWindow";
 import { openBeside } from "./openBeside";
 import { isAddress, placeBehind } from "./placeBehind";
 import { refreshMoney } from "./refreshMoney";
@@ -46,11 +48,19 @@ const openWindow = (address: string, ends?: string[]) =>
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
 export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
-  // In a frame the pages of payment companies lose their cookies, so a frame is the last choice. But the device's
-  // window can't send a form's fields.
+  // In a frame the pages of payment companies lose their cookies, so a frame is the last choice.
   const place = isAddress(page) ? { address: page.trim() } : placeBehind(page);
-  if (!place || (place.fields && hasInAppWindow))
-    return openWebFrame({ html: page, name, onClosed: refreshMoney });
+  if (!place) return openWebFrame({ html: page, name, onClosed: refreshMoney });
+  if (place.fields && hasInAppWindow) {
+    const next = await whileWaiting(
+      name,
+      sendForm(place.address, place.fields).catch(() => ""),
+    );
+    if (next) return openPayment({ page: next, gateway, ends });
+    // Whoever has given up waiting knows that.
+    if (next === "") void showDialog({ kind: "message", title: "Alert", message: "paymentWaits" });
+    return;
+  }
   // A quick second tap would open a second page for the same money.
   takeTaps();
   if (!paysOutside(gateway) && (await openWindow(place.address, ends))) return;

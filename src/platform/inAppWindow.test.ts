@@ -1,10 +1,12 @@
 import { afterEach, expect, onTestFinished, test, vi } from "vitest";
-import { openInAppWindow } from "./inAppWindow";
+import { sendRequest } from "./http";
+import { openInAppWindow, sendForm } from "./inAppWindow";
 
 const closed = vi.fn(async () => {});
 const heard = new Map<string, (event: object) => void>();
 
 vi.mock("./device", () => ({ onAndroid: true }));
+vi.mock("./http", () => ({ sendRequest: vi.fn() }));
 vi.mock("@capacitor/inappbrowser", () => ({
   DefaultWebViewOptions: {},
   InAppBrowser: {
@@ -85,4 +87,18 @@ test("a page that Android wouldn't show is left to the device's browser", async 
   vi.stubGlobal("location", { protocol: "https:" });
   expect(await openInAppWindow("http://bank.example/pay")).toBe(false);
   expect(await openInAppWindow("https://bank.example/pay")).toBe(true);
+});
+
+test("a form goes where it is sent on to; a page that comes at once knows its server", async () => {
+  const answers = vi.mocked(sendRequest);
+  const leadsTo = "https://bank.example/order";
+  answers.mockResolvedValueOnce({ status: 308, body: "", leadsTo });
+  answers.mockResolvedValueOnce({ status: 303, body: "", leadsTo: `${leadsTo}/7` });
+  expect(await sendForm("http://bank.example/order", [["id", "a&b"]])).toBe(`${leadsTo}/7`);
+  expect(answers.mock.calls.map(([{ address, text }]) => [address, text])).toEqual([
+    ["http://bank.example/order", "id=a%26b"],
+    [leadsTo, "id=a%26b"],
+  ]);
+  answers.mockResolvedValueOnce({ status: 200, body: "<p>8808" });
+  expect(await sendForm(leadsTo, [])).toBe(`<base href="${leadsTo}"><p>8808`);
 });

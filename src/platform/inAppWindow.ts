@@ -1,4 +1,6 @@
 import { onAndroid } from "./device";
+import { sendRequest } from "./http";
+import type { Fields } from "./links";
 
 /*
  * A web view of its own above the client, for games, payments and foreign sites. It can neither stop a
@@ -20,6 +22,23 @@ export type InAppWindowOptions = {
    */
   onClosed?: (stood?: number) => void;
 };
+
+/**
+ * Sends a form for the window, which can't, but has the same cookies. Resolves with the address where the form leads, or
+ * with the page that came at once.
+ */
+export async function sendForm(address: string, fields: Fields): Promise<string> {
+  const { status, leadsTo, body } = await sendRequest({
+    method: "POST",
+    address,
+    headers: { "Content-Type": "application/x-www-form-urlencoded" },
+    text: new URLSearchParams(fields).toString(),
+    unfollowed: true,
+  });
+  // These two want the form itself at the other address.
+  if (leadsTo && (status === 307 || status === 308)) return sendForm(leadsTo, fields);
+  return leadsTo ?? (/<base\b/i.test(body) ? body : `<base href="${new URL(address).href}">${body}`);
+}
 
 let endCurrent: (() => void) | undefined;
 

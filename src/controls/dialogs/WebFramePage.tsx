@@ -3,6 +3,7 @@ import { useEffect, useId, useRef, useState } from "react";
 import { MdClose, MdOpenInNew } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import { clearFrameHistory } from "~/platform/backKey";
+import { onAndroid } from "~/platform/device";
 import { post } from "~/platform/links";
 import { IconButton } from "../IconButton";
 import { LoadingIndicator } from "../LoadingIndicator";
@@ -83,7 +84,7 @@ export function WebFramePage(page: Props) {
     <div className={styles.page}>
       <header className={styles.bar}>
         <Dialog.Title className={styles.name}>{name}</Dialog.Title>
-        {address && !isOwn && (
+        {address && !isOwn && !(fields && onAndroid) && (
           <IconButton
             icon={MdOpenInNew}
             label={t("Open in a new tab")}
