@@ -79,9 +79,9 @@ export const answerTo = async (
     if (error instanceof SessionChanged) return undefined;
     if (error instanceof OutcomeUnknown) return { ...none, outcome: "unknown", message: unknown };
     // What had to be asked first was refused.
-    const refusal = error instanceof RequestFailure ? error : undefined;
-    if (refusal?.status === siteGone) return undefined;
-    return { ...none, outcome: "unsent", message: refusal?.message ?? noConnection };
+    const { status, message = noConnection } = error instanceof RequestFailure ? error : {};
+    if (status === siteGone) return undefined;
+    return { ...none, outcome: "unsent", message: status === tooMany ? "tooManyRequests" : message };
   }
 };
 

@@ -8,40 +8,42 @@ import { SessionChanged } from "./failures";
 
 const pause = (time = 0) => new Promise((resolve) => setTimeout(resolve, time));
 
-type Turns = Set<Promise<unknown>>;
-/** What has the session for itself at this moment. A login may hold a logout, so there may be several. */
-const changes: Turns = new Set();
-const lasting: Turns = new Set();
+type UnderWay = Set<Promise<unknown>>;
+/** A login may hold a logout, so there may be several. */
+const changes: UnderWay = new Set();
+/** Questions whose answer the session has to remember. */
+const lasting: UnderWay = new Set();
 
 /** Questions wait no longer than this behind a request that gets no answer. */
 const longest = 15_000;
 
-const runAlone = <T>(turns: Turns, work: () => Promise<T>): Promise<T> => {
+/** Runs something for which others wait. */
+const runAs = <T>(kind: UnderWay, work: () => Promise<T>): Promise<T> => {
   const working = work();
   // The caller deals with the answer first, before the waiting questions go out.
   const over = Promise.race([Promise.allSettled([working]), pause(longest)]).then(() => pause());
-  turns.add(over);
-  void over.then(() => turns.delete(over));
+  kind.add(over);
+  void over.then(() => kind.delete(over));
   return working;
 };
 
-/** Fails if the session ends meanwhile: whoever asked is gone. */
-const allOver = async (...turns: Turns[]) => {
+/** Waits for all of these. Fails if the player changes meanwhile: nobody needs the answer any more. */
+const behind = async (...kinds: UnderWay[]) => {
   const startedIn = sessionNumber();
-  while (turns.some(({ size }) => size > 0)) await Promise.all(turns.flatMap((some) => [...some]));
+  while (kinds.some(({ size }) => size > 0)) await Promise.all(kinds.flatMap((kind) => [...kind]));
   if (sessionNumber() !== startedIn) throw new SessionChanged();
 };
 
-/** For any question: asks at once, unless something has the session for itself. */
+/** For any question: asks at once, unless one of the other two is under way. */
 export const askBeside = async <T>(question: () => Promise<T>): Promise<T> => {
-  await allOver(changes, lasting);
+  await behind(changes, lasting);
   return question();
 };
 
-/** For a question whose answer the session has to remember: a form's token, or a captcha's code. */
+/** For a question whose answer the session has to remember: a form's token, or a captcha's code. Others end first. */
 export const askAlone = <T>(question: () => Promise<T>): Promise<T> =>
-  runAlone(lasting, async () => {
-    await allOver(changes);
+  runAs(lasting, async () => {
+    await behind(changes);
     const session = sessionSignal();
     await questionsAnswered(3_000);
     // Another change has begun meanwhile.
@@ -57,7 +59,7 @@ export const changeSession = <T>(change: () => Promise<T>): Promise<T> => {
   breakOffQuestions();
   // One that was being asked for is broken off as well.
   if (!knownCsrfToken()) forgetCsrfToken();
-  return runAlone(changes, async () => {
+  return runAs(changes, async () => {
     await questionsAnswered(5_000);
     return change().finally(() => {
       // Some may have gone out after all, behind a change that took too long.
