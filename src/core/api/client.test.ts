@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import type { HttpRequest } from "~/platform/http";
+import type { HttpReply, HttpRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
+import { transmit } from "~/platform/transmit";
 import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { useNavigationState } from "../navigationState";
 import { text } from "../records/read";
@@ -273,6 +274,18 @@ test.each([
   await first;
   expect(await form).toBe(outcome);
   expect(office.requests("account/withdrawal")).toHaveLength(outcome === 200 ? 1 : 0);
+});
+
+test("a logout waits for a question that the device can't break off: its answer may bring the old cookie", async () => {
+  let arrive = (_: HttpReply) => {};
+  vi.mocked(transmit).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
+  const question = expect(requestGetParsed("getBal")).rejects.toBeInstanceOf(SessionChanged);
+  await vi.waitFor(() => expect(office.asked()).toEqual(["getBal"]));
+  const logout = requestLogout();
+  await question;
+  expect(office.asked()).toEqual(["getBal"]);
+  arrive({ status: 200, body: "{}" });
+  expect(await logout).toBe(true);
 });
 
 test("a visitor has no session to end: the sender gets the message", async () => {
