@@ -84,7 +84,7 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
 };
 
 /** A question may be answered by anything, but what changes something only by JSON or a status that refuses it. */
-const readReply = ({ status, body }: HttpReply, isQuestion: boolean): Reply | undefined => {
+const usableReply = ({ status, body }: HttpReply, isQuestion: boolean): Reply | undefined => {
   const decoded = decode(body);
   if (decoded !== undefined || isRefusal(status)) return { status, body: decoded };
   return isQuestion ? { status, body } : undefined;
@@ -105,7 +105,7 @@ const send = async (request: HttpRequest): Promise<Reply> => {
     if (isQuestion) throw new NoConnection();
   }
   if (sessionNumber() !== startedIn) throw new SessionChanged();
-  const reply = answer && readReply(answer, isQuestion);
+  const reply = answer && usableReply(answer, isQuestion);
   if (!reply) throw new OutcomeUnknown(answer?.status);
   // Back offices also refuse so what they guard by mistake. Whether the player is still in the balance tells.
   const tellsLittle = isQuestion && isBareRefusal(reply) && request.address !== backOfficeAddress("getBal");
@@ -198,7 +198,7 @@ export const requestMultipart = (path: ApiPath, form: FormFields): Promise<Reply
 
 /**
  * For questions that the site takes only by POST. They change nothing, so they end with their session as those by GET
- * do, and may be answered in bare words.
+ * do. The answer may be a text that is no JSON.
  */
 export const requestAnswer = (path: ApiPath, content: Content = {}): Promise<Reply> =>
   askBeside(() => post(path, content, true));
