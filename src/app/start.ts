@@ -48,7 +48,7 @@ export const whereTheStartLeads = async (): Promise<Outcome> => {
   loadProviderSettings().catch(() => {});
   const common = await twice(reloadCommonViewData);
   if (isClosed(common)) return { route: "/maintenance" };
-  if (common.exception) throw new RequestFailure(common.message ?? "Failed to load data!");
+  if (common.exception) throw new RequestFailure(common.message);
   await restoreLogin();
   return { route: "/dashboard", pageKey: isInvited() ? "Register" : pageAfterLogin() };
 };

@@ -49,7 +49,7 @@ export const availabilityQuery = (question: Availability | undefined, text: stri
           await afterTyping(signal);
           const form = { [question.field]: text, ...question.more };
           const reply = await requestAnswer(question.path, { form });
-          if (object(reply.body)) throw new RequestFailure("Failed to load data!", reply.status);
+          if (object(reply.body)) throw new RequestFailure(undefined, reply.status);
           return { refusal: refusalIn(reply, question.otherwise) };
         }
       : skipToken,

@@ -55,7 +55,7 @@ export const reloadCommonViewData = async (): Promise<CommonViewData> => {
   const raw = object(body);
   const common = readCommonViewData(body);
   if (!raw || (!common.exception && !object(raw.website_settings)))
-    throw new RequestFailure(text(raw?.message) ?? "Failed to load data!", status);
+    throw new RequestFailure(text(raw?.message), status);
   // A visitor's view that comes late doesn't replace the player's.
   if (common.exception || asked < knownFrom) return common;
   knownFrom = asked;
@@ -91,7 +91,7 @@ const keptSettings = (): unknown => {
 
 const getJson = async (address: string): Promise<unknown> => {
   const reply = await sendRequest({ method: "GET", address });
-  if (reply.status !== 200) throw new RequestFailure("Failed to load data!", reply.status);
+  if (reply.status !== 200) throw new RequestFailure(undefined, reply.status);
   return JSON.parse(reply.body);
 };
 

@@ -48,7 +48,7 @@ const signInAnonymously = async () => {
   if (kept && isRefusal(reply.status) && reply.status !== tooMany) reply = await newAccount();
   const account = object(parse(reply.body));
   const token = text(account?.idToken) ?? text(account?.id_token);
-  if (!token) throw new RequestFailure("Failed to load data!", reply.status);
+  if (!token) throw new RequestFailure(undefined, reply.status);
   writeText("anonymousAccount", text(account?.refreshToken) ?? text(account?.refresh_token));
   return token;
 };
@@ -67,7 +67,7 @@ const readNode = async (address: string): Promise<unknown> => {
   if (reply.status === 401 || reply.status === 403) {
     reply = await get(`${address}?auth=${encodeURIComponent(await signInAnonymously())}`);
   }
-  if (reply.status !== 200) throw new RequestFailure("Failed to load data!", reply.status);
+  if (reply.status !== 200) throw new RequestFailure(undefined, reply.status);
   return parse(reply.body) ?? undefined;
 };
 

@@ -43,7 +43,7 @@ test.each([
 test.each([
   [new NoConnection(), "Please check your network connectivity and try again"],
   [new RequestFailure("Under maintenance until 6", 503), "Under maintenance until 6"],
-  [new RequestFailure("Failed to load data!", 429), "tooManyRequests"],
+  [new RequestFailure(undefined, 500), "tooManyRequests"],
 ])("what fails before the money goes out leaves it unsent: %s", async (failure, message) => {
   expect(await answerToMoney(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
 });

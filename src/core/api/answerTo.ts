@@ -79,9 +79,10 @@ export const answerTo = async (
     if (error instanceof SessionChanged) return undefined;
     if (error instanceof OutcomeUnknown) return { ...none, outcome: "unknown", message: unknown };
     // What had to be asked first was refused.
-    const { status, message = noConnection } = error instanceof RequestFailure ? error : {};
-    if (status === siteGone) return undefined;
-    return { ...none, outcome: "unsent", message: status === tooMany ? "tooManyRequests" : message };
+    const refusal = error instanceof RequestFailure ? error : undefined;
+    if (refusal?.status === siteGone) return undefined;
+    const message = refusal ? (refusal.words ?? "tooManyRequests") : noConnection;
+    return { ...none, outcome: "unsent", message };
   }
 };
 

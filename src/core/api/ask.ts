@@ -7,7 +7,7 @@ import type { ApiPath } from "./paths";
 /** What `read` finds in a reply. Where it finds nothing, the reply fails with its own words. */
 export const readReply = <T>({ status, body }: Reply, read: (body: unknown) => T | undefined): T => {
   const found = isFine(status) ? read(body) : undefined;
-  if (found === undefined) throw new RequestFailure(wordsIn(body) ?? "Failed to load data!", status);
+  if (found === undefined) throw new RequestFailure(wordsIn(body), status);
   return found;
 };
 

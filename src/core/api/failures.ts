@@ -12,13 +12,13 @@ export const isFine = (status: number) => status >= 200 && status < 300;
 /** Such a status means that nothing was done, even when its page is no JSON: for example for a receipt that is too large. */
 export const isRefusal = (status: number) => status >= 400 && status < 500;
 
-/** The back office answered, but not with what was asked for. */
+/** The back office answered, but not with what was asked for. `words`: why, if it has said so. */
 export class RequestFailure extends Error {
   constructor(
-    message: string,
+    readonly words?: string,
     readonly status?: number,
   ) {
-    super(message);
+    super(words ?? "Failed to load data!");
   }
 }
 

@@ -24,8 +24,7 @@ export const readLobbyList = (status: number, body: unknown, provider: GameRecor
   const page = object(object(reply?.data)?.data);
   const message = text(reply?.message);
   if (message && closed.includes(message)) throw new RequestFailure("This game is under maintenance", status);
-  if (message || status !== 200 || !page)
-    throw new RequestFailure(wordsIn(body) ?? "Failed to load data!", status);
+  if (message || status !== 200 || !page) throw new RequestFailure(wordsIn(body), status);
   const hasDemo = whole(page.HasDemo) === 1;
   return {
     games: listOf(page.Slots, (raw) => {
