@@ -16,10 +16,12 @@ const arrives = async (page: Page, text: string) => {
   await logOut(page);
 };
 
-test("who may not come in is told why", async () => {
-  const { page } = await openSite();
+test("who may not come in is told why, in sight also above the phone's keyboard", async () => {
+  const { page } = await openSite({ width: 360, height: 300 });
   await logIn(page, "blocked");
-  await page.getByText("Akun Anda diblokir.").waitFor();
+  const reason = page.getByText("Akun Anda diblokir.");
+  await reason.waitFor();
+  await expect.poll(() => reason.evaluate((e) => e.getBoundingClientRect().bottom <= innerHeight)).toBe(true);
   await page.getByLabel(texts.username).fill("broken");
   // To the password, and in.
   await page.keyboard.press("Enter");

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
+import { intoView } from "~/controls/intoView";
 import { useTapsTaken } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { longest, pinFault } from "~/core/fieldRules";
@@ -90,7 +91,7 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
       </div>
       {/* The words go with the digits that they were about. Their room stays, or keys would move beneath a finger. */}
       {message && (
-        <p className={`${styles.message} ${sent ? "" : styles.past}`} role="alert">
+        <p ref={intoView} className={`${styles.message} ${sent ? "" : styles.past}`} role="alert">
           {message}
         </p>
       )}

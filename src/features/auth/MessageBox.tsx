@@ -1,3 +1,4 @@
+import { intoView } from "~/controls/intoView";
 import { useTapsTaken } from "~/controls/layers";
 import { localised } from "~/core/texts/texts";
 import styles from "./MessageBox.module.css";
@@ -7,7 +8,7 @@ export function MessageBox({ message, good = false }: { message: string | undefi
   useTapsTaken(message);
   return (
     message && (
-      <p className={good ? styles.good : styles.bad} role="alert">
+      <p ref={intoView} className={good ? styles.good : styles.bad} role="alert">
         {localised(message)}
       </p>
     )
