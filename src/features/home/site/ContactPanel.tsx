@@ -56,7 +56,7 @@ function CircularChannelTile({ channel }: { channel: ContactChannel }) {
   const telegram = contactLabel(channel) === "Telegram";
   return (
     <button type="button" className={styles.tile} onClick={() => openContactLink(channel)}>
-      <span className={`${styles.circle} ${telegram ? `readable ${styles.telegram}` : ""}`}>
+      <span className={`${styles.circle} ${telegram ? styles.telegram : ""}`}>
         <ContactIcon channel={channel} />
       </span>
       <b className={`few-lines ${styles.label}`}>{localised(contactLabel(channel))}</b>

@@ -12,7 +12,7 @@ export function InfoLinks() {
       <ul className={styles.links}>
         {topics.map((topic) => (
           <li key={topic}>
-            <button type="button" onClick={() => openInfoTopic(topic)}>
+            <button type="button" className="readable" onClick={() => openInfoTopic(topic)}>
               {t(topic)}
             </button>
           </li>
