@@ -1,3 +1,4 @@
+import { isAddress } from "~/controls/outside/placeBehind";
 import { type Reply, requestGetParsed, requestPostJson } from "~/core/api/client";
 import { isFine, SessionChanged, siteGone } from "~/core/api/failures";
 import { backOfficeAddress } from "~/core/api/headers";
@@ -8,7 +9,6 @@ import { type GameRecord, readSubGames } from "~/core/records/game";
 import { object, type Raw, text } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
 import { isAtSite } from "~/core/siteState";
-import { isAddress } from "~/money/placeBehind";
 import { hasInAppWindow, sendForm } from "~/platform/inAppWindow";
 import { findSource, type GameSource } from "./gameSource";
 

@@ -1,4 +1,4 @@
-import { placeBehind } from "~/money/placeBehind";
+import { placeBehind } from "~/controls/outside/placeBehind";
 import type { Fields } from "~/platform/links";
 
 /** What a game is played from: an address, or a page that the provider sent. */

@@ -1,13 +1,13 @@
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { openWebFrame } from "~/controls/dialogs/webFrame";
 import { whileWaiting } from "~/controls/dialogs/whileWaiting";
+import { isAddress, placeBehind } from "~/controls/outside/placeBehind";
 import { takeTaps } from "~/controls/shield";
 import { settings } from "~/core/settings";
 import { isAtSite, siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { hasInAppWindow, openInAppWindow, sendForm } from "~/platform/inAppWindow";
 import { openBeside } from "./openBeside";
-import { isAddress, placeBehind } from "./placeBehind";
 import { refreshMoney } from "./refreshMoney";
 
 export type Payment = {

@@ -1,9 +1,9 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
 import { requestPostJson } from "~/core/api/client";
-import { passwordGiven } from "~/core/demands";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
+import { passwordGiven } from "~/player/demands";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
 import { PasswordOwner } from "~/player/PasswordOwner";
 import { useNewPassword } from "~/player/useNewPassword";

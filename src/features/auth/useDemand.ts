@@ -4,12 +4,12 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { useChange } from "~/controls/useChange";
 import { answerTo, type Outcome } from "~/core/api/answerTo";
 import type { Reply } from "~/core/api/client";
-import { goOn } from "~/core/demands";
 import { forcedPage } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
 import { sessionNumber } from "~/core/session";
 import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
+import { goOn } from "~/player/demands";
 
 /**
  * Tells whether the site has what it demanded; if not, the player hears why, as with `agreed`. After a lost answer the

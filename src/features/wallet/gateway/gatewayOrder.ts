@@ -1,3 +1,4 @@
+import { isAddress } from "~/controls/outside/placeBehind";
 import { formatMoney } from "~/core/amounts";
 import { readReply } from "~/core/api/ask";
 import { requestGetParsed } from "~/core/api/client";
@@ -6,7 +7,6 @@ import { type ApiPath, encodeOnce, pathBeneath } from "~/core/api/paths";
 import { object, type Raw, text } from "~/core/records/read";
 import { siteConfig } from "~/core/siteState";
 import { type Payment, paysOutside } from "~/money/paymentPage";
-import { isAddress } from "~/money/placeBehind";
 import { onAndroid } from "~/platform/device";
 import { sendRequest } from "~/platform/http";
 import { depositAmountFault } from "../manual/depositOrder";

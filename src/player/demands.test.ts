@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
+import { useNavigationState } from "~/core/navigationState";
+import { pageAfterLogin } from "~/core/pageAfterLogin";
+import { readCommonViewData } from "~/core/records/commonViewData";
+import { startSession } from "~/core/session";
+import { useSiteState } from "~/core/siteState";
 import { writeFlag, writeText } from "~/platform/preferences";
 import { detailsGiven, goOn, passwordGiven, userNameGiven } from "./demands";
-import { useNavigationState } from "./navigationState";
-import { pageAfterLogin } from "./pageAfterLogin";
-import { readCommonViewData } from "./records/commonViewData";
-import { startSession } from "./session";
-import { useSiteState } from "./siteState";
 
 test("each accepted demand leads to the next one, also when the profile can't be loaded again", () => {
   const common = { force_reset_email_phone: "email", website_settings: { agent_id: "DemoSite" } };

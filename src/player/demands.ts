@@ -1,7 +1,7 @@
+import { goToPageKey } from "~/core/goToPageKey";
+import { changeProfile, reloadProfile } from "~/core/profile";
+import { useSiteState } from "~/core/siteState";
 import { writeFlag, writeText } from "~/platform/preferences";
-import { goToPageKey } from "./goToPageKey";
-import { changeProfile, reloadProfile } from "./profile";
-import { useSiteState } from "./siteState";
 
 // An accepted answer ends its demand at once: the profile may come late, or not at all.
 
