@@ -1,9 +1,10 @@
 import { type QueryKey, queryOptions, skipToken } from "@tanstack/react-query";
-import { requestAnswer } from "./api/client";
-import { RequestFailure } from "./api/failures";
+import { type Reply, requestAnswer } from "./api/client";
+import { RequestFailure, tooMany } from "./api/failures";
 import type { ApiPath } from "./api/paths";
-import { type Fault, refusalIn } from "./fieldRules";
+import type { Fault } from "./fieldRules";
 import { type AccountKind, accountMethods } from "./records/accountProvider";
+import { isHtml } from "./records/plainText";
 import { object } from "./records/read";
 import type { TextKey } from "./texts/texts";
 
@@ -35,6 +36,17 @@ export const freeAccountNumber = (kind: AccountKind): Availability => ({
 export const afterTyping = async (signal: AbortSignal) => {
   await new Promise((resolve) => setTimeout(resolve, 400));
   signal.throwIfAborted();
+};
+
+/**
+ * What an availability check says against a text. `true` and "true" mean free. A reply that is neither true nor words (an
+ * error, a web page) and the words of a server that is broken or overrun don't hold the player up: the back office checks
+ * again.
+ */
+export const refusalIn = ({ status, body }: Reply, otherwise?: TextKey): Fault | undefined => {
+  if (status >= 500 || status === tooMany) return undefined;
+  if (body === false || body === "false" || body === "") return otherwise;
+  return typeof body === "string" && body !== "true" && !isHtml(body) ? { said: body } : undefined;
 };
 
 /** Asks whether anything speaks against a text. Without a `question` nothing is asked. */

@@ -91,16 +91,3 @@ test.each([
 ])("account number %s at %s", (text, bank, fault) => {
   expect(rules.faultText(rules.accountNumberFault(text, bank))).toBe(fault);
 });
-
-test.each([
-  [200, true, undefined],
-  [200, "true", undefined],
-  [200, "Taken", { said: "Taken" }],
-  [200, false, "UserNameValidationError2"],
-  [200, { exception: "Error", message: "Server Error" }, undefined],
-  [200, "<html><h1>Bad Gateway</h1></html>", undefined],
-  [503, "No backend", undefined],
-  [429, "Too many requests", undefined],
-])("an availability check that answers %i with %j", (status, body, fault) => {
-  expect(rules.refusalIn({ status, body }, "UserNameValidationError2")).toEqual(fault);
-});

@@ -1,7 +1,4 @@
-import type { Reply } from "./api/client";
-import { tooMany } from "./api/failures";
 import type { FieldRequirement } from "./records/fieldRequirement";
-import { isHtml } from "./records/plainText";
 import { localised, type TextKey, t } from "./texts/texts";
 
 /** What is wrong with a field: a text, several with a number between them, or what the site says itself. */
@@ -140,22 +137,8 @@ export const captchaFault = (text: string): TextKey | undefined => {
 export const termsFault = (accepted: boolean): TextKey | undefined =>
   accepted ? undefined : "TermsConditionsError";
 
-export const pinFault = (digits: string): TextKey | undefined =>
-  digits.length < longest.code ? "Please fill out this field" : undefined;
-
 export const authenticatorCodeFault = (digits: string): Fault | undefined =>
   digits.length < longest.code ? ["Please enter valid", "verification_code"] : undefined;
 
 export const authenticatorReadyFault = (ticked: boolean): TextKey | undefined =>
   ticked ? undefined : "Please checkout above box if you want to proceed.";
-
-/**
- * What an availability check says against a text. `true` and "true" mean free; a reply that is neither true nor words
- * (an error or a web page, say), or the words of a server that is broken or overrun, doesn't hold the player up: the back
- * office checks again.
- */
-export const refusalIn = ({ status, body }: Reply, otherwise?: TextKey): Fault | undefined => {
-  if (status >= 500 || status === tooMany) return undefined;
-  if (body === false || body === "false" || body === "") return otherwise;
-  return typeof body === "string" && body !== "true" && !isHtml(body) ? { said: body } : undefined;
-};

@@ -3,7 +3,6 @@ import { Button } from "~/controls/Button";
 import { intoView } from "~/controls/intoView";
 import { useTapsTaken } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
-import { longest, pinFault } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import type { PinMode } from "./nextStep";
 import styles from "./PinPad.module.css";
@@ -18,7 +17,8 @@ type Props = {
   children?: ReactNode;
 };
 
-const places = Array.from({ length: longest.code }, (_, place) => place);
+const pinLength = 6;
+const places = Array.from({ length: pinLength }, (_, place) => place);
 const digits = ["1", "2", "3", "4", "5", "6", "7", "8", "9"];
 
 /** Six digits and a pad to type them on; a keyboard does as well. What was typed is forgotten with the pad. */
@@ -30,21 +30,20 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   useTapsTaken(message);
 
   const change = (digits: string) => {
-    setPin(digits.slice(0, longest.code));
+    setPin(digits.slice(0, pinLength));
     setSent(false);
   };
   const enter = (digit: string) => change((sent ? "" : pin) + digit);
   const takeBack = () => change(pin.slice(0, -1));
   const submit = () => {
-    const fault = pinFault(pin);
-    if (fault) return showToast(t(fault));
+    if (pin.length < pinLength) return showToast(t("Please fill out this field"));
     setSent(true);
     onSubmit(pin);
   };
 
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const { key, target } = event;
-    // Leaves alone keys that are meant for something else: a dialog over the pad, say.
+    // Leaves alone keys that are meant for something else: a dialog over the pad, for example.
     const meant = target instanceof Node && (target.contains(pad.current) || pad.current?.contains(target));
     if (!meant || busy || event.ctrlKey || event.metaKey || event.altKey) return;
     if (/^\d$/.test(key)) enter(key);
@@ -64,7 +63,7 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
       <div
         className={styles.cells}
         role="status"
-        aria-label={t("{typed} of {all} digits", { typed: pin.length, all: longest.code })}
+        aria-label={t("{typed} of {all} digits", { typed: pin.length, all: pinLength })}
       >
         {places.map((place) => (
           <span key={place} className={styles.cell}>

@@ -1,0 +1,15 @@
+import { expect, test } from "vitest";
+import { refusalIn } from "./availability";
+
+test.each([
+  [200, true, undefined],
+  [200, "true", undefined],
+  [200, "Taken", { said: "Taken" }],
+  [200, false, "UserNameValidationError2"],
+  [200, { exception: "Error", message: "Server Error" }, undefined],
+  [200, "<html><h1>Bad Gateway</h1></html>", undefined],
+  [503, "No backend", undefined],
+  [429, "Too many requests", undefined],
+])("an availability check that answers %i with %j", (status, body, fault) => {
+  expect(refusalIn({ status, body }, "UserNameValidationError2")).toEqual(fault);
+});
