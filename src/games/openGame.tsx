@@ -52,7 +52,9 @@ const follow = (answer: LaunchAnswer, game: GameRecord, { ask, choice, moved }: 
     });
   }
   if (answer.is === "login") openAccountPanel();
-  if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
+  else if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
+  // Whoever adds a kind of answer is told here that it does nothing yet.
+  else answer.is satisfies "told";
   if (moved && !(answer.is === "games" && answer.games.length > 0)) tellOfMoney();
 };
 

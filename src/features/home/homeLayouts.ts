@@ -1,3 +1,5 @@
+import type templates from "~/theme/templates.json";
+
 type Games = "hotGames" | "newGames" | "recommendedGames";
 export type Moves = "lastDeposits" | "lastWithdrawals";
 export type Look =
@@ -416,7 +418,7 @@ export const homeLayouts: Record<string, Layout> = {
     top: ["categories", "banners"],
     below: ["providerLogos", "announcement", "gameBrowser", "jackpot", band("belmot")],
   },
-};
+} satisfies Record<keyof typeof templates, Layout>;
 
 const withTabs = ["gameTabs", "transactionTabs", "topPlayers", "gameBrowser"];
 
