@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { readReply } from "~/core/api/ask";
-import { type FormFields, requestAlone, requestMultipart } from "~/core/api/client";
+import { requestAlone, requestMultipart } from "~/core/api/client";
 import { accountMethods } from "~/core/records/accountProvider";
 import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
@@ -32,25 +32,30 @@ export type NewPlayer = {
   account?: NewAccount;
 };
 
-export const submitRegistration = ({ account, ...player }: NewPlayer) => {
-  const fields: FormFields = {
-    user_name: player.userName,
-    password: player.password,
-    password_confirm: player.password,
-    mobile_no: player.mobile,
-    captcha: player.captcha,
-    ref_code: player.referralCode,
-    register_token: player.token ?? "",
-  };
-  if (player.email) fields.email = player.email;
-  if (account)
-    Object.assign(fields, {
+/** What isn't named here goes out under its own name, so no field is forgotten. */
+export const submitRegistration = ({
+  userName,
+  mobile,
+  referralCode,
+  token = "",
+  email,
+  account,
+  ...others
+}: NewPlayer) =>
+  requestMultipart("submitregister", {
+    ...others,
+    password_confirm: others.password,
+    user_name: userName,
+    mobile_no: mobile,
+    ref_code: referralCode,
+    register_token: token,
+    ...(email && { email }),
+    ...(account && {
       acc_name: account.holder,
       acc_no: account.number,
       bank_name: account.provider,
       method: accountMethods[account.kind],
       isRegHasBank: "true",
       terms: "true",
-    });
-  return requestMultipart("submitregister", fields);
-};
+    }),
+  });

@@ -8,28 +8,31 @@ export type DepositCard = { key: string; title: TextKey } & (
   | { gateways: Gateway[] }
 );
 
-const manual: Record<string, { title: TextKey; channels: DepositChannel[] }> = {
-  bank_manual: { title: "bankTransferConfirmation", channels: ["bank"] },
-  ewallet_manual: { title: "E-Wallet", channels: ["ewallet"] },
-  pulsa: { title: "Pulsa", channels: ["pulsa", "topUp"] },
-  crypto: { title: "Crypto", channels: ["crypto"] },
+/** The card of each kind of account, under the site's name for it. Pulsa comes in two kinds. */
+const manual: Record<DepositChannel, { key: string; title: TextKey }> = {
+  bank: { key: "bank_manual", title: "bankTransferConfirmation" },
+  ewallet: { key: "ewallet_manual", title: "E-Wallet" },
+  pulsa: { key: "pulsa", title: "Pulsa" },
+  topUp: { key: "pulsa", title: "Pulsa" },
+  crypto: { key: "crypto", title: "Crypto" },
 };
+const channels = Object.keys(manual) as DepositChannel[];
 
-const automatic: Record<string, { title: TextKey; kind: GatewayKind }> = {
+type Automatic = { title: TextKey; kind: GatewayKind };
+const automatic: Record<string, Automatic> = {
   "payment_gateways-bank": { title: "bankPaymentService", kind: "bank" },
   "payment_gateways-ewallet": { title: "e-WalletPaymentService", kind: "ewallet" },
   "payment_gateways-qris": { title: "qris", kind: "qris" },
   "payment_gateways-crypto": { title: "Crypto", kind: "crypto" },
-};
+} satisfies Record<`payment_gateways-${GatewayKind}`, Automatic>;
 
 /** The ways that the site offers, in its order. Those that lead nowhere are left out. */
 export const depositCards = (info: DepositInfo, gatewaysShown: boolean): DepositCard[] =>
   info.methods.flatMap((key): DepositCard[] => {
-    const byHand = manual[key];
-    const groups = byHand?.channels
-      .map((channel) => ({ channel, accounts: info.accounts[channel] }))
-      .filter(({ accounts }) => accounts.length > 0);
-    if (byHand && groups?.length) return [{ key, title: byHand.title, groups }];
+    const groups = channels
+      .filter((channel) => manual[channel].key === key && info.accounts[channel].length > 0)
+      .map((channel) => ({ channel, accounts: info.accounts[channel] }));
+    if (groups[0]) return [{ key, title: manual[groups[0].channel].title, groups }];
     const byGateway = gatewaysShown ? automatic[key] : undefined;
     if (!byGateway) return [];
     const gateways = info.gateways[byGateway.kind];
@@ -37,7 +40,7 @@ export const depositCards = (info: DepositInfo, gatewaysShown: boolean): Deposit
   });
 
 /** The back office's numbers for what gateways take. */
-export const gatewayMethods = { bank: 5, ewallet: 7, crypto: 8, qris: 9 };
+export const gatewayMethods: Record<GatewayKind, number> = { bank: 5, ewallet: 7, crypto: 8, qris: 9 };
 
 export const gatewayMethod = ({ method }: Pick<Gateway, "method">) =>
   gatewayMethods[method as GatewayKind] ?? gatewayMethods.bank;
