@@ -1,18 +1,10 @@
+import templates from "../src/theme/templates.json" with { type: "json" };
+
 /** What /site/demo?NAME=VALUE changes until the site starts again, with a few values worth trying. */
 export const settingTable = {
   template: {
     start: "tarvel",
-    try: ["tarvel", "bramo", "quendo", "pelvar", "druma", "colvey", "yurel", "mastiv", "wenbar"].concat([
-      "solnik",
-      "tobrin",
-      "harpel",
-      "ludren",
-      "fennic",
-      "garvo",
-      "zepran",
-      "corvun",
-      "belmot",
-    ]),
+    try: Object.keys(templates),
     about: "the site's template",
   },
   theme: { start: "2", try: ["0", "2", "5", "7", "14", "20", "28"], about: "the number of its colours" },
