@@ -70,7 +70,7 @@ type Props = {
   renewing: boolean;
   wallet: SourceWallet;
   onWallet: (wallet: SourceWallet) => void;
-  /** The site has taken or refused it, and the form for the next one is there. */
+  /** The site has taken or refused it. */
   onAnswered: () => void;
 };
 
@@ -86,9 +86,8 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
     if (!answer) return;
     void tellOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
     if (answer.outcome === "unsent") return;
-    const renewed = renewWithdrawForm();
+    void renewWithdrawForm();
     void refreshMoney();
-    await renewed;
     forgetEntries("withdrawal");
     // After a refusal another try draws on the same wallet.
     if (answer.outcome !== "accepted") onWallet(wallet);
