@@ -51,9 +51,13 @@ test.each([
   const field = await screen.findByRole("textbox");
   fireEvent.change(field, { target: { value: "99999999" } });
   expect(screen.queryByText("12,000.50")).toBeNull();
+  let tellBalance = (_: unknown) => {};
+  office.answers.getBal = () => new Promise((resolve) => (tellBalance = resolve));
   fireEvent.click(screen.getByText("Submit"));
   expect(await screen.findByText("transferOutcomeUnknown")).toBeTruthy();
   await waitFor(() => expect(requests("getBal")).toHaveLength(2));
+  expect(field).toHaveProperty("disabled", true);
+  tellBalance({ data: "12,000.50" });
   expect(await screen.findByText("12,000.50")).toBeTruthy();
 
   fireEvent.change(field, { target: { value: "99999999" } });

@@ -204,7 +204,7 @@ test.each([
 
 test("a refusal tells all that the site says, and the cards are back", async () => {
   const errors = { deposite_amount: ["Too much"], receipt: ["No picture"] };
-  office.answers.deposits_store = withStatus(422, { message: "The given data was invalid.", errors });
+  office.answers.deposits_store = { s: "s", message: "The given data was invalid.", errors };
   open();
   await fillIn();
   deposit();
