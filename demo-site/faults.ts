@@ -4,7 +4,7 @@ const aWhile = 5_000;
 
 export const wait = (time = aWhile) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** Whether a setting, "deposits_store,getBal" say, names the back office's path in this address. */
+/** Whether a setting, such as "deposits_store,getBal", names the back office's path in this address. */
 export const isPathIn = (paths: string, address: string) => {
   const path = new URL(address).pathname.replace("/site/api/", "");
   return path !== "" && paths.split(",").includes(path);

@@ -4,7 +4,7 @@ import { ofThePage } from "./orderClient.mjs";
  * A browser never asks again for a module that it once failed to get, nor for one whose preload failed: a single lost
  * file would keep a page from opening until the next start. So all files of an import are fetched first, which may
  * fail, also for want of an answer, and be tried again. The import then finds them in the browser's cache; a web page
- * that was kept there in place of a file (from a network that wanted a login, say) is thrown out.
+ * that was kept there in place of a file (a network may have wanted a login) is thrown out.
  *
  * React and the frame are left to the browser, which has no cache in private windows and would load them twice: without
  * them `index.html` loads everything anew.

@@ -25,16 +25,16 @@ const screenAt = (route: string) => {
 };
 
 /** How long the splash waits for the code of what comes next: otherwise a loading sign would come between. */
-const patience = 3000;
+const timeForCode = 3000;
 
-/** The same route, once its code is there or `patience` is over. */
+/** The same route, once its code is there or `timeForCode` is over. */
 const useReady = (route: Start["ahead"]) => {
   const [ready, setReady] = useState<Start["ahead"]>();
   useEffect(() => {
     if (!route) return;
     const tell = () => setReady(route);
     screenAt(route).load().then(tell, tell);
-    const timer = setTimeout(tell, patience);
+    const timer = setTimeout(tell, timeForCode);
     return () => clearTimeout(timer);
   }, [route]);
   return ready;

@@ -50,7 +50,7 @@ export function PageHost() {
 
 /**
  * Puts the focus on a new page, so that a keyboard or screen reader goes on there; if a dialog lies over the page, that
- * does so when it closes. A player who is in the page already stays where he is: at the tab that he has chosen, say.
+ * does so when it closes. A player who is in the page already, perhaps at a tab that he has chosen, stays there.
  */
 const beginAt = (box: HTMLElement) => {
   const { activeElement } = document;

@@ -83,7 +83,7 @@ export type Start = {
 export const useStart = create<Start>()(() => ({ trying: false }));
 
 /** How long the splash stands without a word, and how long after a failure the start tries again. */
-const patience = 10_000;
+const quietTime = 10_000;
 let retry: ReturnType<typeof setTimeout> | undefined;
 
 /** Runs until it has led somewhere: again at a tap, when the connection returns, and every ten seconds. */
@@ -92,7 +92,7 @@ export const startClient = async () => {
   clearTimeout(retry);
   useStart.setState({ trying: true });
   // An answer that is slow to come is still waited for.
-  const silence = setTimeout(() => useStart.setState({ failure: new NoConnection() }), patience);
+  const silence = setTimeout(() => useStart.setState({ failure: new NoConnection() }), quietTime);
   try {
     const outcome = await whereTheStartLeads();
     const second = splashSecond();
@@ -106,7 +106,7 @@ export const startClient = async () => {
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
   } catch (failure) {
     useStart.setState({ failure });
-    retry = setTimeout(startClient, patience);
+    retry = setTimeout(startClient, quietTime);
   } finally {
     clearTimeout(silence);
     useStart.setState({ trying: false });

@@ -8,7 +8,7 @@ export const useHeldFocus = (box: RefObject<HTMLElement | null>, open: boolean) 
     const element = box.current;
     if (!open || !element) return;
     const before = document.activeElement;
-    // What follows the box in the document lies above it and keeps the focus: a notice of the same moment, say.
+    // What follows the box in the document lies above it and keeps the focus, such as a notice of the same moment.
     const isCovered = before && element.compareDocumentPosition(before) & Node.DOCUMENT_POSITION_FOLLOWING;
     if (!isCovered) element.focus({ preventScroll: true });
 

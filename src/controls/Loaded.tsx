@@ -11,7 +11,7 @@ type Props<T> = {
   /** Shown in place of no entries. */
   empty?: ReactNode;
   isEmpty?: (data: T) => boolean;
-  /** Stands above the rest and is read out when it comes: how many a search has found, say. */
+  /** Stands above the rest and is read out when it comes, such as how many a search has found. */
   told?: (data: T) => ReactNode;
   children: (data: T) => ReactNode;
 };

@@ -47,8 +47,8 @@ const find = ({ element, around }: Place, sought = control): HTMLElement | undef
 };
 
 /**
- * Remembers where the focus is, or was last. What it returns finds the element again; where that is gone, a deleted
- * message say, what stands in its place.
+ * Remembers where the focus is, or was last. What it returns finds the element again; where that is gone, such as a
+ * deleted message, it finds what stands in its place.
  */
 export const rememberFocus = () => {
   const before = [...places].reverse();

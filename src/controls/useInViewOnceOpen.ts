@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 
 /** As long as content that is still on its way may take. */
-const patience = 3000;
+const timeForContent = 3000;
 
 /**
  * For several things of which one is open at a time. What has just opened is held in view until the player touches
@@ -25,7 +25,7 @@ export const useInViewOnceOpen = <E extends HTMLElement>(open: boolean) => {
       seen.current = true;
       size.disconnect();
     };
-    const timer = setTimeout(stop, patience);
+    const timer = setTimeout(stop, timeForContent);
     const touches = ["pointerdown", "wheel", "keydown"];
     for (const touch of touches) addEventListener(touch, stop);
     return () => {

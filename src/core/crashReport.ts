@@ -8,7 +8,7 @@ const textsIn = (sent: unknown): string[] => {
   return sent == null || sent === "" ? [] : [String(sent)];
 };
 
-/** The words of a crash may repeat what was sent, a password say. The longest first: others may be part of it. */
+/** The words of a crash may repeat what was sent, such as a password. The longest first: others may be part of it. */
 export const withoutSent = (message: string, { json, form }: HttpRequest): string =>
   textsIn([json, form])
     .sort((a, b) => b.length - a.length)

@@ -19,7 +19,10 @@ export const useLoginState = create<LoginState>()(() => ({
 export const isLoggedIn = () => useLoginState.getState().loggedIn;
 export const sessionNumber = () => useLoginState.getState().sessionNumber;
 
-/** `enabled` of queries for the player's own data: a function, so that the end of the session doesn't ask once more. */
+/**
+ * `enabled` of queries for the player's own data. At the end of a session all that is on show is asked anew, before the
+ * screens are rendered again: a plain `true` would still stand then, a function says no.
+ */
 export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLoggedIn;
 
 let questions = new AbortController();

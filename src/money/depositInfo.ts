@@ -55,7 +55,7 @@ const readWallet = (raw: Raw) => {
 };
 
 /** The wallets' QR pictures lie in another list, by names only: where two share one, nobody knows whose it is. */
-const readWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
+const readSiteWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
   const pictures = listOf(fundMethods, (raw) =>
     text(raw.method) === method
       ? { ...readAccount(object(raw.setting) ?? {}), name: text(raw.provider_name) }
@@ -114,9 +114,12 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
       topUp: whenOn(data.has_pulsa, eachOnce(listOf(topUp, readFund))),
       ewallet: whenOn(
         data.has_ewallet,
-        readWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7"),
+        readSiteWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7"),
       ),
-      crypto: whenOn(data.has_crypto, readWallets(data.crypto_fundmethod_list, data.newFundMethodList, "8")),
+      crypto: whenOn(
+        data.has_crypto,
+        readSiteWallets(data.crypto_fundmethod_list, data.newFundMethodList, "8"),
+      ),
     },
     gateways: {
       bank: listOf(gateways.bank, readGateway("bank")),

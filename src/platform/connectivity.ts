@@ -1,7 +1,7 @@
 import { onAndroid } from "./device";
 
 /** So long nothing is said of an answer that is late. */
-const patience = 5_000;
+const timeToAnswer = 5_000;
 /** So long it may still come. A question that went into a dead line never gets one. */
 const longestWait = 30_000;
 const nextTry = 10_000;
@@ -30,7 +30,7 @@ export async function checkConnection(): Promise<boolean> {
   if (!probeAddress) return connected;
   const check = ++lastCheck;
   const answer = answers(probeAddress);
-  const silence = new Promise<false>((resolve) => setTimeout(resolve, patience, false));
+  const silence = new Promise<false>((resolve) => setTimeout(resolve, timeToAnswer, false));
   const answered = await Promise.race([answer, silence]);
   // Silence is old news once a later check is on its way.
   if (answered || check === lastCheck) setConnected(answered);

@@ -49,11 +49,11 @@ const timeToWake = 10_000;
 const questions = new Set<Promise<unknown>>();
 
 /**
- * Resolves once no question is under way, `patience` at the latest. Android's own client can't break a question off: it
- * takes the answer's cookie, although nobody waits for the answer any more.
+ * Resolves once no question is under way, after `longest` at the latest. Android's own client can't break a question
+ * off: it takes the answer's cookie, although nobody waits for the answer any more.
  */
-export const questionsAnswered = (patience: number) =>
-  Promise.race([Promise.allSettled(questions), new Promise((resolve) => setTimeout(resolve, patience))]);
+export const questionsAnswered = (longest: number) =>
+  Promise.race([Promise.allSettled(questions), new Promise((resolve) => setTimeout(resolve, longest))]);
 
 async function send(request: HttpRequest): Promise<HttpReply> {
   const timeout = request.timeout ?? Math.round(60_000 + timeForFiles(request));

@@ -42,7 +42,7 @@ export async function sendForm(address: string, fields: Fields): Promise<string>
 
 let endCurrent: (() => void) | undefined;
 
-/** The address up to the first parameter that names another address: the player isn't there yet. */
+/** Leaves out what parameters name: a redirect carries the address of the exit, long before the player gets there. */
 const withoutPlaces = (address: string) => address.replace(/[?&][^?&=]*=(https?\b|\/|%2f).*/i, "");
 
 /** The app's web view runs on https and refuses pages that come over http; the device's browser shows them. */
@@ -57,17 +57,14 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   let shown = "";
   let shownAt = Date.now();
   let stood: number | undefined;
-  // The window doesn't tell the first page's address, and the next one it tells may still be of that page: then it is
-  // the end only if it lies on another server, or is a front page. Redirects are told like pages, and carry the address
-  // of the exit as a parameter long before the player gets there.
+  // The first page that it tells of may still be the opened one, unless that lies on another server or is a front page.
   const isEnd = (page: string) => {
     const { host, pathname } = new URL(page);
     const hasLeft = shown || host !== new URL(address).host || pathname === "/";
     return hasLeft && [page, withoutPlaces(page)].every((told) => options.endsAt?.(told));
   };
-  // Once the client can be seen again this window is closed, even if no event has said so. Each window sends "closed"
-  // twice: an event that comes before this window is open, or while it covers the client, is a late one of the window
-  // before.
+  // The window is closed once the client can be seen again. Its own event may never come, or come twice: then so late
+  // that it would end the next window.
   const onSeen = () => {
     if (open && !document.hidden) end();
   };

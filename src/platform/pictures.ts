@@ -64,7 +64,7 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
 
 type Size = { naturalWidth: number; naturalHeight: number };
 
-/** An iPhone draws no picture with more dots than this, a long screenshot say. */
+/** An iPhone draws no picture with more dots than this: a long screenshot may have more. */
 const mostDots = 2 ** 24;
 
 /** Tried in this order, before a picture that is still too large gets narrower. */

@@ -4,18 +4,18 @@ import { wordsIn } from "~/core/records/answer";
 import { isLoggedIn } from "~/core/session";
 
 /** How long a second try waits for the first. A dead connection would take a minute, a new one may work at once. */
-const patience = 5_000;
+const timeForFirst = 5_000;
 let last: Promise<unknown> = Promise.resolve();
 
 /**
  * For whatever may begin or end a session on the way in: one at a time. Otherwise the end of a session that nobody knew
  * of might cut off the login that has just succeeded.
  */
-export const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
-  const free = Promise.race([last, new Promise((resolve) => setTimeout(resolve, patience))]);
-  const turn = free.then(work);
-  last = turn.catch(() => {});
-  return turn;
+export const oneByOne = <T>(work: () => Promise<T>): Promise<T> => {
+  const free = Promise.race([last, new Promise((resolve) => setTimeout(resolve, timeForFirst))]);
+  const working = free.then(work);
+  last = working.catch(() => {});
+  return working;
 };
 
 /** A request that changes something fails when a web page answers it. Here that page is a reply like others. */
@@ -26,7 +26,7 @@ const pageIn = (error: unknown): Reply => {
 };
 
 /**
- * Whether the site has led the request to another page, which may be missing. A refusal, of a wrong password say,
+ * Whether the site has led the request to another page, which may be missing. A refusal, such as of a wrong password,
  * doesn't count: sent again, it would be a second wrong try.
  */
 const isLedAway = ({ status, body }: Reply) =>

@@ -12,7 +12,7 @@ import { clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/ses
 import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
 import { writeFlag, writeText } from "~/platform/preferences";
-import { inTurn } from "./asStranger";
+import { oneByOne } from "./asStranger";
 import { subscribeToEmails } from "./emailSubscription";
 import { type NextStep, nextStep } from "./nextStep";
 import { rememberLogin } from "./rememberedLogin";
@@ -81,7 +81,7 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
     useNavigationState.setState({ sessionNotice: true });
     return undefined;
   }
-  // Each try ends the token. What he sends next, another password say, finds the new one there.
+  // Each try ends the token. What he sends next, such as another password, finds the new one there.
   csrfToken().catch(() => {});
   const step = nextStep(reply, arrival.registered);
   if (step.kind === "refused") return step;
@@ -97,5 +97,5 @@ const tryToEnter = async (request: () => Promise<Reply>, arrival: Arrival): Prom
  */
 export const enter = (request: () => Promise<Reply>, arrival: Arrival): Promise<NextStep | undefined> => {
   const startedIn = sessionNumber();
-  return inTurn(async () => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
+  return oneByOne(async () => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
 };

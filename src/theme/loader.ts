@@ -15,10 +15,10 @@ export type Look = {
   staticBase: string;
 };
 
-/** What was shown last. `index.html` paints its `colour` before any file has loaded ... */
+/** What was shown last. `index.html` paints its `colour` before any file has loaded. */
 const memory = "prefsFireTheme";
 
-/** ... with these properties, which give way to the theme itself. */
+/** Takes away what `index.html` has painted with: it would hide the theme's own colours. */
 const endFirstPaint = () => {
   const { style } = document.documentElement;
   for (const name of ["background", "--page-background-start", "--page-background-end"])
@@ -96,12 +96,12 @@ function addSheet(file: string): HTMLLinkElement {
 }
 
 /** How long the player waits for colours. */
-const patience = 4000;
+const timeForColours = 4000;
 
 /** Some hosts answer any address with a page: only a sheet with rules counts. Others never answer at all. */
 const hasLoaded = (link: HTMLLinkElement) =>
   new Promise<boolean>((resolve) => {
     link.onload = () => resolve(Boolean(link.sheet?.cssRules.length));
     link.onerror = () => resolve(false);
-    setTimeout(() => resolve(false), patience);
+    setTimeout(() => resolve(false), timeForColours);
   });

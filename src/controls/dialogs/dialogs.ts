@@ -18,9 +18,9 @@ export type Message = {
 };
 
 export type WebPage = {
-  /** A web page ... */
+  /** Where the page lies. Without it `html` is shown. */
   address?: string;
-  /** ... or a document that came whole. */
+  /** A document that came whole. */
   html?: string;
   /** Sent to the address by POST. */
   fields?: Fields;
@@ -44,8 +44,8 @@ type Content = Message | Question | ({ kind: "web" } & WebPage) | { kind: "popup
 
 type Options = {
   /**
-   * Tells of an event of its own, money that has moved say. It is never merged with an equal message, and no tap beside
-   * it closes it: that may be the last of several impatient ones.
+   * Tells of an event of its own, such as money that has moved. It is never merged with an equal message, and no tap
+   * beside it closes it: that may be the last of several impatient ones.
    */
   apart?: boolean;
   /** A tap beside it does nothing. */

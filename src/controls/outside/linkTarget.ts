@@ -4,7 +4,7 @@ import { siteFile } from "./siteHtml";
 
 export type LinkTarget = { page: PageKey } | { address: string };
 
-/** "#" or "javascript:;", say. */
+/** Such as "#" or "javascript:;". */
 export const leadsNowhere = (link: string) => /^\s*(#|javascript:|$)/i.test(link);
 
 /** Where a link leads that the site's people wrote. `undefined` if it leads nowhere. */

@@ -12,7 +12,7 @@ const names = new Map<string, ContactChannel>([
 const homeNeeds: Partial<Record<ContactChannel, (site: CommonViewData) => unknown>> = {
   LiveChatUrl: ({ settings }) => settings.chatLicence,
   wechat: ({ contacts }) => contacts.wechat_url,
-  // "wechat" opens this address.
+  // No channel of its own, but the address that "wechat" opens.
   wechat_url: () => false,
   telegram_group_link: () => false,
 };

@@ -4,7 +4,7 @@ export const softBlanks = (text: string): string =>
 
 const isSolid = (colour: string | undefined) => !!colour && !/(^rgba.*,|\/) 0(\.[0-4]\d*)?\)$/.test(colour);
 
-/** Whether letters are clear: then their ground shows through them, a golden gradient say. Black is "rgb(0, 0, 0)". */
+/** Whether letters are clear: then their ground shows through, such as a golden gradient. Black is "rgb(0, 0, 0)". */
 const isClear = (colour: string) => /(^rgba.*,|\/) 0\)$/.test(colour);
 
 /** The colour behind an element's text; of a gradient the first one. */

@@ -5,7 +5,7 @@ import { accountMethods } from "~/core/records/accountProvider";
 import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
 import type { NewAccount } from "~/money/newAccount";
-import { asStranger, inTurn } from "~/player/asStranger";
+import { asStranger, oneByOne } from "~/player/asStranger";
 
 /** Asked for whenever the form opens: each holds a token for one registration. */
 export const registerOptionsQuery = queryOptions({
@@ -15,7 +15,7 @@ export const registerOptionsQuery = queryOptions({
   // Cut short by a login that still wants a PIN, it would end that login by asking again.
   retry: false,
   queryFn: async () =>
-    readReply(await inTurn(() => asStranger(() => requestAlone("register"))), (body) =>
+    readReply(await oneByOne(() => asStranger(() => requestAlone("register"))), (body) =>
       readRegisterOptions(object(body)?.data),
     ),
 });

@@ -24,13 +24,13 @@ export const usePromotion = ({ confirmed = false } = {}) => {
   const [choice, setChoice] = useState(none);
   const [forgotten, setForgotten] = useState(false);
   const codeRef = useRef<HTMLInputElement>(null);
-  const turn = useRef(0);
+  const last = useRef(0);
 
   const take = (next: Choice) => {
     setForgotten(false);
     setChoice(next);
-    turn.current += 1;
-    return turn.current;
+    last.current += 1;
+    return last.current;
   };
 
   const ask = async (by: "list" | "code", code: string, listed?: DepositPromotion) => {
@@ -39,9 +39,9 @@ export const usePromotion = ({ confirmed = false } = {}) => {
       const promotion = await askPromotion(code);
       // The notes on a promotion may stand in the list only.
       const notes = promotion.notes ?? listed?.notes;
-      if (asked === turn.current) setChoice({ by, code, promotion: { ...promotion, notes }, asking: false });
+      if (asked === last.current) setChoice({ by, code, promotion: { ...promotion, notes }, asking: false });
     } catch (error) {
-      if (asked !== turn.current) return;
+      if (asked !== last.current) return;
       // A mistyped code can be mended.
       setChoice({ ...none, code: by === "code" ? code : "" });
       if (error instanceof RequestFailure && error.status === siteGone) return;

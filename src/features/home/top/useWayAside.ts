@@ -10,7 +10,7 @@ export const freePlace = (wanted: number, size: number, room: number, taken: Spa
   return places.sort((a, b) => Math.abs(a - wanted) - Math.abs(b - wanted))[0] ?? wanted;
 };
 
-/** The box makes way for buttons as small as this. Of a larger one, a game's tile say, enough is left to tap. */
+/** The box makes way for buttons as small as this. Of a larger one, such as a game's tile, enough is left to tap. */
 const smallButton = 80;
 
 const buttonsUnder = (box: HTMLElement, page: HTMLElement): Span[] => {

@@ -81,7 +81,7 @@ export const manualFormQuery = (method: number, accountId: string) =>
 export const depositToken = async (method: number, accountId: string) =>
   (await askManualForm(method, accountId, requestAlone)).token;
 
-/** When a session ends, all that shows is asked for anew. This isn't: whoever sees it is a stranger by then. */
+/** The end of a session asks anew for all that is on show. Not for this: the site tells it to players only. */
 const whileLoggedIn = { enabled: isLoggedIn };
 
 /** Null: the account is closed. */

@@ -30,7 +30,7 @@ export type WithdrawForm = AccountChoices & {
   notice?: string;
 };
 
-const readAccount = (raw: Raw): KnownAccount | undefined => {
+const readKnownAccount = (raw: Raw): KnownAccount | undefined => {
   const id = idOf(raw);
   return id && flag(raw.status)
     ? { id, name: text(raw.provider_name) ?? "", number: text(raw.acc_no) }
@@ -57,7 +57,7 @@ export const readWithdrawForm = (value: unknown): WithdrawForm | undefined => {
     fullName: text(data.user_full_name),
     min: parseLimit(data.min_wd),
     max: parseLimit(data.max_wd),
-    accounts: listOf(ungrouped(data.user_banks, "provider_name"), readAccount),
+    accounts: listOf(ungrouped(data.user_banks, "provider_name"), readKnownAccount),
     banks: flag(data.user_bank_add_status) ? readBanks(data.banks) : undefined,
     wallets: flag(data.user_ewallet_add_status) ? readWallets(data.fund_methods) : undefined,
     crypto:
