@@ -19,7 +19,7 @@ import type { ApiPath } from "./paths";
 import { withJson } from "./siteHeaders";
 import { askAlone, askBeside, changeSession } from "./turns";
 
-export type Reply = { status: number; body: unknown };
+export type Reply = Pick<HttpReply, "status" | "leadsTo"> & { body: unknown };
 export type FormFields = Record<string, string | Blob>;
 
 /** What a POST carries; its headers follow from it. */
@@ -84,10 +84,10 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
 };
 
 /** A question may be answered by anything, but what changes something only by JSON or a status that refuses it. */
-const usableReply = ({ status, body }: HttpReply, isQuestion: boolean): Reply | undefined => {
-  const decoded = decode(body);
-  if (decoded !== undefined || isRefusal(status)) return { status, body: decoded };
-  return isQuestion ? { status, body } : undefined;
+const usableReply = (reply: HttpReply, isQuestion: boolean): Reply | undefined => {
+  const body = decode(reply.body);
+  if (body !== undefined || isRefusal(reply.status)) return { ...reply, body };
+  return isQuestion ? reply : undefined;
 };
 
 const send = async (request: HttpRequest): Promise<Reply> => {
@@ -125,7 +125,8 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 });
 
 /** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath): Promise<Reply> => askBeside(() => send(getRequest(path)));
+export const requestGetParsed = (path: ApiPath, how?: Pick<HttpRequest, "unfollowed">): Promise<Reply> =>
+  askBeside(() => send({ ...getRequest(path), ...how }));
 
 /** The same for what the session has to remember: a form's token, a captcha's code. */
 export const requestAlone = (path: ApiPath): Promise<Reply> => askAlone(() => send(getRequest(path)));

@@ -127,8 +127,11 @@ test("an address of the site is asked for with the session, any other without, a
   expect(toOwn?.headers).toHaveProperty("x-api-key");
   expect(toForeign?.headers).toBeUndefined();
   // This look was the only one: the player goes on from there.
-  vi.mocked(transmit).mockResolvedValueOnce({ status: 302, body: "", leadsTo: `${foreign}/order` });
-  expect(await way({ data: { pg_url: foreign } })).toMatchObject({ page: `${foreign}/order` });
+  for (const address of [own, foreign]) {
+    vi.mocked(transmit).mockResolvedValueOnce({ status: 302, body: "", leadsTo: `${foreign}/order` });
+    expect(await way({ data: { pg_url: address } })).toMatchObject({ page: `${foreign}/order` });
+    expect(vi.mocked(transmit).mock.lastCall?.[0]).toMatchObject({ unfollowed: true });
+  }
 });
 
 test("without a page in the reply the address itself is the page; one of the site mustn't fail", async () => {

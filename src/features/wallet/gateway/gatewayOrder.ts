@@ -98,9 +98,10 @@ const askForeign = async (address: string): Promise<string | undefined> => {
   }
 };
 
-const askOwn = async (path: ApiPath): Promise<unknown> => {
+const askOwn = async (path: ApiPath): Promise<string | undefined> => {
   try {
-    return readReply(await requestGetParsed(path), (body) => body);
+    const reply = await requestGetParsed(path, { unfollowed: true });
+    return reply.leadsTo ?? htmlIn(readReply(reply, (body) => body));
   } catch (error) {
     // If the address leads on to another server, a browser gets no answer from there, but can open it.
     if (error instanceof NoConnection) return undefined;
@@ -117,6 +118,6 @@ export const loadPayment = async (payment: Payment): Promise<Payment> => {
   if (!isAddress(page) || paysOutside(gateway)) return payment;
   const path = pathBeneath(siteConfig()?.baseUrl ?? "", page);
   if (!path && !onAndroid) return payment;
-  const next = path ? htmlIn(await askOwn(path)) : await askForeign(page);
+  const next = await (path ? askOwn(path) : askForeign(page));
   return next ? { ...payment, page: next } : payment;
 };
