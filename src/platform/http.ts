@@ -48,12 +48,20 @@ const timeToWake = 10_000;
 /** Questions that a server may still be at work on. */
 const questions = new Set<Promise<unknown>>();
 
+const allAnswered = async () => {
+  while (questions.size > 0) {
+    await Promise.allSettled(questions);
+    // An answer may lead to the next question at once: a token to what it was asked for.
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+};
+
 /**
  * Resolves once no question is under way, after `longest` at the latest. Android's own client can't break a question
  * off: it takes the answer's cookie, although nobody waits for the answer any more.
  */
 export const questionsAnswered = (longest: number) =>
-  Promise.race([Promise.allSettled(questions), new Promise((resolve) => setTimeout(resolve, longest))]);
+  Promise.race([allAnswered(), new Promise((resolve) => setTimeout(resolve, longest))]);
 
 async function send(request: HttpRequest): Promise<HttpReply> {
   const timeout = request.timeout ?? Math.round(60_000 + timeForFiles(request));

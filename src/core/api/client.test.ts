@@ -276,6 +276,21 @@ test.each([
   expect(office.requests("account/withdrawal")).toHaveLength(outcome === 200 ? 1 : 0);
 });
 
+test("a form also waits for a question that has only got its own token yet", async () => {
+  let form: Promise<unknown> | undefined;
+  office.answers.ajaxCSRFToken = () => {
+    form = requestAlone("account/withdrawal");
+    return { data: "token" };
+  };
+  office.answers.checkWalletAmount = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    return office.asked();
+  };
+  const { body } = await requestAnswer("checkWalletAmount");
+  expect(body).toEqual(["ajaxCSRFToken", "checkWalletAmount"]);
+  await form;
+});
+
 test("a logout waits for a question that the device can't break off: its answer may bring the old cookie", async () => {
   let arrive = (_: HttpReply) => {};
   vi.mocked(transmit).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
