@@ -227,6 +227,10 @@ test("what was typed goes along to another account, and nothing that was left th
   await screen.findByText("Beta-number");
   expect(screen.getByLabelText("DepositAmount")).toHaveProperty("value", "100");
   expect(screen.getByLabelText("ReferenceNumber")).toHaveProperty("value", "");
+  office.forget();
+  deposit();
+  // The site may have closed the first one meanwhile: its form brings no token any more.
+  await waitFor(() => expect(office.requests("provider=Beta")).toHaveLength(1));
 });
 
 test("nothing is sent to an account that isn't known by now", async () => {

@@ -55,7 +55,7 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
     busy: form.isFetching || details.isFetching,
     retry,
     form,
-    newToken: () => depositToken(method, first),
+    newToken: () => depositToken(method, accountId ?? first),
     details,
     accountId,
     account,
