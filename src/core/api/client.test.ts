@@ -276,26 +276,28 @@ test.each([
   expect(office.requests("account/withdrawal")).toHaveLength(outcome === 200 ? 1 : 0);
 });
 
-test("a form also waits for a question that has only got its own token yet", async () => {
+test("a form also waits for a question that is still getting its own token", async () => {
   let form: Promise<unknown> | undefined;
-  office.answers.ajaxCSRFToken = () => {
+  const moment = () => new Promise((resolve) => setTimeout(resolve, 10));
+  office.answers.ajaxCSRFToken = async () => {
+    await moment();
     form = requestAlone("account/withdrawal");
     return { data: "token" };
   };
-  office.answers.checkWalletAmount = async () => {
-    await new Promise((resolve) => setTimeout(resolve, 20));
-    return office.asked();
-  };
-  const { body } = await requestAnswer("checkWalletAmount");
-  expect(body).toEqual(["ajaxCSRFToken", "checkWalletAmount"]);
+  office.answers.checkWalletAmount = () => moment().then(office.asked);
+  expect(await requestAnswer("checkWalletAmount")).toMatchObject({
+    body: ["ajaxCSRFToken", "checkWalletAmount"],
+  });
   await form;
 });
 
 test("a logout waits for a question that the device can't break off: its answer may bring the old cookie", async () => {
+  // By then nothing of the last test is under way.
+  await requestGetParsed("profile");
+  office.forget();
   let arrive = (_: HttpReply) => {};
   vi.mocked(transmit).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
   const question = expect(requestGetParsed("getBal")).rejects.toBeInstanceOf(SessionChanged);
-  await vi.waitFor(() => expect(office.asked()).toEqual(["getBal"]));
   const logout = requestLogout();
   await question;
   expect(office.asked()).toEqual(["getBal"]);

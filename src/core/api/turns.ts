@@ -27,29 +27,31 @@ const runAs = <T>(kind: UnderWay, work: () => Promise<T>): Promise<T> => {
   return working;
 };
 
-/** Waits for all of these. Fails if the player changes meanwhile: nobody needs the answer any more. */
-const behind = async (...kinds: UnderWay[]) => {
+/**
+ * Begins once all of these are over, in the same moment: in the next one a change may be under way again. Fails if the
+ * player changes meanwhile: nobody needs the answer any more.
+ */
+const behind = async <T>(kinds: UnderWay[], work: () => Promise<T>): Promise<T> => {
   const startedIn = sessionNumber();
   while (kinds.some(({ size }) => size > 0)) await Promise.all(kinds.flatMap((kind) => [...kind]));
   if (sessionNumber() !== startedIn) throw new SessionChanged();
+  return work();
 };
 
 /** For any question: asks at once, unless one of the other two is under way. */
-export const askBeside = async <T>(question: () => Promise<T>): Promise<T> => {
-  await behind(changes, lasting);
-  return question();
-};
+export const askBeside = <T>(question: () => Promise<T>): Promise<T> => behind([changes, lasting], question);
 
 /** For a question whose answer the session has to remember: a form's token, or a captcha's code. Others end first. */
 export const askAlone = <T>(question: () => Promise<T>): Promise<T> =>
-  runAs(lasting, async () => {
-    await behind(changes);
-    const session = sessionSignal();
-    await questionsAnswered(3_000);
-    // Another change has begun meanwhile.
-    if (session.aborted) throw new SessionChanged();
-    return question();
-  });
+  runAs(lasting, () =>
+    behind([changes], async () => {
+      const session = sessionSignal();
+      await questionsAnswered(3_000);
+      // Another change has begun meanwhile.
+      if (session.aborted) throw new SessionChanged();
+      return question();
+    }),
+  );
 
 /**
  * For login, PIN and logout. Breaks off the questions under way, since a late answer would bring the old cookie back,
