@@ -34,37 +34,13 @@ const timeToReturn = 60_000;
  * Keeps players from coming back all at once. The library would call a server that has closed their lines in the same
  * moment for all, and one that closes each new line dozens of times a second.
  */
-const returnInTurn = (service: Pusher) => {
-  const { connection } = service;
-  let turn: ReturnType<typeof setTimeout> | undefined;
-  let isCalling = false;
-  let isOver = false;
-  const call = () => {
-    clearTimeout(turn);
-    turn = undefined;
-    service.disconnect();
-    isCalling = true;
-    service.connect();
-    isCalling = false;
-  };
-  const wait = () => {
-    if (isCalling) return;
-    // The library sets its own clock only after this event, and forgets some: they ring all the same.
-    queueMicrotask(() => service.disconnect());
-    if (!isOver) turn ??= setTimeout(call, Math.random() * timeToReturn);
-  };
-  connection.bind("connecting_in", wait);
-  connection.bind("connecting", wait);
-  // A server that closes a line before it stands is called again without a word but this one.
-  connection.bind("error", () => queueMicrotask(() => connection.state === "connecting" && wait()));
-  return {
-    isMissing: () => turn !== undefined || connection.state === "unavailable",
-    call,
-    end: () => {
-      isOver = true;
-      clearTimeout(turn);
-      service.disconnect();
-    },
+const returnInTurn = ({ connection }: Pusher) => {
+  const library = connection as unknown as { retryIn: (wait: number) => void };
+  const retryIn = library.retryIn.bind(connection);
+  library.retryIn = () => {
+    // It forgets a clock that is set already: that one would ring all the same.
+    connection.retryTimer?.ensureAborted();
+    retryIn(Math.random() * timeToReturn);
   };
 };
 
@@ -72,7 +48,13 @@ const returnInTurn = (service: Pusher) => {
  * Whoever looks at the client again, or has a network again, waits for no turn. A phone freezes what lies in the
  * background: the line dies there, and for minutes nobody would notice. So a line that was left for long is a new one.
  */
-const returnWithPlayer = ({ isMissing, call }: ReturnType<typeof returnInTurn>) => {
+const returnWithPlayer = (service: Pusher) => {
+  const { connection } = service;
+  const isMissing = () => connection.retryTimer?.isRunning() || connection.state === "unavailable";
+  const call = () => {
+    service.disconnect();
+    service.connect();
+  };
   const over = new AbortController();
   const { signal } = over;
   // An iPhone, the only one with this mark, cuts it within seconds.
@@ -133,10 +115,10 @@ export const listenTo = ({
     stood = true;
   });
   for (const channel of channels) hear(service, channel, onEvent);
-  const line = returnInTurn(service);
-  const forgetPlayer = returnWithPlayer(line);
+  returnInTurn(service);
+  const forgetPlayer = returnWithPlayer(service);
   return () => {
     forgetPlayer();
-    line.end();
+    service.disconnect();
   };
 };
