@@ -122,10 +122,10 @@ test("a second login waits for the first, and isn't sent once that one has let s
 test("a login that is answered after somebody else got in leaves no wrong player on the screen", async () => {
   const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
   let answer = (_: unknown) => {};
-  const late = login({ login: new Promise((resolve) => (answer = resolve)) });
-  await vi.waitFor(() => expect(asked()).toContain("login"));
   answers({ profile: profile("Bela") });
   await reloadProfile();
+  const late = login({ login: new Promise((resolve) => (answer = resolve)) });
+  await vi.waitFor(() => expect(asked()).toContain("login"));
   startSession();
   recognisePlayer("bela");
 
