@@ -12,13 +12,14 @@ export function QuickMenu({ menu, label, className, children }: Props) {
   useHeldFocus(box, true);
 
   useEffect(() => {
-    const closeOutside = ({ target }: PointerEvent) => {
+    const closeOutside = ({ target }: MouseEvent) => {
       if (!(target instanceof Element) || box.current?.contains(target)) return;
       // The menu's own button closes it by itself: closed here already, it would open again.
       if (!target.closest(`[data-menu=${menu}]`)) closeMenus();
     };
-    document.addEventListener("pointerdown", closeOutside, true);
-    return () => document.removeEventListener("pointerdown", closeOutside, true);
+    // Not before the click: what closes is covered for a moment, and the tap would end there.
+    document.addEventListener("click", closeOutside, true);
+    return () => document.removeEventListener("click", closeOutside, true);
   }, [menu]);
 
   return (

@@ -4,89 +4,49 @@ const moment = 500;
 /** How far from the first one it may land, in pixels: a finger's breadth. */
 const breadth = 40;
 
-let shield: HTMLElement | undefined;
-let shutsAll = false;
-let timer: ReturnType<typeof setTimeout> | undefined;
-let pressed = false;
-let lifted = Number.NEGATIVE_INFINITY;
-/** The element that the finger was put on. */
-let began: EventTarget | null = null;
-/** Whether that element was busy then. Such a tap doesn't count, even if it is free when the finger is lifted. */
-let beganBusy = false;
-let waiting = false;
 /** The last tap, while the client still builds what it brings. */
-let tapped: { clientX: number; clientY: number } | undefined;
-
-const taps = ["pointerdown", "pointerup", "touchstart", "touchend", "mousedown", "mouseup", "click"];
-
-/** A finger's click comes a little after it was lifted. */
-const clickTime = 60;
+let tap: MouseEvent | undefined;
+/** Whether it began on a busy button. Such a tap doesn't count, even if the button is free when the finger is lifted. */
+let beganBusy = false;
 
 const watch = (event: Event) => {
-  if (event.type === "pointerdown") {
-    pressed = true;
-    began = event.target;
-    beganBusy = (began as Element).closest(":disabled") !== null;
+  const { type, target, detail } = event as MouseEvent & { target: Element };
+  if (type === "pointerdown") beganBusy = target.closest(":disabled") !== null;
+  // A click by a key has no count.
+  const isTap = type === "click" && detail > 0;
+  if (target.localName === "tap-cover" || (isTap && beganBusy)) {
+    // Otherwise a dialog would take it for a tap beside itself, and close.
+    event.stopImmediatePropagation();
+    // Otherwise the field in use would lose the focus, and with it the phone's keyboard; and a click would send its form.
+    if (type === "mousedown" || isTap) event.preventDefault();
+  } else if (type === "pointerdown" || isTap) {
+    tap = event as MouseEvent;
+    // Even on a slow phone, what the tap brings at once is built before this timer's turn.
+    setTimeout(() => {
+      if (tap === event) tap = undefined;
+    }, 60);
   }
-  if (event.type === "pointerup" || event.type === "pointercancel") {
-    pressed = false;
-    lifted = performance.now();
-  }
-  // With its click the tap is over: `takeTaps` waits for nothing more of it.
-  if (event.type === "click") lifted = Number.NEGATIVE_INFINITY;
-  // On a busy phone the second tap begins before the click of the first one: it must not end on what the first one
-  // brings. A click by a key has no count.
-  const isTap = event.type === "click" && (event as MouseEvent).detail > 0;
-  const strayed = isTap && (beganBusy || (waiting && event.target !== began));
-  if (!strayed && (!shield || event.target !== shield)) {
-    if (isTap) remember(event as MouseEvent);
-    return;
-  }
-  // Otherwise a dialog would take it for a tap beside itself, and close.
-  event.stopImmediatePropagation();
-  // Otherwise the field in use would lose the focus, and with it the phone's keyboard.
-  if (event.type === "mousedown") event.preventDefault();
 };
-// These run before all other listeners of the client, for this module is loaded with the first control.
-for (const type of [...taps, "pointercancel"])
-  document.addEventListener(type, watch, { capture: true, passive: false });
-
-/** Even on a slow phone, what the tap brings at once is built before this timer's turn. */
-const remember = (tap: MouseEvent) => {
-  tapped = tap;
-  setTimeout(() => {
-    if (tapped === tap) tapped = undefined;
-  }, clickTime);
-};
+// At the window they run before all other listeners of the client.
+for (const type of ["pointerdown", "pointerup", "touchstart", "touchend", "mousedown", "mouseup", "click"])
+  addEventListener(type, watch, true);
 
 /**
- * For half a second a tap that was meant for what lay there before doesn't reach what has just come or been uncovered.
- * After a tap only its own place is shut, where the second one of a double would land: elsewhere a player who knows the
- * way goes on at once. What comes by itself shuts the whole screen. A tap that is under way still ends where it began.
+ * What has just come or been uncovered is covered for half a second, so that no tap reaches it that was meant for what
+ * lay there before: where the player has just tapped, or wholly if it came by itself.
  */
 export const takeTaps = (): void => {
-  const sinceLifted = performance.now() - lifted;
-  waiting = pressed || sinceLifted < clickTime;
-  if (waiting) return void setTimeout(takeTaps, pressed ? clickTime : clickTime - sinceLifted);
-  // A tap's place is counted from the window's corner, the shield's from the page's, which may be set in and enlarged.
-  const { currentCSSZoom: zoom = 1 } = document.documentElement;
-  const x = ((tapped?.clientX ?? 0) - document.body.getBoundingClientRect().left) / zoom;
-  const y = (tapped?.clientY ?? 0) / zoom;
-  // If the shield covers the whole screen already, this tap mustn't make it smaller.
-  shutsAll = !tapped || (shield !== undefined && shutsAll);
-  const place = shutsAll
-    ? "inset:0"
-    : `left:${x - breadth}px;top:${y - breadth}px;width:${2 * breadth}px;height:${2 * breadth}px`;
-  shield ??= document.body.appendChild(document.createElement("div"));
-  shield.style.cssText = `position:fixed;z-index:2147483647;${place}`;
-  clearTimeout(timer);
-  timer = setTimeout(() => {
-    shield?.remove();
-    shield = undefined;
-  }, moment);
+  // A child of the page itself: the body doesn't begin where the window does, and may be enlarged.
+  const cover = document.documentElement.appendChild(document.createElement("tap-cover"));
+  const place = tap
+    ? `left:${tap.clientX - breadth}px;top:${tap.clientY - breadth}px;width:${2 * breadth}px;height:${2 * breadth}px`
+    : "inset:0";
+  cover.style.cssText = `position:fixed;z-index:2147483647;${place}`;
+  // In two steps: after a while of work, a busy phone deals with the taps that came meanwhile before the second one.
+  setTimeout(() => setTimeout(() => cover.remove(), 60), moment - 60);
 };
 
 /** For a page that has come by a tap. One that came by the back key takes taps at once: a key is no double tap. */
 export const takeSecondTap = (): void => {
-  if (tapped) takeTaps();
+  if (tap) takeTaps();
 };

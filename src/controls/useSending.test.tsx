@@ -43,7 +43,8 @@ test("a tap that began on the busy button doesn't count, though it is free when 
   const first = answer;
   fireEvent.pointerDown(button());
   await act(async () => first());
-  fireEvent.click(button(), { detail: 1 });
+  // Nor does the browser send the form by itself.
+  expect(fireEvent.click(button(), { detail: 1 })).toBe(false);
   expect(answer).toBe(first);
 });
 

@@ -48,8 +48,7 @@ test("what quick taps say twice is said once, and answered to both", async () =>
 });
 
 test("no tap reaches the form beneath while a message is still on its way to the screen", async () => {
-  const isShut = () =>
-    [...document.body.children].some((one) => (one as HTMLElement).style.cssText.includes("inset: 0"));
+  const isShut = () => document.querySelector("tap-cover[style*='inset: 0']") !== null;
   await waitFor(() => expect(isShut()).toBe(false));
   void showDialog({ kind: "error", message: "No" });
   expect(isShut()).toBe(true);
