@@ -25,14 +25,18 @@ test("every entry of the side menu opens something, and back leads home again", 
   const { page, back, faults } = await openSite({ settings: { template: "fennic" } });
   const main = page.getByRole("main");
   await home(page).waitFor();
-  const games = ["slots", "live", "sports", "keno", "3d-games", "casino", "fishing", "lottery", "p2p", "rng"];
-  const entries = [
-    ...["Promos", "MenuReferral", "Hasil Togel", "MenuInfo", "MenuContactUs", "ComplaintForm"].map((key) => [
-      key,
-    ]),
-    ...[...games, "others", "cockfight", "e-games"].map((key) => ["MenuGames", key]),
-  ].map((keys) => keys.map((key) => texts[key as keyof typeof texts]));
-  for (const entry of [["Tournament"], ...entries]) {
+  for (const entry of [
+    ["Tournament"],
+    [texts.Promos],
+    [texts.MenuReferral],
+    [texts["Hasil Togel"]],
+    [texts.MenuInfo],
+    [texts.MenuContactUs],
+    [texts.ComplaintForm],
+    // All kinds of games have the same page.
+    [texts.MenuGames, texts.slots],
+    [texts.MenuGames, texts["e-games"]],
+  ]) {
     await tapInMenu(page, ...entry);
     await home(page).waitFor({ state: "hidden" });
     await main.getByRole("heading").first().waitFor();
@@ -196,40 +200,48 @@ test("a sub-menu follows its entry by keyboard, and its empty part closes the me
   await menu.waitFor({ state: "hidden" });
 });
 
-test.each([60, 200, 320, 430])(
-  "a second tap after %i ms reaches nothing that has just come or gone",
-  async (pause) => {
-    const { page, address } = await openSite({ player: "demo", unopened: true });
-    await page.addInitScript(() => {
-      const taps: number[] = [];
-      Object.assign(window, { taps });
-      addEventListener("touchstart", ({ timeStamp }) => taps.push(timeStamp), true);
-    });
-    /** False: a busy machine has made of it two taps that are no quick double any more. */
+test("a second tap reaches nothing that has just come or gone, also if the phone was busy between the two", async () => {
+  const { page, address } = await openSite({ player: "demo", unopened: true });
+  await page.clock.install();
+  await page.goto(address);
+  const account = page.getByRole("dialog", { name: texts["My Account"] });
+  const slots = page
+    .getByRole("navigation", { name: texts.MenuGames })
+    .getByRole("button", { name: texts.slots });
+  // The page stands beneath the splash for a while: from here on a finger reaches it.
+  await page.getByRole("button", { name: texts["My Account"] }).tap({ trial: true });
+  const taps = await page.evaluateHandle(() => {
+    const reached: EventTarget[] = [];
+    document.body.addEventListener("click", ({ target }) => target && reached.push(target));
+    return reached;
+  });
+  for (const [pass, pause] of [
+    ["runFor", 60],
+    ["runFor", 430],
+    // The phone is busy: what should have rung meanwhile rings at the end.
+    ["fastForward", 700],
+  ] as const) {
+    /** By the page's own clock, so that a busy machine spoils nothing. */
     const twice = async (x: number, y: number) => {
+      await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+      await taps.evaluate((reached) => reached.splice(0));
       await page.touchscreen.tap(x, y);
-      await page.waitForTimeout(pause);
+      await page.clock[pass](pause);
       await page.touchscreen.tap(x, y);
-      await page.waitForTimeout(600);
-      // Before them comes what only tried whether a finger reaches the button.
-      const [first = 0, second = 0] = await page.evaluate(() =>
-        (window as unknown as { taps: number[] }).taps.slice(-2),
-      );
-      return second - first < 480;
+      expect(await taps.evaluate(({ length }) => length), `${x}, ${y} after ${pause} ms`).toBe(1);
+      await page.clock.resume();
     };
-    await page.goto(address);
-    // The page stands beneath the splash for a while: from here on a finger reaches it.
-    await page.getByRole("button", { name: texts["My Account"] }).tap({ trial: true });
     // Logout comes to lie where the person was.
-    if (!(await twice(360, 27))) return;
-    expect(await page.getByRole("dialog", { name: texts["My Account"] }).isVisible()).toBe(true);
+    await twice(360, 27);
+    await account.waitFor();
     // Beside the panel; beneath lies the menu's button.
-    if (await twice(20, 27)) await allClosed(page);
+    await twice(20, 27);
+    await allClosed(page);
     // A game comes to lie there.
-    const slots = page
-      .getByRole("navigation", { name: texts.MenuGames })
-      .getByRole("button", { name: texts.slots });
     const { x = 0, y = 0 } = (await slots.boundingBox()) ?? {};
-    if (await twice(x + 20, y + 20)) expect(await page.locator("iframe").count()).toBe(0);
-  },
-);
+    await twice(x + 20, y + 20);
+    await page.getByRole("heading", { name: texts.slots }).waitFor();
+    await tapButton(page, texts.MenuHome);
+    await home(page).waitFor();
+  }
+});

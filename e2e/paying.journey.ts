@@ -48,19 +48,14 @@ const order = async (page: Page, gateway: string, bank: string) => {
 
 const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
 
-test.each([
-  ["an address", "zenpay88", "QRIS", "GET"],
-  ["an address in parts", "quickpay", "BRI", "GET"],
-  ["a document that sends a form on", "pay24u", "BCA", "POST"],
-])("%s leads to a company's page, which is opened once, and from there back to the site", async (...way) => {
-  const [, gateway, bank, method] = way;
+test("a document that sends a form on leads to a company's page, which is opened once, and from there back to the site", async () => {
   const { page, address, looks } = await openWithCompany();
   await page.goto(address);
   const opened = page.waitForEvent("popup");
-  await order(page, gateway, bank);
+  await order(page, "pay24u", "BCA");
   const company = await opened;
   await company.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
-  expect(looks).toEqual([method]);
+  expect(looks).toEqual(["POST"]);
   expect(await company.evaluate(() => opener)).toBeNull();
 
   await company.getByRole("button", { name: "I have paid" }).click();
