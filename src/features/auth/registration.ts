@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { readReply } from "~/core/api/ask";
-import { requestAlone, requestMultipart } from "~/core/api/client";
+import { requestGetParsed, requestMultipart } from "~/core/api/client";
 import { accountMethods } from "~/core/records/accountProvider";
 import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
@@ -15,7 +15,7 @@ export const registerOptionsQuery = queryOptions({
   // Cut short by a login that still wants a PIN, it would end that login by asking again.
   retry: false,
   queryFn: async () =>
-    readReply(await oneByOne(() => asStranger(() => requestAlone("register"))), (body) =>
+    readReply(await oneByOne(() => asStranger(() => requestGetParsed("register"))), (body) =>
       readRegisterOptions(object(body)?.data),
     ),
 });
