@@ -49,11 +49,11 @@ const timeToWake = 10_000;
 const questions = new Set<Promise<unknown>>();
 
 const allAnswered = async () => {
-  while (questions.size > 0) {
+  do {
     await Promise.allSettled(questions);
-    // An answer may lead to the next question at once: a token to what it was asked for.
+    // One may go out in this very moment, such as that for which a token has just come.
     await new Promise((resolve) => setTimeout(resolve));
-  }
+  } while (questions.size > 0);
 };
 
 /**

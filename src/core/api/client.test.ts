@@ -276,6 +276,17 @@ test.each([
   expect(office.requests("account/withdrawal")).toHaveLength(outcome === 200 ? 1 : 0);
 });
 
+test("of two forms that are asked for in the same moment one waits for the other", async () => {
+  let underWay = 0;
+  answer(async () => {
+    underWay += 1;
+    await new Promise((resolve) => setTimeout(resolve, 10));
+    return underWay--;
+  });
+  const forms = ["account/load_deposit_form", "account/withdrawal"] as const;
+  expect(await Promise.all(forms.map(requestAlone))).toMatchObject([{ body: 1 }, { body: 1 }]);
+});
+
 test("a form also waits for a question that is still getting its own token", async () => {
   let form: Promise<unknown> | undefined;
   const moment = () => new Promise((resolve) => setTimeout(resolve, 10));
