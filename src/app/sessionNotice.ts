@@ -5,7 +5,7 @@ import type { TextKey } from "~/core/texts/texts";
 
 const whereToLook: TextKey = "moneyCutShort";
 
-/** Tells once why a session ended, and where to look for money that was on its way. */
+/** Tells once that a session has ended by itself, and where to look for money that was on its way. */
 export const watchSessionNotice = () =>
   useNavigationState.subscribe(({ sessionNotice }) => {
     if (!sessionNotice) return;

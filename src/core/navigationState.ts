@@ -24,7 +24,7 @@ export type NavigationState = {
   openMenu?: "menu" | "account" | "wallet" | "contact";
   /** Unfolded beside the side menu. */
   subMenu?: "funds" | "games";
-  /** Why the session ended; the frame shows it once. */
+  /** The session has ended by itself; the frame tells it once. */
   sessionNotice: boolean;
   /** The site refused this client for good (status 410); covers everything. */
   goneNotice?: GoneNotice;

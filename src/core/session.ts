@@ -82,7 +82,7 @@ export const clearPlayer = () => {
   for (const clear of clearings) clear();
 };
 
-/** The back office no longer knows the player: clears, and tells why, once. For a visitor there is nothing to end. */
+/** The back office no longer knows the player: clears, and has it told, once. For a visitor there is nothing to end. */
 export const endSession = () => {
   if (!isLoggedIn()) return;
   clearPlayer();

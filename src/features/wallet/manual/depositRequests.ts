@@ -60,7 +60,7 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
   };
 };
 
-/** Each opening asks anew: forms run out. */
+/** Each opening asks anew: promotions and accounts change. */
 const afresh = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
 
 const askManualForm = (method: number, accountId: string, request?: typeof requestAlone) =>

@@ -47,7 +47,7 @@ export function WithdrawScreen() {
     <div className={styles.page}>
       <Loaded query={form}>
         {(data) => (
-          // Without a new form the old one's token may be used up: so the form hides, and what was typed waits.
+          // The old form may lack the account that has just been added: so it hides, and what was typed waits.
           <div hidden={form.isError}>
             <Form
               // A new key empties the form after each withdrawal. When an account has been added, it stays filled.
