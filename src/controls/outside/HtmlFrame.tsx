@@ -41,8 +41,8 @@ const stayWithin = `addEventListener("click", (event) => {
 })`;
 
 /**
- * Runs there, too. A page without an origin has no clipboard, and Android's web view refuses it to every page. Most don't
- * wait for the answer: "Copied!", and the player pays to the account that he copied before.
+ * Runs there, too. A page without an origin has no clipboard, and Android's web view refuses it to every page. Most pages
+ * don't wait for the answer: they say "Copied!", and the player pays to the account that he copied before.
  */
 const copyHere = `{
   const copy = ${copyByField};

@@ -26,7 +26,7 @@ import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
 
 type Props = ChosenGateway & {
   offer: GatewayOffer;
-  /** Another offer is on its way: each is good for one answer, and rates change. */
+  /** Another offer is on its way: rates and limits change. */
   renewing: boolean;
   /** That other offer couldn't be had. */
   outdated: boolean;

@@ -88,7 +88,7 @@ export const readGatewayOffer = (value: unknown): GatewayOffer | undefined => {
   };
 };
 
-/** Asked for each time the form opens and after each answer: it is good for one deposit. */
+/** Asked for each time the form opens, after each refusal, and once it is a minute old: rates and limits change. */
 export const gatewayOfferQuery = (gateway: string, method: number) =>
   queryOptions({
     ...forAMinute,

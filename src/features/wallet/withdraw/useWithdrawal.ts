@@ -96,7 +96,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     tidy: (typed) => typed.trim(),
     keptAs: "withdrawal address",
   });
-  const wholeAddress: CheckedField = {
+  const checkedAddress: CheckedField = {
     inputRef: address.inputRef,
     findFault: async () => {
       const fault = await address.findFault();
@@ -119,7 +119,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
       check(fresh.provider, !fresh.provider.value && "ValidWithdrawBankError"),
       check(fresh.number, number === "0" && "AccountNumberValidToast"),
     ],
-    crypto: [enough, token, network, wholeAddress],
+    crypto: [enough, token, network, checkedAddress],
   };
 
   const destinations: Record<Destination["to"], Destination> = {
