@@ -29,13 +29,13 @@ const sentForm = (html: string, page: Document): Place | undefined => {
 const atOnce = /^\s*0\s*[;,]\s*url\s*=\s*["']?(https?:[^"']+)/i;
 
 /** `top.location.href = "https:\/\/…"`, and nothing else. */
-const goOn =
+const byScript =
   /^\s*(?:\w+\.)*location(?:\.href)?\s*(?:=|\.(?:assign|replace)\()\s*["'](https?:(?:[^"'\\]|\\\/)+)["']\s*\)?;?\s*$/;
 
 const nextAddress = (page: Document) => {
   const [script, another] = page.scripts;
   const next = page.querySelector("meta[http-equiv=refresh]")?.getAttribute("content");
-  const [, address] = atOnce.exec(next ?? "") ?? goOn.exec((!another && script?.textContent) || "") ?? [];
+  const [, address] = atOnce.exec(next ?? "") ?? byScript.exec((!another && script?.textContent) || "") ?? [];
   return address?.replaceAll("\\/", "/");
 };
 
