@@ -35,7 +35,11 @@ test.each([
   ["the site's page after the first one", [game, "https://site.example/?page=exit"]],
   [
     "the site's front page, though the way began there",
-    ["https://site.example/go", "https://site.example/?exit"],
+    ["https://site.example/go?exit", "https://site.example/?exit"],
+  ],
+  [
+    "another page of the site, though the way began there",
+    ["https://site.example/pay/7", "https://site.example/exit?paid=1"],
   ],
   [
     "the first one's own exit, once another page was told of",

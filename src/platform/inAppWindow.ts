@@ -57,10 +57,11 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
   let shown = "";
   let shownAt = Date.now();
   let stood: number | undefined;
-  // The first page that it tells of may still be the opened one, unless that lies on another server or is a front page.
+  // The first page that it tells of may still be the opened one, unless it lies on another server or is a front page, or
+  // the opened address is no end itself.
   const isEnd = (page: string) => {
     const { host, pathname } = new URL(page);
-    const hasLeft = shown || host !== new URL(address).host || pathname === "/";
+    const hasLeft = shown || host !== new URL(address).host || pathname === "/" || !options.endsAt?.(address);
     return hasLeft && [page, withoutPlaces(page)].every((told) => options.endsAt?.(told));
   };
   // The window is closed once the client can be seen again. Its own event may never come, or come twice: then so late
