@@ -90,7 +90,12 @@ const htmlIn = (body: unknown) => text(object(object(body)?.data)?.html);
 /** An address that leads on may be used up by now: the player goes where it leads. */
 const askForeign = async (address: string): Promise<string | undefined> => {
   try {
-    const { leadsTo, body } = await sendRequest({ method: "GET", address, unfollowed: true });
+    const { leadsTo, body } = await sendRequest({
+      method: "GET",
+      address,
+      timeout: 30_000,
+      unfollowed: true,
+    });
     return leadsTo ?? htmlIn(JSON.parse(body));
   } catch {
     // A page, and no document in a reply: it is shown by its address.
