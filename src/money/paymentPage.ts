@@ -64,5 +64,5 @@ export const openPayment = async ({ page, gateway, ends }: Payment): Promise<voi
   // A quick second tap would open a second page for the same money.
   takeTaps();
   if (!paysOutside(gateway) && (await openWindow(place.address, ends))) return;
-  await openBeside(name, place.address, "paymentInNewTab", place.fields);
+  await openBeside(name, place.address, "paymentByTap", place.fields);
 };
