@@ -25,7 +25,7 @@ export type FormFields = Record<string, string | Blob>;
 /** What a POST carries; its headers follow from it. */
 type Content = Pick<HttpRequest, "json" | "form">;
 
-/** Finds "please log in" in Indonesian. "Silahkan masukkan" is "please enter", for example an amount, and doesn't count. */
+/** Finds "please log in" in Indonesian. "Silahkan masukkan", "please enter", doesn't count: an amount may follow. */
 export const saysSessionOver = (message = "") =>
   /silahkan masuk\b|page expired due to inactivity/i.test(message);
 

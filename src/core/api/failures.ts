@@ -9,7 +9,7 @@ export const tooMany = 429;
 /** Frameworks answer 201 for what is new, and 204 where nothing is left to say. */
 export const isFine = (status: number) => status >= 200 && status < 300;
 
-/** Such a status means that nothing was done, even when its page is no JSON: for example for a receipt that is too large. */
+/** Such a status means that nothing was done, even when its page is no JSON, as for a receipt that is too large. */
 export const isRefusal = (status: number) => status >= 400 && status < 500;
 
 /** The back office answered, but not with what was asked for. `words`: why, if it has said so. */
