@@ -51,15 +51,18 @@ const keyboards: Record<Keyboard, ComponentProps<"input">> = {
 /** What stands between two numbers, but never within one: a word, a comma, or the sign behind an entry of a list. */
 const parting = /[\p{L}\p{M}]{2}|[^\s\p{L}\p{N}-]\s|,/u;
 /**
- * Whether there are several numbers, as in "1. 0812555666": nobody could tell which is meant. One digit beside a whole
- * number is that of a list's entry; two are a country's code.
+ * A whole number, and digits beside it that aren't its own: behind it any, before it that of a list's entry or the three
+ * of a bank's code. A country's code has two, or a "+".
  */
-const areSeveral = (text: string) => {
-  const lengths = (text.match(/\d+/g) ?? []).map((digits) => digits.length);
-  const wholes = lengths.filter((length) => length >= 8).length;
-  const between = text.split(/\d+/).slice(1, -1);
-  return between.some((part) => parting.test(part)) || wholes > 1 || (wholes > 0 && lengths.includes(1));
-};
+const withOthers = /\d{8}\D+\d|^([^+]*[^\d+])?(\d\D.*|\d{3}\D+)\d{8}/;
+
+/** Whether there are several numbers, as in "1. 0812555666": nobody could tell which is meant. */
+const areSeveral = (text: string) =>
+  withOthers.test(text) ||
+  text
+    .split(/\d+/)
+    .slice(1, -1)
+    .some((part) => parting.test(part));
 
 /** What is typed sign by sign is one number, whatever slips in. */
 const digitsIn = (text: string, { data }: Partial<InputEvent>) =>
