@@ -80,6 +80,12 @@ test.each([
   ["leads on", async () => order, undefined],
   ["is answered by another one", async () => form, undefined],
   ["is answered by a page", async () => "<p>8808", { kind: "web", html: "<p>8808" }],
+  [
+    "is answered by a page that asks its server",
+    async () => "<p>8808<script>fetch('/')</script>",
+    { html: form },
+  ],
+  ["is refused", async () => "", { html: form }],
   ["isn't answered", () => Promise.reject(new Error()), { message: "paymentWaits" }],
 ])("Android: a form that %s", async (_, answer, shown) => {
   device.hasInAppWindow = true;

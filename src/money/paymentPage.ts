@@ -17,7 +17,13 @@ export type Payment = {
   gateway?: string;
   /** Addresses that it goes to when it has succeeded or failed. */
   ends?: string[];
+  /** The document whose form the page has answered. */
+  sender?: string;
 };
+
+/** Scripts fail at these where their page has no server behind it. Of those in files nobody knows. */
+const needsServer =
+  /<script[^>]+\bsrc\b|\bfetch\(|XMLHttpRequest|WebSocket|EventSource|Storage\b|\.cookie\b/i;
 
 /** Companies whose pages work in the device's own browser only. */
 export const paysOutside = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
@@ -46,20 +52,22 @@ const openWindow = (address: string, ends?: string[]) =>
   });
 
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
-export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
+export const openPayment = async ({ page, gateway, ends, sender = page }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
   // In a frame the pages of payment companies lose their cookies, so a frame is the last choice.
   const place = isAddress(page) ? { address: page.trim() } : placeBehind(page);
-  if (!place) return openWebFrame({ html: page, name, onClosed: refreshMoney });
+  const showDocument = (html: string) => openWebFrame({ html, name, onClosed: refreshMoney });
+  if (!place) return showDocument(needsServer.test(page) ? sender : page);
   if (place.fields && hasInAppWindow) {
     const next = await whileWaiting(
       name,
-      sendForm(place.address, place.fields).catch(() => ""),
+      sendForm(place.address, place.fields).catch((error: Error) => error),
     );
-    if (next) return openPayment({ page: next, gateway, ends });
     // Whoever has given up waiting knows that.
-    if (next === "") void showDialog({ kind: "message", title: "Alert", message: "paymentWaits" });
-    return;
+    if (next === undefined) return;
+    if (next === "") return showDocument(page);
+    if (typeof next === "string") return openPayment({ page: next, gateway, ends, sender: page });
+    return void showDialog({ kind: "message", title: "Alert", message: "paymentWaits" });
   }
   // A quick second tap would open a second page for the same money.
   takeTaps();

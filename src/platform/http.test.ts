@@ -22,6 +22,14 @@ test("leaves the content type of a form to the browser", async () => {
   expect(credentials).toBe("same-origin");
 });
 
+test("an address that leads on to another server isn't used up by a question", async () => {
+  const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
+  vi.stubGlobal("fetch", fetch);
+  await sendRequest({ method: "GET", address: "/pay/7", unfollowed: true });
+  await sendRequest({ method: "GET", address: "/x" });
+  expect(fetch.mock.calls.map(([, { mode }]) => mode)).toEqual(["same-origin", undefined]);
+});
+
 test("gives up on a reply whose body never ends", async () => {
   vi.useFakeTimers();
   const endless = new Response(new ReadableStream());

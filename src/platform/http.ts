@@ -12,10 +12,11 @@ export type HttpRequest = {
   timeout?: number;
   /** Only a question has one: it breaks the question off. */
   signal?: AbortSignal;
-  /** Android only: an answer that leads on isn't followed, but tells where to. */
+  /** An answer that leads on to another server isn't followed. On Android it tells where to, in a browser it counts as none. */
   unfollowed?: boolean;
 };
 
+/** `leadsTo` is empty if that is no web address but an app's. */
 export type HttpReply = { status: number; body: string; leadsTo?: string };
 
 /** Answers that were asked for early, by address: the first `sendRequest` for an address gets it. */

@@ -105,4 +105,8 @@ test("a form goes where it is sent on to; a page that comes at once knows its se
   ]);
   answers.mockResolvedValueOnce({ status: 200, body: "<p>8808" });
   expect(await sendForm(leadsTo, [])).toBe(`<base href="${leadsTo}"><p>8808`);
+  answers.mockResolvedValueOnce({ status: 200, body: `<head><base href="/">` });
+  expect(await sendForm(leadsTo, [])).toMatch('<base href="https://bank.example/"><head>');
+  answers.mockResolvedValueOnce({ status: 403, body: "Browsers only" });
+  expect(await sendForm(leadsTo, [])).toBe("");
 });

@@ -24,8 +24,9 @@ export type InAppWindowOptions = {
 };
 
 /**
- * Sends a form for the window, which can't, but has the same cookies. Resolves with the address where the form leads, or
- * with the page that came at once.
+ * The window above the client takes addresses only. So the client sends a form in its place, and has the same cookies.
+ * Resolves with the address where the form leads, or with the page that came at once. Empty: the form was refused, or leads
+ * to an app, and a browser may fare better.
  */
 export async function sendForm(address: string, fields: Fields): Promise<string> {
   const { status, leadsTo, body } = await sendRequest({
@@ -37,7 +38,11 @@ export async function sendForm(address: string, fields: Fields): Promise<string>
   });
   // These two want the form itself at the other address.
   if (leadsTo && (status === 307 || status === 308)) return sendForm(leadsTo, fields);
-  return leadsTo ?? (/<base\b/i.test(body) ? body : `<base href="${new URL(address).href}">${body}`);
+  if (leadsTo) return leadsTo;
+  if (status >= 300) return "";
+  // Of several bases the first one counts. The page's own may name no server.
+  const [, base = ""] = /<base\b[^>]*\bhref\s*=\s*["']?([^"'\s>]*)/i.exec(body) ?? [];
+  return `<base href="${new URL(base, address).href}">${body}`;
 }
 
 let endCurrent: (() => void) | undefined;

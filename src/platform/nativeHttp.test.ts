@@ -65,11 +65,12 @@ test("finds a large number in an error, and fails when nothing answered", async 
   await expect(sendNatively({ method: "GET", address }, 1000)).rejects.toThrow("No host");
 });
 
-test("tells where an answer leads that it doesn't follow", async () => {
-  request.mockResolvedValue({ status: 302, data: "", headers: { Location: "../order?id=7" }, url: address });
-  expect(await sendNatively({ method: "GET", address, unfollowed: true }, 1000)).toMatchObject({
-    leadsTo: "https://site.example/order?id=7",
-  });
+test.each([
+  ["../order?id=7", "https://site.example/order?id=7"],
+  ["intent://pay/7#Intent;end", ""],
+])("tells where an answer leads that it doesn't follow: %s", async (Location, leadsTo) => {
+  request.mockResolvedValue({ status: 302, data: "", headers: { Location }, url: address });
+  expect(await sendNatively({ method: "GET", address, unfollowed: true }, 1000)).toMatchObject({ leadsTo });
   expect(request.mock.calls[0]?.[0]).toMatchObject({
     disableRedirects: true,
     headers: { "user-agent": navigator.userAgent },

@@ -22,7 +22,9 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
     });
     const body = bodyText(response.data, headerIn(response, "content-type"));
     const place = request.unfollowed && headerIn(response, "location");
-    return { status: response.status, body, ...(place && { leadsTo: new URL(place, request.address).href }) };
+    if (!place) return { status: response.status, body };
+    const { protocol, href } = new URL(place, request.address);
+    return { status: response.status, body, leadsTo: /^https?:$/.test(protocol) ? href : "" };
   } catch (error) {
     const reply = replyInError(error);
     if (reply) return reply;

@@ -31,6 +31,8 @@ async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<H
     body,
     signal,
     credentials: "same-origin",
+    // Where it leads is for the player: it may be good for one look.
+    mode: request.unfollowed ? "same-origin" : undefined,
     // Browsers keep some answers for ever, "gone" among them; and a player's data belongs on no disk.
     cache: "no-store",
   });

@@ -1,7 +1,11 @@
 import { type ComponentProps, useMemo } from "react";
+import { clientPage } from "~/core/clientPage";
+import { isAtSite } from "~/core/siteState";
+import { onAndroid } from "~/platform/device";
 import { copyByField } from "~/platform/links";
 import styles from "./HtmlFrame.module.css";
 import { leadsNowhere } from "./linkTarget";
+import { isAddress, wholeIn } from "./placeBehind";
 import { siteFile } from "./siteHtml";
 
 /** A whole document from outside, in a frame that belongs to no origin: it runs and moves on by itself. */
@@ -20,7 +24,9 @@ const longest = 2_000_000;
  */
 const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   const address = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
-  const leadsOn = /<(form|i?frame)\b|\blocation\b|http-equiv\W+refresh/i.test(page);
+  const leadsOn =
+    /<(form|i?frame)\b|\blocation\b|http-equiv\W+refresh/i.test(page) ||
+    (onAndroid && page.includes('target="_self"'));
   if (!leadsOn || address.length > longest) return { sandbox, srcDoc: page };
   return {
     sandbox: `${sandbox} allow-same-origin allow-storage-access-by-user-activation`,
@@ -54,6 +60,9 @@ const copyHere = `{
 
 const wholeDocument = (html: string): string => {
   const page = new DOMParser().parseFromString(html, "text/html");
+  // The server that the document names for itself. Without one it was written for the site's.
+  const server = wholeIn(page, "/");
+  const isElsewhere = isAddress(server) && !isAtSite(server);
   const add = (name: string, attributes: Record<string, string>, text = "") => {
     const element = page.createElement(name);
     for (const [key, value] of Object.entries(attributes)) element.setAttribute(key, value);
@@ -66,10 +75,14 @@ const wholeDocument = (html: string): string => {
   add("script", {}, stayWithin);
   add("script", {}, copyHere);
   for (const link of page.querySelectorAll("a[href], area[href]")) {
-    const address = link.getAttribute("href") ?? "";
-    if (leadsNowhere(address)) continue;
-    link.setAttribute("href", siteFile(address));
-    link.setAttribute("target", "_blank");
+    const written = link.getAttribute("href") ?? "";
+    if (leadsNowhere(written)) continue;
+    const address = isElsewhere ? wholeIn(page, written) : siteFile(written);
+    // The way home closes the frame. On Android the cookies of the document's own server are known here only.
+    const isHome = clientPage(address) === "Home" || address === siteFile("/");
+    const staysHere = isHome || (onAndroid && isElsewhere && address.startsWith(server));
+    link.setAttribute("href", address);
+    link.setAttribute("target", staysHere ? "_self" : "_blank");
     link.setAttribute("rel", "noopener noreferrer");
   }
   return `<!doctype html>${page.documentElement.outerHTML}`;

@@ -8,6 +8,7 @@ const form = (inside = "", action = address, method = "post") =>
   `<form name="f" method="${method}" action="${action}"><input type="hidden" name="submit" value="a&amp;b">${inside}</form>`;
 const send = "<script>document.f.submit()</script>";
 const fields = [["submit", "a&b"]];
+const base = `<base href="https://bank.example/order">`;
 
 test.each([
   ["sends a form on", `<p>One moment, please…</p>${form()}${send}`, { address, fields }],
@@ -32,6 +33,12 @@ test.each([
     { address },
   ],
   ["does so by a call", `<p>Order 1234<script>window.location.replace('${address}')</script>`, { address }],
+  ["names it by its base", `${base}<script>location.href = "/pay"</script>`, { address }],
+  ["sends a form there", `${base}${form("", "pay")}${send}`, { address, fields }],
+  ["has a base without a server", `<base href="/">${form()}${send}`, { address, fields }],
+  ["has a base and leads nowhere", `${base}<p>8808`, undefined],
+  ["leads on within itself", `${base}<script>location.href = "#code"</script>`, undefined],
+  ["leads to an app", `${base}<script>location.href = "intent://pay"</script>`, undefined],
   ["does more than that", `<script>if (late) location = "${address}"</script>`, undefined],
   ["names it for later", `<meta http-equiv="refresh" content="30; url=${address}"><p>8808`, undefined],
   [

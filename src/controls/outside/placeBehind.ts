@@ -11,9 +11,15 @@ const isForPlayer = ({ body }: Document) =>
 
 type Place = { address: string; fields?: Fields };
 
+/** An address without a server lies on that of the document, if it names one: "/" doesn't. */
+export const wholeIn = (page: Document, address: string) => {
+  const base = page.querySelector("base")?.getAttribute("href") ?? "";
+  return address && URL.canParse(address, base) ? new URL(address, base).href : address;
+};
+
 const sentForm = (html: string, page: Document): Place | undefined => {
   const [form, another] = page.forms;
-  const address = form?.getAttribute("action") ?? "";
+  const address = wholeIn(page, form?.getAttribute("action") ?? "");
   // Sent by the client, a form to the site itself would do what it says in the player's name.
   if (!form || another || !isAddress(address) || isAtSite(address)) return undefined;
   // A script that fills something in before has to run: then the document itself is shown.
@@ -26,17 +32,19 @@ const sentForm = (html: string, page: Document): Place | undefined => {
 };
 
 /** "0; url=https://…" */
-const atOnce = /^\s*0\s*[;,]\s*url\s*=\s*["']?(https?:[^"']+)/i;
+const atOnce = /^\s*0\s*[;,]\s*url\s*=\s*["']?([^"']+)/i;
 
 /** `top.location.href = "https:\/\/…"`, and nothing else. */
 const byScript =
-  /^\s*(?:\w+\.)*location(?:\.href)?\s*(?:=|\.(?:assign|replace)\()\s*["'](https?:(?:[^"'\\]|\\\/)+)["']\s*\)?;?\s*$/;
+  /^\s*(?:\w+\.)*location(?:\.href)?\s*(?:=|\.(?:assign|replace)\()\s*["']((?!#)(?:[^"'\\]|\\\/)+)["']\s*\)?;?\s*$/;
 
 const nextAddress = (page: Document) => {
   const [script, another] = page.scripts;
   const next = page.querySelector("meta[http-equiv=refresh]")?.getAttribute("content");
-  const [, address] = atOnce.exec(next ?? "") ?? byScript.exec((!another && script?.textContent) || "") ?? [];
-  return address?.replaceAll("\\/", "/");
+  const [, written = ""] =
+    atOnce.exec(next ?? "") ?? byScript.exec((!another && script?.textContent) || "") ?? [];
+  const address = wholeIn(page, written.replaceAll("\\/", "/"));
+  return isAddress(address) ? address : undefined;
 };
 
 /** Where a document leads that does nothing but lead on: it names the next address, or sends a form there. */

@@ -131,6 +131,9 @@ test("an address of the site is asked for with the session, any other without, a
     vi.mocked(transmit).mockResolvedValueOnce({ status: 302, body: "", leadsTo: `${foreign}/order` });
     expect(await way({ data: { pg_url: address } })).toMatchObject({ page: `${foreign}/order` });
     expect(vi.mocked(transmit).mock.lastCall?.[0]).toMatchObject({ unfollowed: true });
+    // An app opens from the window only.
+    vi.mocked(transmit).mockResolvedValueOnce({ status: 302, body: "", leadsTo: "" });
+    expect(await way({ data: { pg_url: address } })).toMatchObject({ page: address });
   }
 });
 
