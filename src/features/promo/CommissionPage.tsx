@@ -6,6 +6,7 @@ import { ask } from "~/core/api/ask";
 import { saysSessionOver } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { type ReferralProgramme, readReferralProgramme } from "~/core/records/referral";
+import { isLoggedIn } from "~/core/session";
 import { localised, t } from "~/core/texts/texts";
 import styles from "./CommissionPage.module.css";
 import { WideTable } from "./WideTable";
@@ -17,7 +18,9 @@ export function CommissionPage() {
     queryFn: () => ask("referral", readReferralProgramme),
   });
   const { error } = programme;
-  const refused = error instanceof RequestFailure && saysSessionOver(error.message);
+  const refused =
+    error instanceof RequestFailure &&
+    (saysSessionOver(error.message) || (error.status === 401 && !isLoggedIn()));
 
   return (
     <div className={styles.page}>
