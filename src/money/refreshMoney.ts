@@ -9,6 +9,7 @@ const told: ApiPath[] = [
   "account/deposit",
   "getTransStatus",
   "account/lastDirectTransfer",
+  "promo/my-promo",
 ];
 
 /** Money has moved, or could have: what is on show is asked anew, the rest once it shows again. */

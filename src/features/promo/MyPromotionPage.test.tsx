@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { useLoginState } from "~/core/session";
 import { openAddAccount } from "~/money/AddAccountDialog";
+import { refreshMoney } from "~/money/refreshMoney";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { MyPromotionPage } from "./MyPromotionPage";
@@ -34,4 +35,12 @@ test("a player without an account adds one before he gets to the bonus", async (
   vi.mocked(openAddAccount).mockResolvedValueOnce(true);
   tapBonus();
   expect(await screen.findByText("Catatan Bonus")).toBeTruthy();
+});
+
+test("a promotion shows once its deposit is confirmed", async () => {
+  show(<MyPromotionPage />);
+  await screen.findByText("noRunningPromotion");
+  office.answers["promo/my-promo"] = { data: { promo_event_info: { event_title: "Weekend" } } };
+  void refreshMoney();
+  expect(await screen.findByText("Weekend")).toBeTruthy();
 });
