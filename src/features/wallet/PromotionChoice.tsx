@@ -43,7 +43,9 @@ export function PromotionChoice({ state, offered, awaited, allowed, running }: P
             { value: "", label: t("chosepromo") },
             ...offered.map(({ code, title }) => ({ value: code, label: `${title} | ${code}` })),
           ]}
-          shown={awaited ? t("Loading") : offered.find(({ code }) => code === chosen)?.title}
+          shown={
+            awaited ? t("Loading") : (offered.find(({ code }) => code === chosen) ?? state.promotion)?.title
+          }
           value={chosen}
           onChange={(picked) => state.choose(offered.find(({ code }) => code === picked))}
           disabled={awaited || state.by === "code"}

@@ -106,6 +106,11 @@ test("an order takes part in the promotion that is shown", async () => {
   fireEvent.click(screen.getByText("addHere"));
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "DAILY5" } });
   expect(screen.getByLabelText("Bonus").textContent).toBe("chosepromo");
+  // Once it was, the list names its promotion, also one that it doesn't have.
+  office.answers.promo_details = { data: { promo_code: "FRIENDS", title: "For friends" } };
+  fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "FRIENDS" } });
+  fireEvent.click(screen.getByText("apply"));
+  await waitFor(() => expect(screen.getByLabelText("Bonus").textContent).toBe("For friends"));
 });
 
 test("a promotion that the site no longer allows can be taken back", async () => {
