@@ -3,7 +3,7 @@ import { FcGoogle } from "react-icons/fc";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { messageOf } from "~/core/api/failures";
-import { sessionSignal } from "~/core/session";
+import { sessionNumber } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { onAndroid } from "~/platform/device";
 import { chooseIdentity, prepareIdentity, sendIdentity } from "~/player/socialLogin";
@@ -16,11 +16,12 @@ export function SocialSignIn({ remember, tryToEnter }: Props) {
   const [choosing, choose] = useSending();
   useEffect(prepareIdentity, []);
   const signIn = async () => {
-    const session = sessionSignal();
+    const session = sessionNumber();
     try {
       const identity = await chooseIdentity();
       // In a forgotten tab an account may be chosen after somebody has got in by password.
-      if (identity && !session.aborted) await tryToEnter({ remember }, () => sendIdentity(identity));
+      if (identity && sessionNumber() === session)
+        await tryToEnter({ remember }, () => sendIdentity(identity));
     } catch (error) {
       showToast(messageOf(error) ?? "");
     }
