@@ -13,9 +13,6 @@ import { themeBoxes } from "./scripts/themeBoxes.mjs";
 import { themeFiles } from "./scripts/themeFiles.mjs";
 
 const site = process.env.SITE;
-/** What `src/ahead.ts` needs: a small file that waits for no other. */
-const aheadFiles =
-  /index\.html|vite\/(preload|modulepreload)|src\/(ahead|core\/(settings|siteNode|api\/siteHeaders|records\/(read|siteConfig))|platform\/(http|transmit|device))\.ts$/;
 
 /** Vite opens any file on this machine in its editor, for everybody in the network who asks. */
 const keepEditorShut: Plugin = {
@@ -47,7 +44,8 @@ export default defineConfig(({ mode }) => ({
       output: {
         codeSplitting: {
           groups: [
-            { name: "ahead", test: aheadFiles, priority: 9 },
+            // `src/ahead.ts`: a small file that waits for no other.
+            { name: "ahead", test: /index\.html/, priority: 9 },
             { name: "react", test: /node_modules\/react\/|rolldown.runtime/, priority: 9 },
             { name: "reactDom", test: /node_modules\/(react-dom|scheduler)\//, priority: 9 },
             { name: "start", tags: ["$initial"], priority: 8 },
