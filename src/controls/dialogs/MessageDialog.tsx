@@ -8,14 +8,14 @@ import styles from "./MessageDialog.module.css";
 type Look = { className?: string; icon?: ReactNode; title?: string };
 
 const looks: Record<Message["kind"], Look> = {
-  message: { className: styles.themed, icon: <MdPriorityHigh /> },
+  message: { icon: <MdPriorityHigh /> },
   warning: { className: styles.warning, icon: <MdOutlineCancel />, title: "Warning" },
   error: { className: styles.error, icon: <MdClose /> },
   success: { className: styles.success, icon: <MdCheck />, title: "Success" },
   action: { className: styles.success, icon: <MdCheck />, title: "Alert" },
-  confirm: { className: styles.themed, icon: <MdPriorityHigh />, title: "Warning" },
+  confirm: { icon: <MdPriorityHigh />, title: "Warning" },
   list: { className: styles.error, icon: <MdClose />, title: "Alert" },
-  plain: { className: styles.themed },
+  plain: {},
 };
 
 const ownButton: Message["kind"][] = ["message", "error", "success"];
@@ -33,7 +33,7 @@ export function MessageDialog({
   const head = localised(look.title ?? title);
   const label = localised(ownButton.includes(kind) ? button : "Ok").toUpperCase();
   return (
-    <div className={`${styles.card} ${look.className}`}>
+    <div className={`${styles.card} ${look.className ?? ""}`}>
       {look.icon && (
         <>
           <span className={styles.icon} aria-hidden="true">
