@@ -27,7 +27,7 @@ export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLogg
 
 let questions = new AbortController();
 
-/** Breaks a question off when its session ends. Never for what changes anything. */
+/** Breaks a question off when its session ends, and at each try to log in. Never for what changes anything. */
 export const sessionSignal = () => questions.signal;
 
 /** Breaks off all questions under way: a late answer would bring back the cookie of the session it was asked in. */

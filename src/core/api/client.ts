@@ -107,7 +107,7 @@ const send = async (request: HttpRequest): Promise<Reply> => {
   if (sessionNumber() !== startedIn) throw new SessionChanged();
   const reply = answer && usableReply(answer, isQuestion);
   if (!reply) throw new OutcomeUnknown(answer?.status);
-  // Back offices also refuse so what they guard by mistake. Whether the player is still in the balance tells.
+  // Back offices also refuse so what they guard by mistake: `getBal` tells whether the player is still in.
   const tellsLittle = isQuestion && isBareRefusal(reply) && request.address !== backOfficeAddress("getBal");
   if (tellsLittle && isLoggedIn() && !loggingOut) await send(getRequest("getBal")).catch(() => {});
   else watch(reply, request);
