@@ -11,6 +11,7 @@ test.each([
   ["visitor", 401, "Unauthenticated.", "login"],
   ["visitor", 401, undefined, "login"],
   ["visitor", 200, "Silahkan masuk", "login"],
+  ["visitor", 401, "Not in your country", "Retry"],
   ["visitor", 503, undefined, "Retry"],
   ["player", 401, undefined, "Retry"],
 ])("a %s to whom the site says %i and %j is offered: %s", async (who, status, message, offered) => {

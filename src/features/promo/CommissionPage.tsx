@@ -3,7 +3,7 @@ import { Loaded } from "~/controls/Loaded";
 import { LoginNeeded } from "~/controls/LoginNeeded";
 import { HtmlContent } from "~/controls/outside/HtmlContent";
 import { ask } from "~/core/api/ask";
-import { saysSessionOver } from "~/core/api/client";
+import { endsSession } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { type ReferralProgramme, readReferralProgramme } from "~/core/records/referral";
 import { isLoggedIn } from "~/core/session";
@@ -20,7 +20,8 @@ export function CommissionPage() {
   const { error } = programme;
   const refused =
     error instanceof RequestFailure &&
-    (saysSessionOver(error.message) || (error.status === 401 && !isLoggedIn()));
+    !isLoggedIn() &&
+    endsSession({ status: error.status ?? 0, body: { message: error.words } });
 
   return (
     <div className={styles.page}>
