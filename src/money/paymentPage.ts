@@ -1,7 +1,7 @@
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { openWebFrame } from "~/controls/dialogs/webFrame";
 import { whileWaiting } from "~/controls/dialogs/whileWaiting";
-import { isAddress, placeBehind } from "~/controls/outside/placeBehind";
+import { isAddress, needsServer, placeBehind } from "~/controls/outside/placeBehind";
 import { takeTaps } from "~/controls/shield";
 import { settings } from "~/core/settings";
 import { isAtSite, siteConfig } from "~/core/siteState";
@@ -20,10 +20,6 @@ export type Payment = {
   /** The document whose form the page has answered. */
   sender?: string;
 };
-
-/** Scripts fail at these where their page has no server behind it. Of those in files nobody knows. */
-const needsServer =
-  /<script[^>]+\bsrc\b|\bfetch\(|XMLHttpRequest|WebSocket|EventSource|Storage\b|\.cookie\b/i;
 
 /** Companies whose pages work in the device's own browser only. */
 export const paysOutside = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
@@ -57,7 +53,7 @@ export const openPayment = async ({ page, gateway, ends, sender = page }: Paymen
   // In a frame the pages of payment companies lose their cookies, so a frame is the last choice.
   const place = isAddress(page) ? { address: page.trim() } : placeBehind(page);
   const showDocument = (html: string) => openWebFrame({ html, name, onClosed: refreshMoney });
-  if (!place) return showDocument(needsServer.test(page) ? sender : page);
+  if (!place) return showDocument(needsServer(page) ? sender : page);
   if (place.fields && hasInAppWindow) {
     const next = await whileWaiting(
       name,

@@ -25,8 +25,8 @@ export type InAppWindowOptions = {
 
 /**
  * The window above the client takes addresses only. So the client sends a form in its place, and has the same cookies.
- * Resolves with the address where the form leads, or with the page that came at once. Empty: the form was refused, or leads
- * to an app, and a browser may fare better.
+ * Resolves with the address where the form leads, or with the page that came at once. Empty: the company lets only
+ * browsers in, or leads to an app.
  */
 export async function sendForm(address: string, fields: Fields): Promise<string> {
   const { status, leadsTo, body } = await sendRequest({
@@ -39,7 +39,8 @@ export async function sendForm(address: string, fields: Fields): Promise<string>
   // These two want the form itself at the other address.
   if (leadsTo && (status === 307 || status === 308)) return sendForm(leadsTo, fields);
   if (leadsTo) return leadsTo;
-  if (status >= 300) return "";
+  // What else is refused the company tells in its own words.
+  if (leadsTo === "" || [403, 406, 429, 503].includes(status)) return "";
   // Of several bases the first one counts. The page's own may name no server.
   const [, base = ""] = /<base\b[^>]*\bhref\s*=\s*["']?([^"'\s>]*)/i.exec(body) ?? [];
   return `<base href="${new URL(base, address).href}">${body}`;

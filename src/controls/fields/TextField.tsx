@@ -51,10 +51,10 @@ const keyboards: Record<Keyboard, ComponentProps<"input">> = {
 /** What stands between two numbers, but never within one: a word, a comma, or the sign behind an entry of a list. */
 const parting = /[\p{L}\p{M}]{2}|[^\s\p{L}\p{N}-]\s|,/u;
 /**
- * A whole number, and digits beside it that aren't its own: behind it any, before it that of a list's entry or the three
- * of a bank's code. A country's code has two, or a "+".
+ * A whole number, and digits beside it that aren't its own: behind it any, before it that of a list's entry, the three of
+ * a bank's code, or an amount. Codes of countries and phone companies have two or four, or fewer than nine digits follow.
  */
-const withOthers = /\d{8}\D+\d|^([^+]*[^\d+])?(\d\D.*|\d{3}\D+)\d{8}/;
+const withOthers = /\d{8}\D+\d|^([^+]*[^\d+])?(\d\D.*|(\d{3}|\d{5,})\D+\d)\d{8}/;
 
 /** Whether there are several numbers, as in "1. 0812555666": nobody could tell which is meant. */
 const areSeveral = (text: string) =>

@@ -74,13 +74,21 @@ const wholeDocument = (html: string): string => {
   add("base", { href: siteFile("/") });
   add("script", {}, stayWithin);
   add("script", {}, copyHere);
+  for (const form of page.forms) {
+    // A frame can't lead the whole window elsewhere: the form would be dead.
+    if (/^_(top|parent)$/i.test(form.target)) form.removeAttribute("target");
+    // Without an action it goes to its own page, which is the base here.
+    if (isElsewhere && !form.getAttribute("action"))
+      form.setAttribute("action", page.querySelector("base")?.getAttribute("href") ?? "");
+  }
   for (const link of page.querySelectorAll("a[href], area[href]")) {
     const written = link.getAttribute("href") ?? "";
     if (leadsNowhere(written)) continue;
     const address = isElsewhere ? wholeIn(page, written) : siteFile(written);
     // The way home closes the frame. On Android the cookies of the document's own server are known here only.
     const isHome = clientPage(address) === "Home" || address === siteFile("/");
-    const staysHere = isHome || (onAndroid && isElsewhere && address.startsWith(server));
+    const staysHere =
+      isHome || (onAndroid && isElsewhere && address.startsWith(server) && !link.hasAttribute("download"));
     link.setAttribute("href", address);
     link.setAttribute("target", staysHere ? "_self" : "_blank");
     link.setAttribute("rel", "noopener noreferrer");

@@ -4,10 +4,21 @@ import type { Fields } from "~/platform/links";
 export const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
 
 /** Whether a page has something for the player: a picture to scan, a number or name to pay to, or a field. */
-const isForPlayer = ({ body }: Document) =>
-  body.querySelector(
-    "img, svg, canvas, iframe, a[href], select, textarea, input:not([type=hidden], [type=submit])",
-  ) !== null || /\d{3}|\w{20}/.test(body.textContent);
+const isForPlayer = ({ body }: Document) => {
+  for (const unseen of body.querySelectorAll("script, style")) unseen.remove();
+  const shown =
+    "img, svg, canvas, iframe, a[href], select, textarea, input:not([type=hidden], [type=submit])";
+  return body.querySelector(shown) !== null || /\d{3}|\w{20}/.test(body.textContent);
+};
+
+const asking = /\b(fetch|ajax|getJSON)\(|\$\.(get|post)\(|axios|XMLHttpRequest|WebSocket|EventSource/i;
+
+/** Whether scripts of a page ask its own server: that only works where the page has come by itself. */
+export const needsServer = (html: string) => {
+  const page = new DOMParser().parseFromString(html, "text/html");
+  // What scripts in files do nobody knows. A page that is empty without them needs them.
+  return asking.test(html) || (page.querySelector("script[src]") !== null && !isForPlayer(page));
+};
 
 type Place = { address: string; fields?: Fields };
 
@@ -24,7 +35,6 @@ const sentForm = (html: string, page: Document): Place | undefined => {
   if (!form || another || !isAddress(address) || isAtSite(address)) return undefined;
   // A script that fills something in before has to run: then the document itself is shown.
   if (!/submit\(/i.test(html) || /\.val(ue)?\b/.test(html)) return undefined;
-  for (const unseen of page.querySelectorAll("script, style")) unseen.remove();
   if (isForPlayer(page)) return undefined;
   const fields = [...new FormData(form)] as Fields;
   if (form.getAttribute("method")?.toLowerCase() === "post") return { address, fields };

@@ -26,8 +26,7 @@ export type FormFields = Record<string, string | Blob>;
 type Content = Pick<HttpRequest, "json" | "form">;
 
 /** Finds "please log in" in Indonesian. "Silahkan masukkan", "please enter", doesn't count: an amount may follow. */
-const saysSessionOver = (message = "") =>
-  /silahkan masuk\b|page expired due to inactivity/i.test(message);
+const saysSessionOver = (message = "") => /silahkan masuk\b|page expired due to inactivity/i.test(message);
 
 /** Refused without a word of the site's own. A wrong PIN may be answered by 401, too, but in words. */
 const isBareRefusal = ({ status, body }: Reply) =>
