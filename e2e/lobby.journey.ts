@@ -54,8 +54,9 @@ test("only the games of the provider chosen last are shown", async () => {
   // The late list has two dozen games, this one goes on.
   await button(page, texts.Search).tap();
   await page.keyboard.type("golden dragon 9");
-  await page.keyboard.press("Enter");
-  await button(page, "Golden Dragon 9").waitFor();
+  // The field leaves the games in reach.
+  await button(page, "Golden Dragon 9").tap();
+  await button(page, texts.Demo).waitFor();
 });
 
 test("a keyboard goes through a long list as fast as it likes, and back", async () => {

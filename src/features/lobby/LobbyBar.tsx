@@ -54,13 +54,14 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
           ))
         }
       />
-      <LobbySearchDialog
-        open={searching}
-        text={search}
-        opener={searchButton}
-        onSearch={onSearch}
-        onClose={() => setSearching(false)}
-      />
+      {searching && (
+        <LobbySearchDialog
+          text={search}
+          opener={searchButton}
+          onSearch={onSearch}
+          onClose={() => setSearching(false)}
+        />
+      )}
     </div>
   );
 }

@@ -1,5 +1,4 @@
-import { Dialog } from "@base-ui/react/dialog";
-import { type FormEvent, type RefObject, startTransition, useRef, useState } from "react";
+import { type FormEvent, type RefObject, startTransition, useEffect, useRef, useState } from "react";
 import { MdArrowBack, MdClose } from "react-icons/md";
 import { TextField } from "~/controls/fields/TextField";
 import { IconButton } from "~/controls/IconButton";
@@ -8,7 +7,6 @@ import { t } from "~/core/texts/texts";
 import styles from "./LobbySearchDialog.module.css";
 
 type Props = {
-  open: boolean;
   text: string;
   /** Gets the focus back. */
   opener: RefObject<HTMLElement | null>;
@@ -16,30 +14,10 @@ type Props = {
   onClose: () => void;
 };
 
-/** A field above the games, which follow each letter. */
-export function LobbySearchDialog({ open, onClose, opener, ...search }: Props) {
+/** A field above the games, which follow each letter and stay in reach: a tap beside it closes it, and opens the game. */
+export function LobbySearchDialog({ text, opener, onSearch, onClose }: Props) {
+  const form = useRef<HTMLFormElement>(null);
   const input = useRef<HTMLInputElement>(null);
-  useLayer(open, onClose);
-  return (
-    <Dialog.Root open={open} onOpenChange={(opens) => opens || onClose()}>
-      <Dialog.Portal>
-        <Dialog.Backdrop className={styles.backdrop} />
-        <Dialog.Popup
-          className={styles.popup}
-          aria-label={t("Search")}
-          initialFocus={input}
-          finalFocus={opener}
-        >
-          <Field {...search} input={input} onClose={onClose} />
-        </Dialog.Popup>
-      </Dialog.Portal>
-    </Dialog.Root>
-  );
-}
-
-type FieldProps = Omit<Props, "open" | "opener"> & { input: RefObject<HTMLInputElement | null> };
-
-function Field({ text, onSearch, onClose, input }: FieldProps) {
   const [typed, setTyped] = useState(text);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const change = (words: string) => {
@@ -52,15 +30,26 @@ function Field({ text, onSearch, onClose, input }: FieldProps) {
     change("");
     input.current?.focus();
   };
-  const finish = (event: FormEvent) => {
-    event.preventDefault();
+  const close = () => {
+    // A game that was tapped has the focus by now, and keeps it.
+    if (form.current?.contains(document.activeElement)) opener.current?.focus({ preventScroll: true });
     onClose();
   };
+  const finish = (event: FormEvent) => {
+    event.preventDefault();
+    close();
+  };
+  useLayer(true, close);
+  useEffect(() => {
+    const closeBeside = ({ target }: Event) => form.current?.contains(target as Node) || close();
+    document.addEventListener("click", closeBeside, true);
+    return () => document.removeEventListener("click", closeBeside, true);
+  });
   return (
-    <form onSubmit={finish}>
+    <form ref={form} className={styles.popup} onSubmit={finish}>
       <TextField
         inputRef={input}
-        // The dialog gives the focus a moment after the tap: too late for an iPhone's keyboard.
+        // Within the tap: an iPhone's keyboard comes only then.
         autoFocus
         label={t("Search")}
         labelHidden
@@ -69,9 +58,7 @@ function Field({ text, onSearch, onClose, input }: FieldProps) {
         autoComplete="off"
         value={typed}
         onChange={change}
-        before={
-          <IconButton icon={MdArrowBack} label={t("Close")} className={styles.icon} onClick={onClose} />
-        }
+        before={<IconButton icon={MdArrowBack} label={t("Close")} className={styles.icon} onClick={close} />}
         after={
           typed && <IconButton icon={MdClose} label={t("Clear")} className={styles.icon} onClick={clear} />
         }
