@@ -31,6 +31,7 @@ test.each([
   ["Popular", "", "13"],
   ["all", "  BOOK", "13"],
   ["new", "book ", "1"],
+  ["all", "whöle", "5"],
   ["jackpot", "", ""],
 ])("the filter %j with the search %j shows the games %j", (filter, search, ids) => {
   expect(

@@ -1,3 +1,4 @@
+import { searchable } from "~/core/matching";
 import { comparable, type LobbyGame } from "./lobbyList";
 
 /** The three kinds that every lobby offers; a provider's own come beside them. */
@@ -8,7 +9,7 @@ const noFilter = ["", "all", "All", "ALL"];
 /** The games of a kind whose names hold the searched words, in their order. */
 export const filterGames = (games: LobbyGame[], filter: string, search: string): LobbyGame[] => {
   const kind = comparable(filter);
-  const words = comparable(search);
+  const words = searchable(search);
   const fits = ({ kinds }: LobbyGame) =>
     kinds.includes(kind) || (kind === "popular" && kinds.includes("top"));
   const ofKind = noFilter.includes(filter) ? games : games.filter(fits);

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { joinPath } from "~/core/api/paths";
+import { searchable } from "~/core/matching";
 import { wordsIn } from "~/core/records/answer";
 import { type GameRecord, readLobbyGame } from "~/core/records/game";
 import { list, listOf, object, text, texts, whole } from "~/core/records/read";
@@ -29,7 +30,7 @@ export const readLobbyList = (status: number, body: unknown, provider: GameRecor
   return {
     games: listOf(page.Slots, (raw) => {
       const game = readLobbyGame(raw, provider, hasDemo);
-      return { game, name: comparable(game.name), kinds: game.filterTypes.map(comparable) };
+      return { game, name: searchable(game.name), kinds: game.filterTypes.map(comparable) };
     }),
     filterTypes: [...new Set(texts(page.GameFilterTypes))],
   };
