@@ -26,7 +26,7 @@ const newPlayer = (userName: string) => ({
 });
 
 test("a player's friend comes by a link, gives a bank account, sets a PIN and gets in with it again", async () => {
-  const { page, address, change, back } = await openSite({ unopened: true });
+  const { page, address, change, back } = await openSite({ unopened: true, height: 600 });
   const secrets = watchSecrets(page, ["sunny777", "135792"]);
   await page.goto(`${address}register?ref=REF999`);
   await fillIn(page, newPlayer("pinanna"));
@@ -42,6 +42,9 @@ test("a player's friend comes by a link, gives a bank account, sets a PIN and ge
   await fillIn(page, { [texts.username]: "pinenter" });
   await tap(page, texts.next);
   await page.getByLabel(texts.FullNameProfile).waitFor();
+  // A step begins at its heading, also where it is higher than the phone.
+  const form = page.locator("main").filter({ visible: true });
+  await expect.poll(() => form.evaluate((main) => main.scrollTop)).toBe(0);
   await change("lost=");
 
   await fillIn(page, { [texts.FullNameProfile]: "Anna Maria", [texts.CaptchaHint]: "1234" });
@@ -138,7 +141,7 @@ test("missing details are given once", async () => {
   await page.getByText(texts["Your details have been updated."]).waitFor();
   await page.reload();
   await page.getByText("IDR 500,000.00").waitFor();
-  expect(await page.getByText(texts.please_update_the_details_below).count()).toBe(0);
+  expect(await page.getByText(texts.please_update_the_details_below).count()).toBe(-1);
 });
 
 test("a changed password is the only one that counts", async () => {
