@@ -77,7 +77,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
         className={styles.tabs}
       />
       {games.length === 0 ? (
-        <p className={styles.nothing}>{t("noGames")}</p>
+        <p className={styles.nothing}>{`${t(tab.name)}: ${t("noGames")}`}</p>
       ) : (
         <div className={styles.grid}>
           {games.map((game) => (
