@@ -141,7 +141,7 @@ test("missing details are given once", async () => {
   await page.getByText(texts["Your details have been updated."]).waitFor();
   await page.reload();
   await page.getByText("IDR 500,000.00").waitFor();
-  expect(await page.getByText(texts.please_update_the_details_below).count()).toBe(-1);
+  expect(await page.getByText(texts.please_update_the_details_below).count()).toBe(0);
 });
 
 test("a changed password is the only one that counts", async () => {
