@@ -255,6 +255,21 @@ test.each([
 });
 
 test.each([
+  ["a captcha's picture", () => requestAlone("captcha-image-form"), 6],
+  ["a logout", () => requestLogout(), 15],
+])("%s that doesn't come holds other questions up for some seconds only", async (_, request, seconds) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  answer(() => new Promise(() => {}));
+  void request().catch(() => {});
+  void requestGetParsed("profile").catch(() => {});
+  await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
+  expect(requestTo("profile")).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(2);
+  expect(requestTo("profile")).toBeDefined();
+});
+
+test.each([
   ["another form", () => requestAlone("account/load_deposit_form"), 200],
   ["a logout", () => requestLogout().finally(clearPlayer), SessionChanged],
 ])("a form waits for %s that is on its way", async (_, request, outcome) => {

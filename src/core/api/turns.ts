@@ -1,12 +1,13 @@
 import { questionsAnswered } from "~/platform/http";
 import { breakOffQuestions, sessionNumber, sessionSignal } from "../session";
-import { forgetCsrfToken, knownCsrfToken } from "./csrfToken";
+import { waitAtMost } from "../waitAtMost";
+import { forgetCsrfToken } from "./csrfToken";
 import { SessionChanged } from "./failures";
 
 // Many sites don't lock a session: each request reads it, and writes it back whole when it ends, with its cookie. What
 // another request has changed meanwhile is lost: a form's token, or a login. Hence these three ways to send.
 
-const pause = (time = 0) => new Promise((resolve) => setTimeout(resolve, time));
+const pause = () => new Promise((resolve) => setTimeout(resolve));
 
 type UnderWay = Set<Promise<unknown>>;
 /** A login may hold a logout, so there may be several. */
@@ -14,14 +15,11 @@ const changes: UnderWay = new Set();
 /** Questions whose answer the session has to remember. */
 const lasting: UnderWay = new Set();
 
-/** Questions wait no longer than this behind a request that gets no answer. */
-const longest = 15_000;
-
-/** Runs something for which others wait. */
-const runAs = <T>(kind: UnderWay, work: () => Promise<T>): Promise<T> => {
+/** Runs something for which others wait, but no longer than `longest`: it may get no answer. */
+const runAs = <T>(kind: UnderWay, longest: number, work: () => Promise<T>): Promise<T> => {
   const working = work();
   // The caller deals with the answer first, before the waiting questions go out.
-  const over = Promise.race([Promise.allSettled([working]), pause(longest)]).then(() => pause());
+  const over = waitAtMost(longest, Promise.allSettled([working])).then(pause);
   kind.add(over);
   void over.then(() => kind.delete(over));
   return working;
@@ -43,8 +41,8 @@ export const askBeside = <T>(question: () => Promise<T>): Promise<T> => behind([
 
 /** For a question whose answer the session has to remember: a form's token, or a captcha's code. Others end first. */
 export const askAlone = <T>(question: () => Promise<T>): Promise<T> =>
-  runAs(lasting, () =>
-    behind([changes], async () => {
+  behind([changes], () =>
+    runAs(lasting, 6_000, async () => {
       const session = sessionSignal();
       await questionsAnswered(3_000);
       // Another change has begun meanwhile.
@@ -59,9 +57,7 @@ export const askAlone = <T>(question: () => Promise<T>): Promise<T> =>
  */
 export const changeSession = <T>(change: () => Promise<T>): Promise<T> => {
   breakOffQuestions();
-  // One that was being asked for is broken off as well.
-  if (!knownCsrfToken()) forgetCsrfToken();
-  return runAs(changes, async () => {
+  return runAs(changes, 15_000, async () => {
     await questionsAnswered(5_000);
     return change().finally(() => {
       // Some may have gone out after all, behind a change that took too long.
