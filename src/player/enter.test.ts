@@ -1,6 +1,7 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { requestMultipart } from "~/core/api/client";
 import { useNavigationState } from "~/core/navigationState";
+import { forcedPage } from "~/core/pageAfterLogin";
 import { knownProfile, reloadProfile } from "~/core/profile";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { clearPlayer, isLoggedIn, recognisePlayer, startSession, useLoginState } from "~/core/session";
@@ -84,6 +85,22 @@ test.each<[string, Answers, Arrival, string]>([
   useNavigationState.setState({ headingFor: "Withdraw" });
   await login(byPath, arrival);
   expect(useNavigationState.getState().pageKey).toBe(pageKey);
+});
+
+test("without an answer about him a player is in after ten seconds; what it demands of him comes later", async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const second = (path: string, answer: unknown) => () =>
+    office.requests(path).length > 1 ? answer : new Promise(() => {});
+  const entering = login({
+    profile: second("profile", profile("Anna")),
+    getCommonViewData: second("getCommonViewData", common({ force_reset_email_phone: "mobile" })),
+  });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect((await entering)?.kind).toBe("in");
+  expect(useNavigationState.getState().pageKey).toBe("Home");
+  await vi.advanceTimersByTimeAsync(10);
+  expect([readText("loginUserName"), forcedPage()]).toEqual(["Anna", "getPhoneNumber"]);
 });
 
 test.each([

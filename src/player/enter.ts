@@ -8,9 +8,10 @@ import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { knownProfile, reloadProfile } from "~/core/profile";
 import { readAnswer } from "~/core/records/answer";
-import { clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
-import { reloadCommonViewData } from "~/core/site";
+import { breakOffQuestions, clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
+import { refreshCommonViewData, reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
+import { waitAtMost } from "~/core/waitAtMost";
 import { writeFlag, writeText } from "~/platform/preferences";
 import { oneByOne } from "./asStranger";
 import { subscribeToEmails } from "./emailSubscription";
@@ -37,15 +38,19 @@ export type Arrival = {
 const completeLogin = async ({ userName, remember = true, subscribe, passwordChange = false }: Arrival) => {
   // Asked anew, for the last player's answers must not decide for this one. If a question fails, only what it would
   // have told is missing.
-  const [common] = await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
+  const answers = Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
+  const [common] = (await waitAtMost(10_000, answers)) ?? [];
   const profile = knownProfile();
   writeText("isLoggedIn", "yes");
   writeText("loginUserName", profile?.userName ?? userName);
   writeText("loginReferral", profile?.referralCode);
-  writeText("playerObjectId", common.status === "fulfilled" ? common.value.playerObjectId : undefined);
+  writeText("playerObjectId", common?.status === "fulfilled" ? common.value.playerObjectId : undefined);
   writeFlag("passwordChange", passwordChange);
   rememberLogin(remember);
+  // The new session takes no answer of the old one: what hasn't come is asked anew there.
+  if (!common) breakOffQuestions();
   startSession();
+  refreshCommonViewData();
   goToPageKey(pageAfterLogin());
   if (subscribe) void subscribeToEmails(true);
 };
