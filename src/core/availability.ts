@@ -56,6 +56,8 @@ export const availabilityQuery = (question: Availability | undefined, text: stri
     queryKey,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
+    // A registration breaks it off. Asked again behind that, the site would call the player's own name taken.
+    retry: false,
     queryFn: question
       ? async ({ signal }): Promise<{ refusal?: Fault }> => {
           await afterTyping(signal);

@@ -4,6 +4,7 @@ import { ask } from "~/core/api/ask";
 import { requestAlone, requestAnswer } from "~/core/api/client";
 import { captchaFault, type Fault, longest } from "~/core/fieldRules";
 import { text } from "~/core/records/read";
+import { waitAtMost } from "~/core/waitAtMost";
 import { useUnderWay } from "../useChange";
 
 /** The form of a forgotten password has a captcha of its own; all others share one. */
@@ -81,6 +82,8 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   const checkQuery = queryOptions({
     ...lasting,
     queryKey: ["captcha check", kind.check, round, picture.dataUpdatedAt, typed],
+    // What breaks it off, such as a registration, ends the captcha: asked again, the right code would be wrong.
+    retry: false,
     queryFn: async () => {
       const verdict = await verdictOf(kind, typed);
       if (verdict === "expired") renew();
@@ -93,7 +96,7 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   const judge = async (): Promise<Fault | undefined> => {
     const fault = captchaFault(typed);
     if (fault) return fault;
-    const verdict = await client.fetchQuery(checkQuery).catch(() => undefined);
+    const verdict = await waitAtMost(5_000, client.fetchQuery(checkQuery)).catch(() => undefined);
     // Once the session that drew the picture is over, the right code is wrong, too: only another picture helps.
     if (verdict === "wrong") renew();
     return verdict === "wrong" || verdict === "expired" ? "CaptchaValidToast" : undefined;

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { freeUserName } from "~/core/availability";
 import { newUserNameFault } from "~/core/fieldRules";
+import { breakOffQuestions } from "~/core/session";
 import type { HttpRequest } from "~/platform/http";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
@@ -71,10 +72,17 @@ test("a form waits for the answer, and brings the focus to the first field that 
   expect(submitted).not.toHaveBeenCalled();
 });
 
-test("a question without an answer holds nobody up", async () => {
+test.each([
+  ["that fails", () => asked.get("tobiraqe7")?.fail()],
+  ["without an answer", () => vi.advanceTimersByTimeAsync(5_000)],
+  ["that is broken off", breakOffQuestions],
+])("a question %s holds nobody up, and isn't asked again", async (_, happens) => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
   type("tobiraqe7");
   fireEvent.click(screen.getByText("Send"));
   await question("tobiraqe7");
-  await act(async () => asked.get("tobiraqe7")?.fail());
+  await act(async () => void (await happens()));
   await waitFor(() => expect(submitted).toHaveBeenCalledOnce());
+  expect(office.requests("checkUserNameAvailability")).toHaveLength(1);
 });

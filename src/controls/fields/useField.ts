@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useRef, useState } from "react";
 import { type Availability, availabilityQuery } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
+import { waitAtMost } from "~/core/waitAtMost";
 import { keepEntry, useDrafts } from "./drafts";
 
 /** Like `useState`. With a name the value outlives its form, until the session ends. */
@@ -57,11 +58,11 @@ export const useField = <T, E extends HTMLElement = HTMLInputElement>(
     setTouched(false);
   };
 
-  /** Waits for a question under way. One that gets no answer doesn't hold the player up. */
+  /** Waits a little for a question under way. One that gets no answer doesn't hold the player up. */
   const findFault = async (): Promise<Fault | undefined> => {
     setTouched(true);
     if (fault || !asked) return fault;
-    return (await client.fetchQuery(question).catch(() => undefined))?.refusal;
+    return (await waitAtMost(5_000, client.fetchQuery(question)).catch(() => undefined))?.refusal;
   };
 
   const right = value !== "" && (answer || !asked) && (sure?.(value) ?? true);
