@@ -35,6 +35,12 @@ test.each(["Deposit", "Withdraw"] as const)(
   },
 );
 
+test("a withdrawal doesn't wait for the ways to pay in", async () => {
+  office.answers["account/deposit"] = new Promise(() => {});
+  await open("Withdraw");
+  await screen.findByText("Closed for an hour");
+});
+
 test.each([
   ["Deposit", true],
   ["Withdraw", true],

@@ -1,5 +1,4 @@
 import { Fragment, useLayoutEffect, useRef } from "react";
-import { LoadingBox } from "~/controls/LoadingIndicator";
 import { Tabs, tabName } from "~/controls/Tabs";
 import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
@@ -48,9 +47,7 @@ export function FundsPage() {
 
   const content = (key: FundsKey) => {
     const needsAccount = key === "Deposit" || key === "Withdraw";
-    // Only a clear word of the site puts the form for an account first. A withdrawal waits for its first answer, but a
-    // later question doesn't take the form away.
-    if (key === "Withdraw" && !deposit.isFetched) return <LoadingBox />;
+    // Only a clear word of the site puts the form for an account first.
     const screen = needsAccount && deposit.data?.accountMissing ? "RegisterBank" : key;
     return (
       <Fragment key={screen}>
