@@ -25,7 +25,6 @@ test.each<Case>([
   ...pages.map(([name, page, source]): Case => [name, [page], source]),
   ["leads on to another server", ["redirect"], { address, isOwn: false }],
   ["leads on to a page of its own", ["redirect", "<canvas></canvas>"], own],
-  ["can't be reached", [], own],
 ])("an address of the client's own server that %s", async (_, answers, source) => {
   const asked: unknown[] = [];
   vi.stubGlobal("fetch", async (_address: string, { mode, redirect }: RequestInit) => {
@@ -38,6 +37,17 @@ test.each<Case>([
   expect(await findSource({ address })).toEqual(source);
   // Only "same-origin" stops at another server: any other mode would follow there, and use up the launch.
   expect(asked).toEqual(answers[0] === "redirect" ? ["manual", "same-origin"] : ["manual"]);
+});
+
+const lost = () => Promise.reject(new TypeError("Lost"));
+
+test.each([
+  ["no answer", lost],
+  ["half an answer", async () => ({ text: lost })],
+])("after %s nobody knows where the game is: so it doesn't open", async (_, fetch) => {
+  vi.stubGlobal("fetch", fetch);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  await expect(findSource({ address })).rejects.toThrow("Lost");
 });
 
 test.each(pages)("a document that %s", async (_, html, source) => {

@@ -42,12 +42,12 @@ const behind = (html: string): GameSource | undefined => {
 };
 
 const ask = (address: string, how: RequestInit) =>
-  fetch(address, { cache: "no-store", signal: AbortSignal.timeout(60_000), ...how }).catch(() => undefined);
+  fetch(address, { cache: "no-store", signal: AbortSignal.timeout(60_000), ...how });
 
 /**
  * Where a game really begins. Browsers don't tell where a frame ends, so an address of the client's own server is asked
  * first. Most lead on to the game's maker; a page that stays on this server gets no rights. Foreign addresses aren't
- * asked: they may be good for one look.
+ * asked: they may be good for one look. Fails if the answer is lost.
  */
 export const findSource = async (source: GameSource): Promise<GameSource> => {
   if (source.html) return behind(source.html) ?? source;
@@ -55,9 +55,9 @@ export const findSource = async (source: GameSource): Promise<GameSource> => {
   if (!place || isForeign(place)) return source;
   const address = place.href;
   const first = await ask(address, { redirect: "manual" });
-  const leadsOn = first?.type === "opaqueredirect";
+  const leadsOn = first.type === "opaqueredirect";
   // In this mode a browser doesn't follow to another server: that would use up the launch.
-  const page = leadsOn ? await ask(address, { mode: "same-origin" }) : first;
-  if (!page) return { address, isOwn: !leadsOn };
-  return behind(await page.text().catch(() => "")) ?? { address, isOwn: true };
+  const page = leadsOn ? await ask(address, { mode: "same-origin" }).catch(() => undefined) : first;
+  if (!page) return { address, isOwn: false };
+  return behind(await page.text()) ?? { address, isOwn: true };
 };
