@@ -73,6 +73,15 @@ test("a slow site is missed after five seconds, and there again with its late an
   expect(requests).toHaveLength(1);
 });
 
+test("what the device takes back within a second leaves no notice, though the first question is lost", async () => {
+  tell.offline?.();
+  tell.online?.();
+  requests[1]?.answer();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(seen).toEqual([]);
+  expect(requests).toHaveLength(2);
+});
+
 test("asks only when the device contradicts what is known, and never with the session's cookie", async () => {
   tell.online?.();
   expect(requests).toEqual([]);

@@ -65,12 +65,16 @@ function setConnected(now: boolean): void {
   for (const listener of [...listeners]) listener(now);
 }
 
+let toldBefore = true;
+
 /**
  * What the device says is a hint: it may see a network that leads nowhere. And it says much: Android tells of each change
- * of the signal. So the server is asked only where the device contradicts what was known.
+ * of the signal. So the server is asked only where the device contradicts what was known, or itself: a question that went
+ * out between two networks is lost.
  */
 const hear = (told: boolean) => {
-  if (told !== connected) void checkConnection();
+  if (told !== connected || told !== toldBefore) void checkConnection();
+  toldBefore = told;
 };
 
 if (onAndroid) {
