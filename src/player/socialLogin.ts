@@ -1,5 +1,4 @@
 import { requestPostJson } from "~/core/api/client";
-import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { RequestFailure } from "~/core/api/failures";
 import { settings } from "~/core/settings";
 import { readText, writeText } from "~/platform/preferences";
@@ -40,7 +39,6 @@ export const chooseIdentity = async (): Promise<Identity | undefined> => {
 
 export const sendIdentity = ({ uid, idToken, provider }: Identity) => {
   writeText("prefsSocialLoginMethod", "google");
-  forgetCsrfToken();
   return asStranger(() =>
     requestPostJson("authViaIdp", {
       project_id: project.project,
