@@ -15,8 +15,6 @@ import { depositChannels } from "./depositChannels";
 type SenderAccount = { id: string; name: string; number?: string };
 
 export type ManualOffer = PromotionOffer & {
-  /** Good for one deposit. */
-  token: string;
   senders: SenderAccount[];
   mayAddAccount: boolean;
 };
@@ -33,7 +31,6 @@ export const readManualOffer = (value: unknown): ManualOffer | undefined => {
   if (!data) return undefined;
   const mayAdd = flag(data.user_bank_add_status, false) || flag(data.user_ewallet_add_status, false);
   return {
-    token: text(data.deposit_token) ?? "",
     senders: listOf(data.userBanks, readSender),
     mayAddAccount: flag(data.is_allow_add_fundacc, false) && mayAdd,
     ...readPromotionOffer(data),
@@ -63,23 +60,19 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
 /** Each opening asks anew: promotions and accounts change. */
 const afresh = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
 
-const askManualForm = (method: number, accountId: string, request?: typeof requestAlone) =>
-  ask(
-    withQuery("account/load_deposit_form", { isgateway: 0, method, provider: accountId }),
-    readManualOffer,
-    request,
-  );
+const formPath = (method: number, provider: string) =>
+  withQuery("account/load_deposit_form", { isgateway: 0, method, provider });
 
 export const manualFormQuery = (method: number, accountId: string) =>
   queryOptions({
     ...afresh,
     queryKey: ["account/load_deposit_form", "manual", method, accountId],
-    queryFn: () => askManualForm(method, accountId),
+    queryFn: () => ask(formPath(method, accountId), readManualOffer),
   });
 
-/** Asked for by the tap that sends: by then the session may have forgotten the token of the form that is open. */
+/** Good for one deposit, and asked for by the tap that sends it: the session may forget the token of an open form. */
 export const depositToken = async (method: number, accountId: string) =>
-  (await askManualForm(method, accountId, requestAlone)).token;
+  text((await ask(formPath(method, accountId), object, requestAlone)).deposit_token) ?? "";
 
 /** The end of a session asks anew for all that is on show. Not for this: the site tells it to players only. */
 const whileLoggedIn = { enabled: isLoggedIn };

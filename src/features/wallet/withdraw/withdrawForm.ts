@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
 import { ask } from "~/core/api/ask";
-import type { requestAlone } from "~/core/api/client";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
 import { flag, idOf, listOf, object, type Raw, text, ungrouped } from "~/core/records/read";
@@ -16,8 +15,6 @@ type CryptoNetwork = { name: string; detail: string };
 
 /** All that a withdrawal needs to know. Banks and e-wallets are those where an account may be new. */
 export type WithdrawForm = AccountChoices & {
-  /** Good for one withdrawal. */
-  token?: string;
   fullName?: string;
   min?: number;
   max?: number;
@@ -53,7 +50,6 @@ export const readWithdrawForm = (value: unknown): WithdrawForm | undefined => {
     listOf(rates, readNetwork),
   ]);
   return {
-    token: text(data.withdraw_token),
     fullName: text(data.user_full_name),
     min: parseLimit(data.min_wd),
     max: parseLimit(data.max_wd),
@@ -71,15 +67,12 @@ export const readWithdrawForm = (value: unknown): WithdrawForm | undefined => {
 
 const queryKey = ["account/withdrawal"];
 
-export const askWithdrawForm = (request?: typeof requestAlone) =>
-  ask("account/withdrawal", readWithdrawForm, request);
-
 /** Asked for whenever the form opens. */
 export const useWithdrawForm = () => {
   const whileLoggedIn = useWhileLoggedIn();
   return useQuery({
     queryKey,
-    queryFn: () => askWithdrawForm(),
+    queryFn: () => ask("account/withdrawal", readWithdrawForm),
     enabled: !useMoneyUnderWay() && whileLoggedIn,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,

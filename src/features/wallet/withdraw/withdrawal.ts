@@ -1,10 +1,12 @@
 import { formatMoney } from "~/core/amounts";
 import { answerToMoney } from "~/core/api/answerTo";
+import { ask } from "~/core/api/ask";
 import { requestAlone, requestPostJson } from "~/core/api/client";
 import type { Fault } from "~/core/fieldRules";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
+import { object, text } from "~/core/records/read";
 import { type TextKey, t } from "~/core/texts/texts";
-import { askWithdrawForm, type WithdrawForm } from "./withdrawForm";
+import type { WithdrawForm } from "./withdrawForm";
 
 /** Where the money comes from: the main wallet or what friends have brought. */
 export type SourceWallet = "game" | "referral";
@@ -69,8 +71,8 @@ export const withdrawalFields = (
 
 /** The token is asked for at this moment: by now the session may have forgotten that of the form that is open. */
 const sendFields = async (fields: ReturnType<typeof withdrawalFields>) => {
-  const { token } = await askWithdrawForm(requestAlone);
-  return requestPostJson("withdraw-submit", { ...fields, withdraw_token: token });
+  const form = await ask("account/withdrawal", object, requestAlone);
+  return requestPostJson("withdraw-submit", { ...fields, withdraw_token: text(form.withdraw_token) });
 };
 
 export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
