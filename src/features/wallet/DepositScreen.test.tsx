@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { useDrafts } from "~/controls/fields/drafts";
@@ -298,6 +298,23 @@ describe("a player who comes back to the form from his bank", () => {
     await screen.findByText("ValidDepositBankError");
     expect(office.requests("deposits_store")).toEqual([]);
   });
+});
+
+test("a list that doesn't come holds no form up, and tells late that the account is closed", async () => {
+  open();
+  await screen.findByRole("button", { name: "Alpha" });
+  vi.useFakeTimers({ toFake: ["Date", "setTimeout"], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  vi.setSystemTime(Date.now() + 60_000);
+  let answer = (_: unknown) => {};
+  office.answers["account/deposit"] = () => new Promise((resolve) => (answer = resolve));
+  fireEvent.click(screen.getByRole("button", { name: "Alpha" }));
+  await act(() => vi.advanceTimersByTimeAsync(5_000));
+  await screen.findByText("Alpha-number");
+  const without = { data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Beta")] } };
+  office.answers["account/deposit"] = without;
+  answer(without);
+  await screen.findByText("accountClosed");
 });
 
 test("an account without details holds as the list has it by now; a closed one opens no form", async () => {

@@ -6,6 +6,7 @@ import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
 import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
+import { waitAtMost } from "~/core/waitAtMost";
 import { depositInfoQuery } from "~/money/depositInfo";
 import { type AccountOption, type DepositChannel, inFull, readAccount } from "~/money/siteAccount";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
@@ -88,14 +89,22 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
     queryFn: accountId
       ? async ({ client }) => {
           const fields = { select_name: accountId, type: String(depositChannels[channel].method) };
-          const find = async (list: typeof depositInfoQuery) =>
-            (await client.fetchQuery(list)).accounts[channel].find(({ id }) => id === accountId);
-          const [reply, listed] = await Promise.all([
+          const find = (info = client.getQueryData(depositInfoQuery.queryKey)) =>
+            info?.accounts[channel].find(({ id }) => id === accountId);
+          const asked = client.fetchQuery(depositInfoQuery);
+          const [reply] = await Promise.all([
             requestAnswer("bank_details", { form: fields }),
-            find(depositInfoQuery),
+            waitAtMost(5_000, asked),
           ]);
+          const listed = find();
           const details = listed && readReply(reply, (body) => readAccountDetails(body, listed));
-          return details ?? (await find({ ...depositInfoQuery, staleTime: 0 })) ?? null;
+          if (!details) return find(await client.fetchQuery({ ...depositInfoQuery, staleTime: 0 })) ?? null;
+          // A late list may still tell that the account has changed, or is closed.
+          const compare = () => {
+            if (find() !== listed) void client.invalidateQueries({ queryKey: ["bank_details"] });
+          };
+          asked.then(compare, () => {});
+          return details;
         }
       : skipToken,
   });
