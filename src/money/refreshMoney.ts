@@ -9,9 +9,11 @@ const told: ApiPath[] = [
   "account/deposit",
   "getTransStatus",
   "account/lastDirectTransfer",
-  "promo/my-promo",
 ];
 
 /** Money has moved, or could have: what is on show is asked anew, the rest once it shows again. */
-export const refreshMoney = () =>
-  Promise.all(told.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
+export const refreshMoney = () => {
+  // A deposit that is confirmed starts its promotion. No transfer waits for that.
+  void queryClient.invalidateQueries({ queryKey: ["promo/my-promo"] });
+  return Promise.all(told.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
+};
