@@ -22,7 +22,7 @@ import { type SideMenuEntry, sideMenuEntries } from "./sideMenuEntries";
 const choose = ({ action, title = "" }: SideMenuEntry) => {
   if (action.kind === "subMenu") return toggleSubMenu(action.name);
   // While the site demands something of the player, nothing else opens.
-  if (forcedPage()) return closeMenus();
+  if (forcedPage()) return goToPageKey("Home");
   if (action.kind === "page") return goToPageKey(action.page, { afresh: action.afresh });
   closeMenus();
   if (action.kind === "language") void openLanguages();

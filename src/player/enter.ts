@@ -50,7 +50,7 @@ const completeLogin = async ({ userName, remember = true, subscribe, passwordCha
   // The new session takes no answer of the old one: what hasn't come is asked anew there.
   if (!common) breakOffQuestions();
   startSession();
-  refreshCommonViewData();
+  if (!common) refreshCommonViewData();
   goToPageKey(pageAfterLogin());
   if (subscribe) void subscribeToEmails(true);
 };

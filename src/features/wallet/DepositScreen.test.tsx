@@ -344,6 +344,7 @@ test("while the form can't be asked anew nothing is sent, and the way back is op
   deposit();
   fireEvent.click(screen.getByRole("button", { name: "Back" }));
   expect(screen.queryByLabelText("DepositAmount")).toBeNull();
+  await waitFor(() => expect(useDialogs.getState().dialogs).toHaveLength(1));
   expect(office.requests("deposits_store")).toEqual([]);
 });
 

@@ -1,6 +1,6 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { ask, askByPost, readReply } from "~/core/api/ask";
-import { requestAlone, requestAnswer } from "~/core/api/client";
+import { requestAnswer } from "~/core/api/client";
 import { RequestFailure } from "~/core/api/failures";
 import { withQuery } from "~/core/api/paths";
 import { forAMinute } from "~/core/api/queryClient";
@@ -10,6 +10,7 @@ import { waitAtMost } from "~/core/waitAtMost";
 import { depositInfoQuery } from "~/money/depositInfo";
 import { type AccountOption, type DepositChannel, inFull, readAccount } from "~/money/siteAccount";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
+import { formToken } from "../formToken";
 import { depositChannels } from "./depositChannels";
 
 /** One of the player's own accounts, which he pays from. */
@@ -71,9 +72,8 @@ export const manualFormQuery = (method: number, accountId: string) =>
     queryFn: () => ask(formPath(method, accountId), readManualOffer),
   });
 
-/** Good for one deposit, and asked for by the tap that sends it: the session may forget the token of an open form. */
 export const depositToken = async (method: number, accountId: string) =>
-  text((await ask(formPath(method, accountId), object, requestAlone)).deposit_token) ?? "";
+  (await formToken(formPath(method, accountId), "deposit_token")) ?? "";
 
 /** The end of a session asks anew for all that is on show. Not for this: the site tells it to players only. */
 const whileLoggedIn = { enabled: isLoggedIn };

@@ -1,11 +1,10 @@
 import { formatMoney } from "~/core/amounts";
 import { answerToMoney } from "~/core/api/answerTo";
-import { ask } from "~/core/api/ask";
-import { requestAlone, requestPostJson } from "~/core/api/client";
+import { requestPostJson } from "~/core/api/client";
 import type { Fault } from "~/core/fieldRules";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
-import { object, text } from "~/core/records/read";
 import { type TextKey, t } from "~/core/texts/texts";
+import { formToken } from "../formToken";
 import type { WithdrawForm } from "./withdrawForm";
 
 /** Where the money comes from: the main wallet or what friends have brought. */
@@ -69,11 +68,11 @@ export const withdrawalFields = (
   wallet_type: wallet,
 });
 
-/** The token is asked for at this moment: by now the session may have forgotten that of the form that is open. */
-const sendFields = async (fields: ReturnType<typeof withdrawalFields>) => {
-  const form = await ask("account/withdrawal", object, requestAlone);
-  return requestPostJson("withdraw-submit", { ...fields, withdraw_token: text(form.withdraw_token) });
-};
+const sendFields = async (fields: ReturnType<typeof withdrawalFields>) =>
+  requestPostJson("withdraw-submit", {
+    ...fields,
+    withdraw_token: await formToken("account/withdrawal", "withdraw_token"),
+  });
 
 export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
   answerToMoney(sendFields(fields), {
