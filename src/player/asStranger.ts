@@ -2,6 +2,7 @@ import { type Reply, requestLogout } from "~/core/api/client";
 import { isFine, NoConnection, OutcomeUnknown } from "~/core/api/failures";
 import { wordsIn } from "~/core/records/answer";
 import { isLoggedIn } from "~/core/session";
+import { waitAtMost } from "~/core/waitAtMost";
 
 /** How long a second try waits for the first. A dead connection would take a minute, a new one may work at once. */
 const timeForFirst = 5_000;
@@ -12,8 +13,7 @@ let last: Promise<unknown> = Promise.resolve();
  * of might cut off the login that has just succeeded.
  */
 export const oneByOne = <T>(work: () => Promise<T>): Promise<T> => {
-  const free = Promise.race([last, new Promise((resolve) => setTimeout(resolve, timeForFirst))]);
-  const working = free.then(work);
+  const working = waitAtMost(timeForFirst, last).then(work);
   last = working.catch(() => {});
   return working;
 };

@@ -88,7 +88,7 @@ test.each<[string, Answers, Arrival, string]>([
 });
 
 test("without an answer about him a player is in after ten seconds; what it demands of him comes later", async () => {
-  vi.useFakeTimers();
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
   onTestFinished(() => void vi.useRealTimers());
   const second = (path: string, answer: unknown) => () =>
     office.requests(path).length > 1 ? answer : new Promise(() => {});

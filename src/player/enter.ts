@@ -9,7 +9,7 @@ import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { knownProfile, reloadProfile } from "~/core/profile";
 import { readAnswer } from "~/core/records/answer";
 import { breakOffQuestions, clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
-import { refreshCommonViewData, reloadCommonViewData } from "~/core/site";
+import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
 import { waitAtMost } from "~/core/waitAtMost";
 import { writeFlag, writeText } from "~/platform/preferences";
@@ -50,7 +50,7 @@ const completeLogin = async ({ userName, remember = true, subscribe, passwordCha
   // The new session takes no answer of the old one: what hasn't come is asked anew there.
   if (!common) breakOffQuestions();
   startSession();
-  if (!common) refreshCommonViewData();
+  if (!common) void reloadCommonViewData().catch(() => {});
   goToPageKey(pageAfterLogin());
   if (subscribe) void subscribeToEmails(true);
 };

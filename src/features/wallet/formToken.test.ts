@@ -1,9 +1,19 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { requestGetParsed } from "~/core/api/client";
+import { SessionChanged } from "~/core/api/failures";
+import { clearPlayer } from "~/core/session";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { formToken } from "./formToken";
 
 const office = fakeBackOffice({ "account/withdrawal": { data: { withdraw_token: "T" } } });
+
+test("what a player was sending when his session ended isn't sent in the next one", async () => {
+  office.answers["account/deposit"] = new Promise(() => {});
+  void requestGetParsed("account/deposit").catch(() => {});
+  const token = formToken("account/withdrawal", "withdraw_token");
+  clearPlayer();
+  await expect(token).rejects.toThrow(SessionChanged);
+});
 
 test("a form's token comes after a late list, but it doesn't wait for ever", async () => {
   vi.useFakeTimers();
