@@ -1,37 +1,44 @@
-import { expect, onTestFinished, test, vi } from "vitest";
-import { requestGetParsed } from "~/core/api/client";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { SessionChanged } from "~/core/api/failures";
+import { queryClient } from "~/core/api/queryClient";
 import { clearPlayer } from "~/core/session";
+import { depositInfoQuery } from "~/money/depositInfo";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { formToken } from "./formToken";
 
-const office = fakeBackOffice({ "account/withdrawal": { data: { withdraw_token: "T" } } });
+const office = fakeBackOffice();
+const ask = () => formToken("account/withdrawal", "withdraw_token");
+let answer = (_: object) => {};
 
-test("what a player was sending when his session ended isn't sent in the next one", async () => {
-  office.answers["account/deposit"] = new Promise(() => {});
-  void requestGetParsed("account/deposit").catch(() => {});
-  const token = formToken("account/withdrawal", "withdraw_token");
-  clearPlayer();
-  await expect(token).rejects.toThrow(SessionChanged);
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  office.answers["account/withdrawal"] = { data: { withdraw_token: "T" } };
+  office.answers["account/deposit"] = new Promise((resolve) => (answer = resolve));
+  void queryClient.fetchQuery({ ...depositInfoQuery, staleTime: 0, retry: false }).catch(() => {});
+});
+afterEach(() => {
+  queryClient.clear();
+  vi.useRealTimers();
 });
 
-test("a form's token comes after a late list, but it doesn't wait for ever", async () => {
-  vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
-  let answer = (_: object) => {};
-  office.answers["account/deposit"] = new Promise((resolve) => (answer = resolve));
-  void requestGetParsed("account/deposit");
-  const ask = () => formToken("account/withdrawal", "withdraw_token");
-  const late = ask();
+test("a form's token comes after a late list", async () => {
+  const token = ask();
   await vi.advanceTimersByTimeAsync(5_000);
   expect(office.requests("account/withdrawal")).toEqual([]);
-  answer({});
+  answer({ data: {} });
   await vi.advanceTimersByTimeAsync(100);
-  expect(await late).toBe("T");
+  expect(await token).toBe("T");
+});
 
-  office.answers["account/deposit"] = new Promise(() => {});
-  void requestGetParsed("account/deposit");
-  const alone = ask();
+test("it doesn't wait for ever", async () => {
+  const token = ask();
   await vi.advanceTimersByTimeAsync(10_100);
-  expect(await alone).toBe("T");
+  expect(await token).toBe("T");
+});
+
+test("what a player was sending when his session ended isn't sent in the next one", async () => {
+  const token = expect(ask()).rejects.toThrow(SessionChanged);
+  clearPlayer();
+  await vi.advanceTimersByTimeAsync(10_100);
+  await token;
 });
