@@ -12,7 +12,7 @@ export type HttpRequest = {
   timeout?: number;
   /** Only a question has one: it breaks the question off. */
   signal?: AbortSignal;
-  /** An answer that leads on to another server isn't followed. On Android it tells where to, in a browser it counts as none. */
+  /** Not followed to another server. On Android the answer tells where it leads, in a browser there is none then. */
   unfollowed?: boolean;
 };
 

@@ -24,6 +24,7 @@ const longest = 2_000_000;
  */
 const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   const address = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
+  // On Android a company's own links lead on within the frame, too.
   const leadsOn =
     /<(form|i?frame)\b|\blocation\b|http-equiv\W+refresh/i.test(page) ||
     (onAndroid && page.includes('target="_self"'));

@@ -6,7 +6,7 @@ import { Tabs, tabName } from "~/controls/Tabs";
 import { t } from "~/core/texts/texts";
 import styles from "./LobbyBar.module.css";
 import { LobbyFilter } from "./LobbyFilter";
-import { LobbySearchDialog } from "./LobbySearchDialog";
+import { LobbySearch } from "./LobbySearch";
 import { lobbyTabs } from "./lobbyFilter";
 
 const tabTexts = { new: "newSlots", top: "topSlots", all: "allSlots" } as const;
@@ -55,7 +55,7 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
         }
       />
       {searching && (
-        <LobbySearchDialog
+        <LobbySearch
           text={search}
           opener={searchButton}
           onSearch={onSearch}

@@ -4,7 +4,7 @@ import { TextField } from "~/controls/fields/TextField";
 import { IconButton } from "~/controls/IconButton";
 import { useLayer } from "~/controls/layers";
 import { t } from "~/core/texts/texts";
-import styles from "./LobbySearchDialog.module.css";
+import styles from "./LobbySearch.module.css";
 
 type Props = {
   text: string;
@@ -15,7 +15,7 @@ type Props = {
 };
 
 /** A field above the games, which follow each letter and stay in reach: a tap beside it closes it, and opens the game. */
-export function LobbySearchDialog({ text, opener, onSearch, onClose }: Props) {
+export function LobbySearch({ text, opener, onSearch, onClose }: Props) {
   const form = useRef<HTMLFormElement>(null);
   const input = useRef<HTMLInputElement>(null);
   const [typed, setTyped] = useState(text);
