@@ -53,6 +53,7 @@ export const transferPage = (site: Site, movement: Movement) =>
 <a download="code.gif" href="${dot}"><img src="/site/static/ewallet_qr/code-90x90.png" alt="" width="90" height="90"><br>Save</a>
 <a href="javascript:copy()">Copy</a>
 <a href="#help">How to pay</a>
+<a href="https://wa.me/628125556677">WhatsApp</a>
 <form method="post" action="/site/company/paid">
 <input type="hidden" name="pay" value="${newTicket(site, movement)}">
 <button>I have paid</button>
@@ -103,7 +104,7 @@ export const addPaymentCompany = (app: Hono, site: Site) => {
     if (!movement) return over(c);
     site.checkouts.delete(String(pay));
     setCookie(c, "payer", newTicket(site, movement), { path: "/site/company", httpOnly: true });
-    return c.redirect("/site/company/order", 303);
+    return site.settings.company === "page" ? c.html(order) : c.redirect("/site/company/order", 303);
   });
   app.get("/site/company/order", (c) => (find(getCookie(c, "payer")) ? c.html(order) : over(c)));
   app.get("/site/company/order.js", (c) => c.body(orderScript, 200, { "Content-Type": "text/javascript" }));

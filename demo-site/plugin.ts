@@ -74,6 +74,9 @@ const keepBuiltFiles = (request: IncomingMessage, response: ServerResponse, next
  * company's the page itself would be refused. Its place is taken by what tells the client around it.
  */
 const takeBack = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
+  // A link to this page would send anybody anywhere. The Android app asks for it with a header.
+  if (request.url?.startsWith("/form.html") && !request.headers["pg-custom"])
+    return response.writeHead(404).end();
   if (!/^\/(\?|$)/.test(request.url ?? "")) return next();
   if (request.method === "POST") return response.writeHead(303, { Location: "/" }).end();
   if (request.headers["sec-fetch-dest"] !== "iframe") return next();

@@ -65,6 +65,11 @@ export const settingTable = {
     try: ["own", "foreign"],
     about: "foreign: a company on another server takes them, as is usual; only on this machine",
   },
+  company: {
+    start: "redirect",
+    try: ["redirect", "page"],
+    about: "how that one answers a player: it leads on to its page, or shows it at once",
+  },
   lottery: { start: "drawn", try: ["drawn", "empty"], about: "the results of the day" },
   settle: { start: "15", try: ["0", "2", "15", "120"], about: "seconds until money that waits is decided" },
   decision: { start: "accept", try: ["accept", "reject"], about: "what then comes of it" },

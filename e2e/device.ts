@@ -1,5 +1,5 @@
 import { readFileSync } from "node:fs";
-import type { Page } from "playwright-core";
+import type { Page, Route } from "playwright-core";
 import { expect } from "vitest";
 
 type Options = Record<string, unknown>;
@@ -12,7 +12,11 @@ type Request = {
   data?: unknown;
   disableRedirects?: boolean;
 };
-type Opening = { url: string; options: { clearCache: boolean; clearSessionCache: boolean } };
+type Opening = {
+  url: string;
+  customHeaders?: Record<string, string>;
+  options: { clearCache: boolean; clearSessionCache: boolean };
+};
 
 const bridge = readFileSync(
   new URL("../node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js", import.meta.url),
@@ -30,11 +34,19 @@ const decode = (body: string): unknown => {
   }
 };
 
+type Phone = {
+  /** Address of the site that the app is for. */
+  site: string;
+  player: string;
+  /** What the camera sees. */
+  photo: Buffer;
+};
+
 /**
- * Makes the page an Android phone before the client starts: Capacitor's own bridge, and behind it plug-ins that do
- * what the real ones do. `photo` is what the camera sees.
+ * Makes the page an Android phone and opens the client there: Capacitor's own bridge, and behind it plug-ins that do what
+ * the real ones do.
  */
-export async function makeAndroid(page: Page, { player, photo }: { player: string; photo: Buffer }) {
+export async function openAndroid(page: Page, { site, player, photo }: Phone) {
   const calls: (Call & { options: Options })[] = [];
   const listeners: Call[] = [];
   const preferences = new Map<unknown, unknown>([
@@ -65,7 +77,9 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
 
   /** The window above the client: a page like any other, with the same cookies. */
   let foreign: Page | undefined;
-  const openWindow = async ({ url, options }: Opening) => {
+  /** Whether the device itself opens the next page there. */
+  let asked = false;
+  const openWindow = async ({ url, customHeaders, options }: Opening) => {
     const context = page.context();
     await foreign?.close();
     for (const { name, domain, path, expires } of await context.cookies())
@@ -90,9 +104,36 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
     });
     opened.on("close", async () => {
       if (foreign === opened) foreign = undefined;
-      for (const _ of [1, 2]) await notify("InAppBrowser", "browserClosed");
+      await notify("App", "resume");
     });
-    void opened.goto(url).catch(() => {});
+    const load = (address: string) => {
+      asked = true;
+      void opened.goto(address).catch(() => {});
+    };
+    // Each redirect, and each page that a page asks for, is broken off and loaded anew: the one before stays in the
+    // history. Only forms go out as in a browser.
+    const follow = async (route: Route) => {
+      const request = route.request();
+      if (!request.isNavigationRequest() || request.frame() !== opened.mainFrame()) return route.fallback();
+      const isForm = request.method() === "POST";
+      if (!asked && !isForm) {
+        load(request.url());
+        return route.abort("aborted");
+      }
+      asked = false;
+      const headers = {
+        ...request.headers(),
+        ...(request.url() === url.replace(/#.*/, "") && customHeaders),
+      };
+      const response = await route.fetch({ headers, maxRedirects: 0 });
+      const next = response.headers().location;
+      if (!next) return route.fulfill({ response });
+      load(new URL(next, request.url()).href);
+      return route.abort("aborted");
+    };
+    // What is superseded by the next page, or closed with the window, is nobody's any more.
+    await opened.route("**/*", (route) => follow(route).catch(() => {}));
+    load(url);
   };
   const closeWindow = async () => {
     if (!foreign) throw new Error("There is no browser view to close.");
@@ -102,6 +143,7 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
   const nothing = () => ({});
   const plugins: Record<string, Record<string, (options: Options) => unknown>> = {
     App: { getInfo: () => ({ version: "1.0.0" }), exitApp: nothing },
+    AppLauncher: { openUrl: () => ({ completed: true }) },
     Camera: {
       getPhoto: () => ({ format: "jpeg", webPath: new URL("/_capacitor_file_/photo", page.url()).href }),
     },
@@ -165,7 +207,15 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
     ${bridge}
     window.Capacitor.PluginHeaders = ${JSON.stringify(headers)};
   }`);
+  // The app's own files: for a browser they lie at another site than the back office.
+  const app = site.replace("127.0.0.1", "app.localhost");
+  await page.route(`${app}assets/*.js`, async (route) => {
+    const response = await route.fetch({ url: route.request().url().replace(app, site) });
+    const body = (await response.text()).replaceAll("/site/config/", `${site}site/config/`);
+    await route.fulfill({ response, body });
+  });
   await page.route("**/_capacitor_file_/photo", (route) => route.fulfill({ body: photo }));
+  await page.goto(app);
 
   return {
     /** What the client has asked a plug-in for, the last time first. */
@@ -175,6 +225,16 @@ export async function makeAndroid(page: Page, { player, photo }: { player: strin
     tell: async (plugin: string, event: string, data: object = {}) => {
       await expect.poll(() => hearing(plugin, event).length).toBeGreaterThan(0);
       await notify(plugin, event, data);
+    },
+    /** The phone's back key, in the window above the client: it goes through the window's history, then closes it. */
+    goBack: async () => {
+      const opened = foreign as Page;
+      const devtools = await opened.context().newCDPSession(opened);
+      const { currentIndex, entries } = await devtools.send("Page.getNavigationHistory");
+      const before = entries[currentIndex - 1];
+      if (!before || before.url === "about:blank") return opened.close();
+      asked = true;
+      await devtools.send("Page.navigateToHistoryEntry", { entryId: before.id });
     },
     /** The window above the client, as soon as it is open. */
     window: async () => {

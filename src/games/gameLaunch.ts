@@ -1,4 +1,3 @@
-import { isAddress } from "~/controls/outside/placeBehind";
 import { type Reply, requestGetParsed, requestPostJson } from "~/core/api/client";
 import { isFine, SessionChanged, siteGone } from "~/core/api/failures";
 import { backOfficeAddress } from "~/core/api/headers";
@@ -9,7 +8,6 @@ import { type GameRecord, readSubGames } from "~/core/records/game";
 import { object, type Raw, text } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
 import { isAtSite } from "~/core/siteState";
-import { hasInAppWindow, sendForm } from "~/platform/inAppWindow";
 import { findSource, type GameSource } from "./gameSource";
 
 export type LaunchAnswer =
@@ -74,18 +72,9 @@ export const readLaunchReply = (
 };
 
 const ask = async (game: GameRecord, demo: boolean, send: () => Promise<Reply>): Promise<LaunchAnswer> => {
-  const launch = async (): Promise<LaunchAnswer> => {
+  try {
     const answer = readLaunchReply(await send(), { game, guest: !demo && !isLoggedIn() });
     return answer.is === "play" ? { ...answer, source: await findSource(answer.source) } : answer;
-  };
-  try {
-    const answer = await launch();
-    const { address, fields } = answer.is === "play" ? answer.source : {};
-    if (!address || !fields || !hasInAppWindow) return answer;
-    const next = await sendForm(address, fields);
-    // A game that came at once would have no origin here. So a frame sends the form, and needs a launch of its own.
-    if (!isAddress(next)) return await launch();
-    return isAtSite(next) ? notAtTheMoment : { is: "play", source: { address: next } };
   } catch (error) {
     return { is: error instanceof SessionChanged ? "told" : "unreachable" };
   }

@@ -3,12 +3,11 @@ import { closeWithoutAsking, forgetDialog, type OpenDialog, useDialogs } from "~
 import { queryClient } from "~/core/api/queryClient";
 import { readGame } from "~/core/records/game";
 import { openInAppWindow } from "~/platform/inAppWindow";
+import type { Fields } from "~/platform/links";
 import { playGame } from "./playGame";
 
-vi.mock("~/platform/inAppWindow", () => ({
-  hasInAppWindow: false,
-  openInAppWindow: vi.fn(async () => false),
-}));
+const device = vi.hoisted(() => ({ hasInAppWindow: false, openInAppWindow: vi.fn(async () => false) }));
+vi.mock("~/platform/inAppWindow", () => device);
 
 const palace = readGame({ game_name: "Palace" }, "casino");
 
@@ -51,6 +50,17 @@ test("on a safe line a game that comes over an open one is played beside the cli
   await playGame(palace, { address: "http://games.example/" });
   expect(open.mock.calls).toEqual([["http://games.example/", "_blank"]]);
   expect(useDialogs.getState().dialogs).toEqual([]);
+});
+
+test("Android: a form stays inside, also of a provider whose addresses go to the device's browser", async () => {
+  device.hasInAppWindow = true;
+  onTestFinished(() => {
+    device.hasInAppWindow = false;
+  });
+  device.openInAppWindow.mockResolvedValueOnce(true);
+  const fields: Fields = [["ticket", "7"]];
+  await playGame(readGame({ game_name: "SKYWIND" }, "slots"), { address: "https://games.example/", fields });
+  expect(openInAppWindow).toHaveBeenCalledWith("https://games.example/", expect.objectContaining({ fields }));
 });
 
 test.each([

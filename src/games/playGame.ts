@@ -2,6 +2,7 @@ import { openWebFrame } from "~/controls/dialogs/webFrame";
 import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import { takeTaps } from "~/controls/shield";
 import type { GameRecord } from "~/core/records/game";
+import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
 import { openBeside } from "~/money/openBeside";
@@ -47,7 +48,9 @@ export const playGame = async (
   { fullscreen, launchAnew, onTurnedAway }: Launch = {},
 ): Promise<void> => {
   const { address, fields } = source;
-  if (address && runsOutside(game, address)) return openBeside(game.name, address, "gameInNewTab", fields);
+  // The device's own browser can't be given a form.
+  if (address && !(fields && hasInAppWindow) && runsOutside(game, address))
+    return openBeside(game.name, address, "gameInNewTab", fields);
   // A quick second tap would open a second window, and that one wouldn't close at its end.
   takeTaps();
   void allowRotation();
@@ -61,12 +64,10 @@ export const playGame = async (
     // a game that never finishes loading only its way home is told.
     if (stood < 5_000 && Date.now() - openedAt < 60_000) onTurnedAway?.();
   };
-  if (
-    address &&
-    !fields &&
-    (await openInAppWindow(address, { closeText: t("Close"), endsAt: leavesGame, onClosed }))
-  )
-    return;
+  // Makers don't hear of the site.
+  const site = fields && siteConfig()?.baseUrl;
+  const options = { fields, site, closeText: t("Close"), endsAt: leavesGame, onClosed };
+  if (address && (await openInAppWindow(address, options))) return;
   openWebFrame({
     ...source,
     name: game.name,

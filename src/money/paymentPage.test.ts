@@ -8,12 +8,7 @@ import { type InAppWindowOptions, openInAppWindow } from "~/platform/inAppWindow
 import { openAddress } from "~/platform/links";
 import { endsPayment, openPayment } from "./paymentPage";
 
-const device = vi.hoisted(() => ({
-  hasInAppWindow: false,
-  openInAppWindow: vi.fn(async () => false),
-  sendForm: vi.fn(),
-}));
-vi.mock("~/platform/inAppWindow", () => device);
+vi.mock("~/platform/inAppWindow", () => ({ openInAppWindow: vi.fn(async () => false) }));
 vi.mock("~/platform/links", () => ({
   openAddress: vi.fn(async () => true),
   openBrowserTab: async () => false,
@@ -21,10 +16,7 @@ vi.mock("~/platform/links", () => ({
 vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
 
 const asked = vi.spyOn(queryClient, "invalidateQueries");
-beforeEach(() => {
-  vi.resetAllMocks();
-  device.hasInAppWindow = false;
-});
+beforeEach(() => void vi.resetAllMocks());
 
 test.each([
   ["https://site.example/account/lastDirectTransfer", true],
@@ -74,26 +66,14 @@ test("a document that only sends a form on is sent into a tab", async () => {
   expect(openAddress).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
 });
 
-const order = "https://bank.example/order";
-
-test.each([
-  ["leads on", async () => order, undefined],
-  ["is answered by another one", async () => form, undefined],
-  ["is answered by a page", async () => "<p>8808", { kind: "web", html: "<p>8808" }],
-  [
-    "is answered by a page that asks its server",
-    async () => "<p>8808<script>fetch('/')</script>",
-    { html: form },
-  ],
-  ["is refused", async () => "", { html: form }],
-  ["isn't answered", () => Promise.reject(new Error()), { message: "paymentWaits" }],
-])("Android: a form that %s", async (_, answer, shown) => {
-  device.hasInAppWindow = true;
-  device.sendForm.mockImplementationOnce(answer).mockResolvedValueOnce(order);
-  device.openInAppWindow.mockResolvedValueOnce(true);
-  await openPayment({ page: form });
-  if (shown) expect(useDialogs.getState().dialogs.at(-1)?.content).toMatchObject(shown);
-  expect(vi.mocked(openInAppWindow).mock.calls.map(([address]) => address)).toEqual(shown ? [] : [order]);
+test("Android: a form takes the window, also of a company whose addresses go to the device's browser", async () => {
+  vi.mocked(openInAppWindow).mockResolvedValueOnce(true);
+  await openPayment({ page: form, gateway: "qiangwei" });
+  expect(openInAppWindow).toHaveBeenCalledWith(
+    "https://bank.example/",
+    expect.objectContaining({ fields: [] }),
+  );
+  expect(openAddress).not.toHaveBeenCalled();
 });
 
 test("a page that came whole never becomes an address", async () => {

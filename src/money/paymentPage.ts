@@ -1,12 +1,10 @@
-import { showDialog } from "~/controls/dialogs/dialogs";
 import { openWebFrame } from "~/controls/dialogs/webFrame";
-import { whileWaiting } from "~/controls/dialogs/whileWaiting";
-import { isAddress, needsServer, placeBehind } from "~/controls/outside/placeBehind";
+import { isAddress, type Place, placeBehind } from "~/controls/outside/placeBehind";
 import { takeTaps } from "~/controls/shield";
 import { settings } from "~/core/settings";
 import { isAtSite, siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { hasInAppWindow, openInAppWindow, sendForm } from "~/platform/inAppWindow";
+import { openInAppWindow } from "~/platform/inAppWindow";
 import { openBeside } from "./openBeside";
 import { refreshMoney } from "./refreshMoney";
 
@@ -17,8 +15,6 @@ export type Payment = {
   gateway?: string;
   /** Addresses that it goes to when it has succeeded or failed. */
   ends?: string[];
-  /** The document whose form the page has answered. */
-  sender?: string;
 };
 
 /** Companies whose pages work in the device's own browser only. */
@@ -39,34 +35,24 @@ export const endsPayment = (address: string, ends: string[] = [], hosts = settin
   ["lastDirectTransfer", ...ends].some((end) => address.toLowerCase().includes(end.toLowerCase()));
 
 /** A window of the device's own above the client. */
-const openWindow = (address: string, ends?: string[]) =>
+const openWindow = ({ address, fields }: Place, ends?: string[]) =>
   openInAppWindow(address, {
-    headers: { "pg-custom": siteConfig()?.baseUrl ?? "" },
+    fields,
+    site: siteConfig()?.baseUrl,
     closeText: t("Close"),
     endsAt: (page) => endsPayment(page, ends),
     onClosed: refreshMoney,
   });
 
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
-export const openPayment = async ({ page, gateway, ends, sender = page }: Payment): Promise<void> => {
+export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
   // In a frame the pages of payment companies lose their cookies, so a frame is the last choice.
   const place = isAddress(page) ? { address: page.trim() } : placeBehind(page);
-  const showDocument = (html: string) => openWebFrame({ html, name, onClosed: refreshMoney });
-  if (!place) return showDocument(needsServer(page) ? sender : page);
-  if (place.fields && hasInAppWindow) {
-    const next = await whileWaiting(
-      name,
-      sendForm(place.address, place.fields).catch((error: Error) => error),
-    );
-    // Whoever has given up waiting knows that.
-    if (next === undefined) return;
-    if (next === "") return showDocument(page);
-    if (typeof next === "string") return openPayment({ page: next, gateway, ends, sender: page });
-    return void showDialog({ kind: "message", title: "Alert", message: "paymentWaits" });
-  }
+  if (!place) return openWebFrame({ html: page, name, onClosed: refreshMoney });
   // A quick second tap would open a second page for the same money.
   takeTaps();
-  if (!paysOutside(gateway) && (await openWindow(place.address, ends))) return;
+  // The device's own browser can't be given a form.
+  if ((place.fields || !paysOutside(gateway)) && (await openWindow(place, ends))) return;
   await openBeside(name, place.address, "paymentByTap", place.fields);
 };

@@ -1,27 +1,27 @@
 import { afterEach, expect, onTestFinished, test, vi } from "vitest";
-import { sendRequest } from "./http";
-import { openInAppWindow, sendForm } from "./inAppWindow";
+import { openInAppWindow } from "./inAppWindow";
+import type { Fields } from "./links";
 
-const closed = vi.fn(async () => {});
-const heard = new Map<string, (event: object) => void>();
-
-vi.mock("./device", () => ({ onAndroid: true }));
-vi.mock("./http", () => ({ sendRequest: vi.fn() }));
-vi.mock("@capacitor/inappbrowser", () => ({
-  DefaultWebViewOptions: {},
-  InAppBrowser: {
+const device = vi.hoisted(() => {
+  const heard = new Map<string, (event: object) => void>();
+  return {
+    heard,
     addListener: async (name: string, listener: (event: object) => void) => {
       heard.set(name, listener);
       return { remove: () => heard.delete(name) };
     },
-    openInWebView: async () => {},
-    close: () => closed(),
-  },
-}));
+    openInWebView: vi.fn(async (_: { url: string; customHeaders?: object }) => {}),
+    close: vi.fn(async () => heard.get("resume")?.({})),
+  };
+});
+const { heard, openInWebView, close } = device;
+
+vi.mock("./device", () => ({ onAndroid: true }));
+vi.mock("@capacitor/app", () => ({ App: device }));
+vi.mock("@capacitor/inappbrowser", () => ({ DefaultWebViewOptions: {}, InAppBrowser: device }));
 
 afterEach(() => {
   vi.unstubAllGlobals();
-  vi.restoreAllMocks();
   vi.clearAllMocks();
 });
 
@@ -65,25 +65,23 @@ test.each([
   const end = pages.pop() ?? "";
   for (const page of pages) come(page);
   await vi.dynamicImportSettled();
-  expect(closed).not.toHaveBeenCalled();
+  expect(close).not.toHaveBeenCalled();
   vi.advanceTimersByTime(7_000);
   come(end);
   // For so long the page before it was to be seen.
   await vi.waitFor(() => expect(onClosed.mock.calls).toEqual([[7_000]]));
-  expect(closed).toHaveBeenCalledTimes(1);
+  expect(close).toHaveBeenCalledTimes(1);
   expect(heard.size).toBe(0);
 });
 
-test("counts as closed once the client is seen again, though the window says nothing", async () => {
+test("counts as closed once the client is in front again, though Android tells it twice", async () => {
   await openInAppWindow("https://bank.example/pay", { onClosed });
-  const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(true);
+  // Of a swipe back that was only begun.
   document.dispatchEvent(new Event("visibilitychange"));
-  // This event is a late one of the window before.
-  heard.get("browserClosed")?.({});
   expect(onClosed).not.toHaveBeenCalled();
-  hidden.mockReturnValue(false);
-  document.dispatchEvent(new Event("visibilitychange"));
-  document.dispatchEvent(new Event("visibilitychange"));
+  const resume = heard.get("resume");
+  resume?.({});
+  resume?.({});
   expect(onClosed.mock.calls).toEqual([[undefined]]);
 });
 
@@ -93,20 +91,15 @@ test("a page that Android wouldn't show is left to the device's browser", async 
   expect(await openInAppWindow("https://bank.example/pay")).toBe(true);
 });
 
-test("a form goes where it is sent on to; a page that comes at once knows its server", async () => {
-  const answers = vi.mocked(sendRequest);
-  const leadsTo = "https://bank.example/order";
-  answers.mockResolvedValueOnce({ status: 308, body: "", leadsTo });
-  answers.mockResolvedValueOnce({ status: 303, body: "", leadsTo: `${leadsTo}/7` });
-  expect(await sendForm("http://bank.example/order", [["id", "a&b"]])).toBe(`${leadsTo}/7`);
-  expect(answers.mock.calls.map(([{ address, text }]) => [address, text])).toEqual([
-    ["http://bank.example/order", "id=a%26b"],
-    [leadsTo, "id=a%26b"],
-  ]);
-  answers.mockResolvedValueOnce({ status: 200, body: "<p>8808" });
-  expect(await sendForm(leadsTo, [])).toBe(`<base href="${leadsTo}"><p>8808`);
-  answers.mockResolvedValueOnce({ status: 200, body: `<head><base href="/">` });
-  expect(await sendForm(leadsTo, [])).toMatch('<base href="https://bank.example/"><head>');
-  answers.mockResolvedValueOnce({ status: 403, body: "Browsers only" });
-  expect(await sendForm(leadsTo, [])).toBe("");
+test("a form is sent by a page of the site's own, in the window", async () => {
+  const fields: Fields = [
+    ["submit", "a&b"],
+    ["note", "50% +1\n#2"],
+  ];
+  await openInAppWindow("https://bank.example/order?id=7", { fields, site: "https://site.example/api/" });
+  const { url = "", customHeaders } = openInWebView.mock.lastCall?.[0] ?? {};
+  const [page, sent] = url.split("#");
+  expect(page).toBe("https://site.example/form.html");
+  expect([...new URLSearchParams(sent)]).toEqual([["", "https://bank.example/order?id=7"], ...fields]);
+  expect(customHeaders).toHaveProperty("pg-custom");
 });

@@ -1,5 +1,4 @@
 import { onAndroid } from "./device";
-import { sendRequest } from "./http";
 import type { Fields } from "./links";
 
 /*
@@ -11,8 +10,10 @@ import type { Fields } from "./links";
 export const hasInAppWindow = onAndroid;
 
 export type InAppWindowOptions = {
-  /** Sent with the first request only. */
-  headers?: Record<string, string>;
+  /** Sent to the address by POST. */
+  fields?: Fields;
+  /** Address of the back office: the first request names it. */
+  site?: string;
   closeText?: string;
   /** Whether the window closes by itself at this page. */
   endsAt?: (address: string) => boolean;
@@ -23,28 +24,9 @@ export type InAppWindowOptions = {
   onClosed?: (stood?: number) => void;
 };
 
-/**
- * The window above the client takes addresses only. So the client sends a form in its place, and has the same cookies.
- * Resolves with the address where the form leads, or with the page that came at once. Empty: the company lets only
- * browsers in, or leads to an app.
- */
-export async function sendForm(address: string, fields: Fields): Promise<string> {
-  const { status, leadsTo, body } = await sendRequest({
-    method: "POST",
-    address,
-    headers: { "Content-Type": "application/x-www-form-urlencoded" },
-    text: new URLSearchParams(fields).toString(),
-    unfollowed: true,
-  });
-  // These two want the form itself at the other address.
-  if (leadsTo && (status === 307 || status === 308)) return sendForm(leadsTo, fields);
-  if (leadsTo) return leadsTo;
-  // What else is refused the company tells in its own words.
-  if (leadsTo === "" || [403, 406, 429, 503].includes(status)) return "";
-  // Of several bases the first one counts. The page's own may name no server.
-  const [, base = ""] = /<base\b[^>]*\bhref\s*=\s*["']?([^"'\s>]*)/i.exec(body) ?? [];
-  return `<base href="${new URL(base, address).href}">${body}`;
-}
+/** The window takes addresses only. So it opens a page of the site's own, which sends the form as in any browser. */
+const formPage = (address: string, fields: Fields, site?: string) =>
+  `${new URL("/form.html", site)}#${new URLSearchParams([["", address], ...fields])}`;
 
 let endCurrent: (() => void) | undefined;
 
@@ -55,11 +37,16 @@ const withoutPlaces = (address: string) => address.replace(/[?&][^?&=]*=(https?\
 const isForbidden = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
 
 /** False: it did not open, and `onClosed` is not called. */
-export async function openInAppWindow(address: string, options: InAppWindowOptions = {}): Promise<boolean> {
-  if (!hasInAppWindow || isForbidden(address)) return false;
+export async function openInAppWindow(
+  address: string,
+  { fields, site, ...options }: InAppWindowOptions = {},
+): Promise<boolean> {
+  if (!hasInAppWindow) return false;
+  const url = fields ? formPage(address, fields, site) : address;
+  if (isForbidden(url)) return false;
+  const { App } = await import("@capacitor/app");
   const { InAppBrowser, DefaultWebViewOptions } = await import("@capacitor/inappbrowser");
   endCurrent?.();
-  let open = false;
   let shown = "";
   let shownAt = Date.now();
   let stood: number | undefined;
@@ -70,10 +57,12 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
     const hasLeft = shown || host !== new URL(address).host || pathname === "/" || !options.endsAt?.(address);
     return hasLeft && [page, withoutPlaces(page)].every((told) => options.endsAt?.(told));
   };
-  // The window is closed once the client can be seen again. Its own event may never come, or come twice: then so late
-  // that it would end the next window.
-  const onSeen = () => {
-    if (open && !document.hidden) end();
+  const end = () => {
+    // Android lets go of a listener a moment late.
+    if (endCurrent !== end) return;
+    endCurrent = undefined;
+    stopListening();
+    options.onClosed?.(stood);
   };
   const listeners = await Promise.all([
     InAppBrowser.addListener("browserPageNavigationCompleted", ({ url = "" }) => {
@@ -82,7 +71,8 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
       if (!page || page === shown) return;
       if (isEnd(url)) {
         stood = Date.now() - shownAt;
-        void close();
+        // This fails when the window is closed already.
+        InAppBrowser.close().catch(() => {});
       }
       shown = page;
       shownAt = Date.now();
@@ -90,22 +80,17 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
     InAppBrowser.addListener("browserPageLoaded", () => {
       shownAt = Date.now();
     }),
-    InAppBrowser.addListener("browserClosed", onSeen),
+    // The client is in front again. The window's own event may never come, or so late that it would end the next one; and
+    // whoever begins to swipe back sees the client, but may stay in the window.
+    App.addListener("resume", end),
   ]);
-  document.addEventListener("visibilitychange", onSeen);
   const stopListening = () => {
-    document.removeEventListener("visibilitychange", onSeen);
     for (const listener of listeners) void listener.remove();
-  };
-  const end = () => {
-    endCurrent = undefined;
-    stopListening();
-    options.onClosed?.(stood);
   };
   try {
     await InAppBrowser.openInWebView({
-      url: address,
-      customHeaders: options.headers,
+      url,
+      customHeaders: site ? { "pg-custom": site } : undefined,
       options: {
         ...DefaultWebViewOptions,
         showURL: false,
@@ -120,15 +105,6 @@ export async function openInAppWindow(address: string, options: InAppWindowOptio
     stopListening();
     return false;
   }
-  open = true;
   endCurrent = end;
   return true;
-}
-
-async function close(): Promise<void> {
-  if (!endCurrent) return;
-  const { InAppBrowser } = await import("@capacitor/inappbrowser");
-  // This fails when the window is closed already.
-  await InAppBrowser.close().catch(() => {});
-  endCurrent?.();
 }

@@ -39,6 +39,17 @@ const placeIn = (frame: HTMLIFrameElement) => {
   }
 };
 
+/** Whether the player has tapped something, also within a frame. It uses the tap up: a page may ask again and again. */
+const takeTap = () => {
+  try {
+    // Without a tap this fails. A field for text has nothing to show.
+    document.createElement("input").showPicker();
+    return true;
+  } catch {
+    return false;
+  }
+};
+
 type Props = WebPage & {
   /** Closes it without a question. */
   leave: () => void;
@@ -72,6 +83,7 @@ export function WebFramePage(page: Props) {
   useEffect(() => {
     // The page's way back to the site has opened a second client in the frame, which says so: see index.html.
     const hear = ({ data }: MessageEvent) => {
+      if (onAndroid && data?.link && takeTap()) void openExternal(String(data.link));
       if (data !== "client in a frame") return;
       leave();
       // Some pages never finish loading. A player who comes back after a minute has seen the page all the same.
@@ -84,7 +96,7 @@ export function WebFramePage(page: Props) {
     <div className={styles.page}>
       <header className={styles.bar}>
         <Dialog.Title className={styles.name}>{name}</Dialog.Title>
-        {address && !isOwn && !(fields && onAndroid) && (
+        {address && !isOwn && (
           <IconButton
             icon={MdOpenInNew}
             label={t("Open in a new tab")}

@@ -4,7 +4,7 @@ import { openPopup } from "./openPopup";
 import styles from "./whileWaiting.module.css";
 
 /** Waits for an answer. Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
-export const whileWaiting = async <Answer extends object | string>(
+export const whileWaiting = async <Answer extends object>(
   name: string,
   answer: Promise<Answer>,
 ): Promise<Answer | undefined> => {

@@ -1,5 +1,5 @@
 import { renderToStaticMarkup } from "react-dom/server";
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { HtmlFrame } from "./HtmlFrame";
@@ -19,26 +19,18 @@ test.each([
   expect(frame.includes("allow-same-origin")).toBe(leadsOn);
 });
 
-const device = vi.hoisted(() => ({ onAndroid: false }));
-vi.mock("~/platform/device", () => device);
-
 const base = '<base href="https://bank.example/pay/">';
 
 test.each([
-  ["of the site's", "", "/rules.pdf", "https://office.example/rules.pdf", "_blank", "_blank"],
-  ["of a company's", base, "order?a&b", "https://bank.example/pay/order?a&b", "_blank", "_self"],
-  ["of a company's", base, "https://wa.me/62812", "https://wa.me/62812", "_blank", "_blank"],
-  ["of a company's", base, `${location.origin}/`, `${location.origin}/`, "_self", "_self"],
-  ["with half a base", '<base href="/">', "/", "https://office.example/", "_self", "_self"],
-])("in a document %s %s the link %s leads to %s: in a browser %s, on Android %s", (_, head, link, ...to) => {
+  ["of the site's", "", "/rules.pdf", "https://office.example/rules.pdf", "_blank"],
+  ["of the site's", "", "/?status=paid", "https://office.example/?status=paid", "_self"],
+  ["of a company's", base, "order?a&b", "https://bank.example/pay/order?a&b", "_blank"],
+  ["of a company's", base, `${location.origin}/`, `${location.origin}/`, "_self"],
+  ["with half a base", '<base href="/">', "/", "https://office.example/", "_self"],
+])("in a document %s %s the link %s leads to %s in %s", (_, head, link, ...to) => {
   useSiteState.setState({ config: readSiteConfig({}, "https://office.example/api/") });
-  const [address, ...targets] = to;
-  for (const [index, target] of targets.entries()) {
-    device.onAndroid = index === 1;
-    const frame = renderToStaticMarkup(<HtmlFrame html={`<head>${head}</head><a href="${link}">On</a>`} />);
-    const parse = (html = "") => new DOMParser().parseFromString(html, "text/html");
-    const { srcdoc, src } = parse(frame).querySelector("iframe") ?? {};
-    const shown = parse(srcdoc || decodeURIComponent(src ?? "")).querySelector("a");
-    expect([shown?.getAttribute("href"), shown?.target]).toEqual([address, target]);
-  }
+  const frame = renderToStaticMarkup(<HtmlFrame html={`<head>${head}</head><a href="${link}">On</a>`} />);
+  const parse = (html = "") => new DOMParser().parseFromString(html, "text/html");
+  const shown = parse(parse(frame).querySelector("iframe")?.srcdoc).querySelector("a");
+  expect([shown?.getAttribute("href"), shown?.target]).toEqual(to);
 });

@@ -24,10 +24,7 @@ const longest = 2_000_000;
  */
 const contentOf = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   const address = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
-  // On Android a company's own links lead on within the frame, too.
-  const leadsOn =
-    /<(form|i?frame)\b|\blocation\b|http-equiv\W+refresh/i.test(page) ||
-    (onAndroid && page.includes('target="_self"'));
+  const leadsOn = /<(form|i?frame)\b|\blocation\b|http-equiv\W+refresh/i.test(page);
   if (!leadsOn || address.length > longest) return { sandbox, srcDoc: page };
   return {
     sandbox: `${sandbox} allow-same-origin allow-storage-access-by-user-activation`,
@@ -45,6 +42,14 @@ const stayWithin = `addEventListener("click", (event) => {
   event.preventDefault();
   if (link.startsWith("#")) document.getElementById(link.slice(1))?.scrollIntoView();
   else (0, eval)(unescape(link.slice("javascript:".length)));
+})`;
+
+/** Runs there on Android, whose web view has one window only: links that lead out ask the client. */
+const leadOut = `addEventListener("click", (event) => {
+  const link = event.target.closest("a[target=_blank], area[target=_blank]");
+  if (!link || event.defaultPrevented) return;
+  event.preventDefault();
+  parent.postMessage({ link: link.href }, "*");
 })`;
 
 /**
@@ -74,24 +79,18 @@ const wholeDocument = (html: string): string => {
   // The document's own base, if it has one, stands first and counts.
   add("base", { href: siteFile("/") });
   add("script", {}, stayWithin);
+  if (onAndroid) add("script", {}, leadOut);
   add("script", {}, copyHere);
-  for (const form of page.forms) {
-    // A frame can't lead the whole window elsewhere: the form would be dead.
-    if (/^_(top|parent)$/i.test(form.target)) form.removeAttribute("target");
-    // Without an action it goes to its own page, which is the base here.
-    if (isElsewhere && !form.getAttribute("action"))
-      form.setAttribute("action", page.querySelector("base")?.getAttribute("href") ?? "");
-  }
+  // A frame can't lead the whole window elsewhere: the form would be dead.
+  for (const form of page.forms) if (/^_(top|parent)$/i.test(form.target)) form.removeAttribute("target");
   for (const link of page.querySelectorAll("a[href], area[href]")) {
     const written = link.getAttribute("href") ?? "";
     if (leadsNowhere(written)) continue;
     const address = isElsewhere ? wholeIn(page, written) : siteFile(written);
-    // The way home closes the frame. On Android the cookies of the document's own server are known here only.
-    const isHome = clientPage(address) === "Home" || address === siteFile("/");
-    const staysHere =
-      isHome || (onAndroid && isElsewhere && address.startsWith(server) && !link.hasAttribute("download"));
+    // The way home closes the frame.
+    const isHome = clientPage(address) === "Home" || address.replace(/[?#].*/, "") === siteFile("/");
     link.setAttribute("href", address);
-    link.setAttribute("target", staysHere ? "_self" : "_blank");
+    link.setAttribute("target", isHome ? "_self" : "_blank");
     link.setAttribute("rel", "noopener noreferrer");
   }
   return `<!doctype html>${page.documentElement.outerHTML}`;

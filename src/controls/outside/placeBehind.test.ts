@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { SiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
-import { needsServer, placeBehind } from "./placeBehind";
+import { placeBehind } from "./placeBehind";
 
 const address = "https://bank.example/pay";
 const form = (inside = "", action = address, method = "post") =>
@@ -58,13 +58,4 @@ test.each([
 ])("a document that %s", (_, html, place) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
   expect(placeBehind(html)).toEqual(place);
-});
-
-test.each([
-  ["<p>8808<script src='count.js'></script>", false],
-  ["<div id='app'></div><script src='app.js'></script>", true],
-  ["<p>8808<script>fetch('paid')</script>", true],
-  ["<p>8808<script>copy()</script>", false],
-])("the scripts of %s need its server: %s", (html, needs) => {
-  expect(needsServer(html)).toBe(needs);
 });

@@ -11,16 +11,8 @@ const isForPlayer = ({ body }: Document) => {
   return body.querySelector(shown) !== null || /\d{3}|\w{20}/.test(body.textContent);
 };
 
-const asking = /\b(fetch|ajax|getJSON)\(|\$\.(get|post)\(|axios|XMLHttpRequest|WebSocket|EventSource/i;
-
-/** Whether scripts of a page ask its own server: that only works where the page has come by itself. */
-export const needsServer = (html: string) => {
-  const page = new DOMParser().parseFromString(html, "text/html");
-  // What scripts in files do nobody knows. A page that is empty without them needs them.
-  return asking.test(html) || (page.querySelector("script[src]") !== null && !isForPlayer(page));
-};
-
-type Place = { address: string; fields?: Fields };
+/** `fields` are sent there by POST. */
+export type Place = { address: string; fields?: Fields };
 
 /** An address without a server lies on that of the document, if it names one: "/" doesn't. */
 export const wholeIn = (page: Document, address: string) => {
