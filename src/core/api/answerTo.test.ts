@@ -5,6 +5,13 @@ import { NoConnection, RequestFailure } from "./failures";
 test.each([
   [500, { exception: "ErrorException", message: "Undefined index" }, "unknown"],
   [500, { message: "Server Error" }, "unknown"],
+  [500, { message: "An internal server error occurred." }, "unknown"],
+  [500, { error: "Internal Server Error", message: "No message available" }, "unknown"],
+  [500, { error: "Internal Server Error", message: "Under maintenance until 6" }, "refused"],
+  [500, { message: "Bank server error, please choose another bank" }, "refused"],
+  [500, { message: "Saving failed", error: "SQLSTATE[40001]: Deadlock found" }, "unknown"],
+  [200, { s: "f", m: "SQLSTATE[40001]: Deadlock found" }, "unknown"],
+  [200, { s: "s", m: "Done", error: "SQLSTATE[HY000]: No log" }, "accepted"],
   [503, {}, "unknown"],
   [200, { exception: "ErrorException", message: "Undefined index" }, "unknown"],
   [500, { message: "Banks rest at night" }, "refused"],
@@ -60,6 +67,12 @@ test.each([
     "Under maintenance until 6",
   ],
   [200, { s: "f", m: "Error 12", message: "Your bank rests" }, "refused", "Your bank rests"],
+  [422, { message: "Number taken", error: "SQLSTATE[23000]: Duplicate entry" }, "refused", "Number taken"],
+  [422, { message: "SQLSTATE[23000]: Duplicate entry" }, "refused", "Something went wrong!"],
+  [500, { message: { code: 12, amount: ["Too low"] } }, "refused", "Too low"],
+  [200, { s: "f", m: ["Too low"] }, "refused", "Too low"],
+  [500, { m: 12 }, "unknown", "We don't know whether this went through"],
+  [200, { s: "s", message: { id: 12 } }, "accepted", undefined],
 ])("money that is answered by status %i with %j: %s", async (status, body, outcome, message) => {
   expect(await answerToMoney(Promise.resolve({ status, body }))).toMatchObject({ outcome, message });
 });

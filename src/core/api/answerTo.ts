@@ -1,5 +1,4 @@
-import { type Answer, readAnswer, wordsIn } from "../records/answer";
-import { text } from "../records/read";
+import { type Answer, readAnswer, speaksOfMaintenance, tellsOfCrash, wordsIn } from "../records/answer";
 import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
 import {
@@ -37,8 +36,12 @@ export const byStatus: Judge = ({ accepted }, status) => isFine(status) && accep
 const cutOff = [502, 504];
 
 /** A site that fails halfway may have done what it was sent. One that refuses says why: words mean that nothing was done. */
-export const crashed = ({ all, message }: Answer, status: number) =>
-  cutOff.includes(status) || (!message && (status >= 500 || (status < 400 && all.exception != null)));
+export const crashed = ({ all, message }: Answer, status: number) => {
+  const told = tellsOfCrash(all) && !speaksOfMaintenance(message);
+  return (
+    cutOff.includes(status) || (status >= 500 && (told || !message)) || (status < 400 && told && !message)
+  );
+};
 
 /** A plain yes or no counts. Words without either are a refusal, and with nothing at all nobody can tell. */
 export const ifTold: Judge = ({ accepted, message }) => accepted ?? (message ? false : undefined);
@@ -96,7 +99,7 @@ export const answerToMoney = async (
 ): Promise<Outcome | undefined> => {
   const answer = await answerTo(request, {
     ...options,
-    accepts: (reply, status) => (text(reply.all.message) ? false : accepts(reply, status)),
+    accepts: (reply, status) => (wordsIn(reply.all) ? false : accepts(reply, status)),
   });
   const refusal = answer?.outcome === "refused" && wordsIn(answer.all);
   return refusal ? { ...answer, message: refusal } : answer;

@@ -12,23 +12,29 @@ export type Answer = {
   all: Raw;
 };
 
-/** The whole message of a crash when the site hides its details. */
-const bareCrash = "Server Error";
+/** A crash in the words of frameworks, databases and servers that stand before the site. */
+const isCrash = (words: string) => /internal.server.error|^server error\P{L}*$|SQLSTATE/iu.test(words);
 
 /** A site that is being worked on answers everything like a crash, but with words for the player. */
 export const speaksOfMaintenance = (message: string | undefined) => /maintenance/i.test(message ?? "");
 
-/** What a reply says to the player. The words of a crash are for those who mend it. */
-export const wordsIn = (body: unknown): string | undefined => {
-  const reply = object(body);
-  const message = text(reply?.message);
-  const isCrash = reply?.exception != null || message === bareCrash;
-  return isCrash && !speaksOfMaintenance(message) ? undefined : message;
-};
-
-/** A bare number is a count or a code, not words for the player. */
+/** What is said in a text, in a list or field by field. */
 const readErrors = (errors: unknown): string[] =>
   typeof errors === "string" ? texts([errors]) : list(errors).flatMap((error) => text(error) ?? texts(error));
+
+/** The first words for the player. A bare number is a count or a code, and a crash is for those who mend it. */
+const firstWords = (...said: unknown[]) =>
+  said.flatMap(readErrors).find((words) => /\D/.test(words) && !isCrash(words));
+
+/** What a reply's message says to the player. */
+export const wordsIn = (body: unknown): string | undefined => {
+  const reply = object(body);
+  const message = firstWords(text(reply?.message));
+  return reply?.exception != null && !speaksOfMaintenance(message) ? undefined : message;
+};
+
+export const tellsOfCrash = ({ exception, m, message, error }: Raw) =>
+  exception != null || [m, message, error].flatMap(readErrors).some(isCrash);
 
 const yes = ["s", "success", "true"];
 const no = ["f", "fail", "failed", "error", "false"];
@@ -45,7 +51,7 @@ export const readAnswer = (body: unknown): Answer => {
   const reason = errors[0] ?? readErrors(all.error)[0];
   return {
     accepted: readSign(all.s) ?? readSign(all.status) ?? flag(all.success) ?? (reason ? false : undefined),
-    message: text(all.m) ?? text(all.msg) ?? wordsIn(all) ?? reason,
+    message: firstWords(all.m, all.msg, wordsIn(all), list(all.message), errors, all.error),
     errors,
     action: text(all.action),
     data: object(all.data) ?? {},
