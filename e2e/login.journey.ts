@@ -114,6 +114,7 @@ test("a lost password comes back by text message", async () => {
   await page.getByRole("button", { name: texts.Reset1 }).tap();
   await page.getByText("The captcha is wrong.").waitFor();
   expect([await captcha.inputValue(), await number.inputValue()]).toEqual(["", "81200000001"]);
+  await page.getByRole("button", { name: texts["New picture"] }).locator("img").waitFor();
   await captcha.fill("2345");
   await page.getByRole("button", { name: texts.Reset1 }).tap();
 

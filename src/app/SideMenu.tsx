@@ -21,8 +21,9 @@ import { type SideMenuEntry, sideMenuEntries } from "./sideMenuEntries";
 
 const choose = ({ action, title = "" }: SideMenuEntry) => {
   if (action.kind === "subMenu") return toggleSubMenu(action.name);
-  // While the site demands something of the player, nothing else opens.
-  if (forcedPage()) return goToPageKey("Home");
+  // What the site demands of the player goes before everything else.
+  const demanded = forcedPage();
+  if (demanded) return goToPageKey(demanded);
   if (action.kind === "page") return goToPageKey(action.page, { afresh: action.afresh });
   closeMenus();
   if (action.kind === "language") void openLanguages();

@@ -7,18 +7,15 @@ const whereToLook: TextKey = "moneyCutShort";
 
 /** Tells once that a session has ended by itself, and where to look for money that was on its way. */
 export const watchSessionNotice = () =>
-  useNavigationState.subscribe(({ sessionNotice }) => {
+  useNavigationState.subscribe(async ({ sessionNotice }) => {
     if (!sessionNotice) return;
     useNavigationState.setState({ sessionNotice: false });
-    // A request for money that has itself ended the session is over a moment later: nothing has moved.
-    setTimeout(() => {
-      const rows = isMoneyCutShort() ? [whereToLook] : [];
-      // Each site says it in words of its own, and in one language only.
-      void showDialog({
-        kind: "error",
-        title: "Session Expired",
-        message: "Silahkan masuk terlebih dahulu",
-        rows,
-      });
+    const rows = (await isMoneyCutShort()) ? [whereToLook] : [];
+    // Each site says it in words of its own, and in one language only.
+    void showDialog({
+      kind: "error",
+      title: "Session Expired",
+      message: "Silahkan masuk terlebih dahulu",
+      rows,
     });
   });

@@ -24,7 +24,11 @@ const money: Change[] = ["transfer", "deposit", "gateway", "withdrawal"];
 let cutShort = new Set<object>();
 
 /** Whether money was being sent when the last session ended, and still is: no player will hear what came of it. */
-export const isMoneyCutShort = () => cutShort.size > 0;
+export const isMoneyCutShort = async () => {
+  // What was answered just now, or has itself ended the session, is over a moment later.
+  await new Promise((resolve) => setTimeout(resolve));
+  return cutShort.size > 0;
+};
 
 // Registered before the store, which is emptied at the end of a session: later there would be nothing left to copy.
 onSessionEnd(() => {

@@ -16,9 +16,7 @@ export function LogoutButton({ children, ...rest }: Omit<ComponentProps<typeof B
       // If the site has gone, a notice tells that already.
       if (!out && !useNavigationState.getState().goneNotice)
         void showDialog({ kind: "warning", message: "Unable to Logout..." });
-      // What was answered, and only waited for the new balance, is over a moment later.
-      await new Promise((resolve) => setTimeout(resolve));
-      if (out && isMoneyCutShort())
+      if (out && (await isMoneyCutShort()))
         void showDialog({ kind: "message", title: "Alert", message: "moneyCutShort" });
     });
   return (

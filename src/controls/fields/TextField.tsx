@@ -48,21 +48,25 @@ const keyboards: Record<Keyboard, ComponentProps<"input">> = {
   search: { type: "search", enterKeyHint: "search", onKeyDown: leaveOnEnter },
 };
 
-/** What stands between two numbers, but never within one: a word, a comma, or the sign behind an entry of a list. */
-const parting = /[\p{L}\p{M}]{2}|[^\s\p{L}\p{N}-]\s|,/u;
-/**
- * A whole number, and digits beside it that aren't its own: behind it any, before it that of a list's entry, the three of
- * a bank's code, or an amount. Codes of countries and phone companies have two or four, or fewer than nine digits follow.
- */
-const withOthers = /\d{8}\D+\d|^([^+]*[^\d+])?(\d\D.*|(\d{3}|\d{5,})\D+\d)\d{8}/;
+/** What stands between two numbers, but never within one. A single letter amid the digits may have slipped in. */
+const parting = /\p{L}.|.\p{L}|[^\s\p{N}-]\s|[,:/]/u;
 
 /** Whether there are several numbers, as in "1. 0812555666": nobody could tell which is meant. */
-const areSeveral = (text: string) =>
-  withOthers.test(text) ||
-  text
-    .split(/\d+/)
-    .slice(1, -1)
-    .some((part) => parting.test(part));
+const areSeveral = (text: string) => {
+  const between = text.split(/\d+/).slice(1, -1);
+  if (between.some((part) => parting.test(part))) return true;
+  const lengths = (text.match(/\d+/g) ?? []).map((digits) => digits.length);
+  const last = lengths.pop() ?? 0;
+  const before = lengths.at(-1) ?? 0;
+  // Eight digits are a whole number: nothing of its own follows.
+  if (lengths.some((length) => length >= 8)) return true;
+  // Shorter groups are parts of one number, and a "+" stands before a country's code.
+  if (last < 8 || /^\D*\+/.test(text)) return false;
+  // The digit of a list's entry, or an amount: "50k0812555666".
+  if (lengths.includes(1) || /\d\p{L}\d/u.test(text)) return true;
+  // Codes of countries and phone companies have two or four digits, or eight follow. A bank's has three, an amount more.
+  return last > 8 && (before === 3 || before > 4);
+};
 
 /** What is typed sign by sign is one number, whatever slips in. */
 const digitsIn = (text: string, { data }: Partial<InputEvent>) =>

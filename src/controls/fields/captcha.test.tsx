@@ -1,10 +1,10 @@
 import { QueryClientProvider } from "@tanstack/react-query";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react";
-import { Activity } from "react";
+import { Activity, useState } from "react";
 import { expect, test } from "vitest";
 import { queryClient } from "~/core/api/queryClient";
 import type { HttpRequest } from "~/platform/http";
-import { fakeBackOffice } from "~/testing/fakeBackOffice";
+import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { CaptchaField } from "./CaptchaField";
 import { useCaptcha } from "./captcha";
@@ -14,15 +14,32 @@ const shownPicture = () => document.querySelector("img")?.getAttribute("src");
 
 function Form() {
   const captcha = useCaptcha("form");
+  const [sent, setSent] = useState(false);
   return (
     <>
       <CaptchaField captcha={captcha} />
-      <button type="button" onClick={captcha.findFault}>
-        Send
+      <button type="button" onClick={async () => setSent(!(await captcha.findFault()))}>
+        {sent ? "Sent" : "Send"}
       </button>
     </>
   );
 }
+
+test.each([
+  withStatus(429, { message: "Too Many Attempts." }),
+  withStatus(503, { message: "Service Unavailable" }),
+  webPage(),
+  null,
+])("a check that tells nothing holds nobody up: %j", async (answer) => {
+  office.answers["captcha-image-form"] = { data: "data:image/png;base64,one" };
+  office.answers.checkFormCaptcha = answer;
+  show(<Form />);
+  await waitFor(() => expect(shownPicture()).toContain("one"));
+  fireEvent.change(screen.getByRole("textbox"), { target: { value: "1234" } });
+  fireEvent.click(screen.getByRole("button", { name: "Send" }));
+  await screen.findByRole("button", { name: "Sent" });
+  expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("1234");
+});
 
 test("each picture judges its own text; a late one changes nothing; one that is used up, or sent with a wrong text, is replaced", async () => {
   const pictures: ((name: string) => void)[] = [];

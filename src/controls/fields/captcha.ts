@@ -2,8 +2,9 @@ import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useEffect, useRef, useState } from "react";
 import { ask } from "~/core/api/ask";
 import { requestAlone, requestAnswer } from "~/core/api/client";
+import { isFine } from "~/core/api/failures";
 import { captchaFault, type Fault, longest } from "~/core/fieldRules";
-import { text } from "~/core/records/read";
+import { object, text } from "~/core/records/read";
 import { waitAtMost } from "~/core/waitAtMost";
 import { useUnderWay } from "../useChange";
 
@@ -43,10 +44,11 @@ const pictureQuery = (kind: Kind, round: number) =>
       ),
   });
 
-const verdictOf = async (kind: Kind, typed: string): Promise<"right" | "wrong" | "expired"> => {
-  const { body } = await requestAnswer(kind.check, { json: { [kind.field]: typed } });
-  if (body === true || body === "true") return "right";
-  return body === false || body === "false" ? "wrong" : "expired";
+/** An answer that tells nothing holds nobody up: the site checks again when the form is sent. */
+const verdictOf = async (kind: Kind, typed: string): Promise<"wrong" | "expired" | "fine"> => {
+  const { status, body } = await requestAnswer(kind.check, { json: { [kind.field]: typed } });
+  if (body === false || body === "false") return "wrong";
+  return isFine(status) && object(body) ? "expired" : "fine";
 };
 
 /** Text, picture and check of one captcha. The form that shows it owns it. */

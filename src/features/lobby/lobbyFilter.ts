@@ -1,5 +1,5 @@
 import { searchable } from "~/core/matching";
-import { comparable, type LobbyGame } from "./lobbyList";
+import type { LobbyGame } from "./lobbyList";
 
 /** The three kinds that every lobby offers; a provider's own come beside them. */
 export const lobbyTabs = ["new", "top", "all"] as const;
@@ -8,7 +8,7 @@ const noFilter = ["", "all", "All", "ALL"];
 
 /** The games of a kind whose names hold the searched words, in their order. */
 export const filterGames = (games: LobbyGame[], filter: string, search: string): LobbyGame[] => {
-  const kind = comparable(filter);
+  const kind = searchable(filter);
   const words = searchable(search);
   const fits = ({ kinds }: LobbyGame) =>
     kinds.includes(kind) || (kind === "popular" && kinds.includes("top"));

@@ -15,8 +15,6 @@ export type LobbyGame = { game: GameRecord; name: string; kinds: string[] };
 
 export type LobbyList = { games: LobbyGame[]; filterTypes: string[] };
 
-export const comparable = (words: string) => words.trim().toLowerCase();
-
 const closed = ["Undefined variable: slots_data", "Ug396 no response"];
 
 /** The games of one provider. A reply with a message has no games, whatever else it holds. */
@@ -30,7 +28,7 @@ export const readLobbyList = (status: number, body: unknown, provider: GameRecor
   return {
     games: listOf(page.Slots, (raw) => {
       const game = readLobbyGame(raw, provider, hasDemo);
-      return { game, name: searchable(game.name), kinds: game.filterTypes.map(comparable) };
+      return { game, name: searchable(game.name), kinds: game.filterTypes.map(searchable) };
     }),
     filterTypes: [...new Set(texts(page.GameFilterTypes))],
   };
