@@ -11,6 +11,7 @@ test.each([
   [500, { message: "Bank server error, please choose another bank" }, "refused"],
   [500, { message: "Saving failed", error: "SQLSTATE[40001]: Deadlock found" }, "unknown"],
   [200, { s: "f", m: "SQLSTATE[40001]: Deadlock found" }, "unknown"],
+  [200, { s: "f", errors: ["SQLSTATE[40001]: Deadlock found"] }, "unknown"],
   [200, { s: "s", m: "Done", error: "SQLSTATE[HY000]: No log" }, "accepted"],
   [503, {}, "unknown"],
   [200, { exception: "ErrorException", message: "Undefined index" }, "unknown"],
@@ -72,7 +73,8 @@ test.each([
   [500, { message: { code: 12, amount: ["Too low"] } }, "refused", "Too low"],
   [200, { s: "f", m: ["Too low"] }, "refused", "Too low"],
   [500, { m: 12 }, "unknown", "We don't know whether this went through"],
-  [200, { s: "s", message: { id: 12 } }, "accepted", undefined],
+  [200, { s: "s", message: { id: "WD-12" } }, "accepted", undefined],
+  [200, { message: { id: "WD-12" } }, "unknown", "We don't know whether this went through"],
 ])("money that is answered by status %i with %j: %s", async (status, body, outcome, message) => {
   expect(await answerToMoney(Promise.resolve({ status, body }))).toMatchObject({ outcome, message });
 });

@@ -184,6 +184,7 @@ test.each([
   [401, { message: "Unauthenticated." }, true],
   [401, {}, true],
   [401, { s: "f", m: "This PIN is wrong" }, false],
+  [401, { s: "f", m: 1203 }, false],
   [200, { message: "Silahkan masukkan jumlah yang benar" }, false],
   [200, { s: "s", message: "Password changed. Silahkan masuk kembali" }, false],
   [200, { s: "f", m: "Silahkan masuk kembali" }, true],

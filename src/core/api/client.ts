@@ -28,9 +28,11 @@ type Content = Pick<HttpRequest, "json" | "form">;
 /** Finds "please log in" in Indonesian. "Silahkan masukkan", "please enter", doesn't count: an amount may follow. */
 const saysSessionOver = (message = "") => /silahkan masuk\b|page expired due to inactivity/i.test(message);
 
-/** Refused without a word of the site's own. A wrong PIN may be answered by 401, too, but in words. */
-const isBareRefusal = ({ status, body }: Reply) =>
-  status === 401 && /^(unauthenticated\.?)?$/i.test(readAnswer(body).message ?? "");
+/** Refused without a word of the site's own. A wrong PIN may be answered by 401, too, but in words, or with a code. */
+const isBareRefusal = ({ status, body }: Reply) => {
+  const { message, all } = readAnswer(body);
+  return status === 401 && /^(unauthenticated\.?)?$/i.test(message ?? text(all.m) ?? text(all.message) ?? "");
+};
 
 /**
  * Whether a reply refuses for want of a session. A reply that accepts ends none, though it may ask for a login too: with

@@ -26,6 +26,9 @@ const readErrors = (errors: unknown): string[] =>
 const firstWords = (...said: unknown[]) =>
   said.flatMap(readErrors).find((words) => /\D/.test(words) && !isCrash(words));
 
+/** Reasons in a list, or field by field. A record of texts may tell of what was done, and isn't one. */
+const listed = (said: unknown) => (Array.isArray(said) ? said : list(said).filter(Array.isArray));
+
 /** What a reply's message says to the player. */
 export const wordsIn = (body: unknown): string | undefined => {
   const reply = object(body);
@@ -33,8 +36,8 @@ export const wordsIn = (body: unknown): string | undefined => {
   return reply?.exception != null && !speaksOfMaintenance(message) ? undefined : message;
 };
 
-export const tellsOfCrash = ({ exception, m, message, error }: Raw) =>
-  exception != null || [m, message, error].flatMap(readErrors).some(isCrash);
+export const tellsOfCrash = ({ exception, m, msg, message, errors, error }: Raw) =>
+  exception != null || [m, msg, message, errors, error].flatMap(readErrors).some(isCrash);
 
 const yes = ["s", "success", "true"];
 const no = ["f", "fail", "failed", "error", "false"];
@@ -51,7 +54,15 @@ export const readAnswer = (body: unknown): Answer => {
   const reason = errors[0] ?? readErrors(all.error)[0];
   return {
     accepted: readSign(all.s) ?? readSign(all.status) ?? flag(all.success) ?? (reason ? false : undefined),
-    message: firstWords(all.m, all.msg, wordsIn(all), list(all.message), errors, all.error),
+    message: firstWords(
+      text(all.m),
+      listed(all.m),
+      text(all.msg),
+      wordsIn(all),
+      listed(all.message),
+      errors,
+      all.error,
+    ),
     errors,
     action: text(all.action),
     data: object(all.data) ?? {},
