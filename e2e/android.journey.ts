@@ -82,6 +82,7 @@ test("on Android a link in a payment's document opens outside, once for a tap", 
   });
   await paper.getByRole("button", { name: "I have paid" }).click();
   await page.getByText("IDR 1,300,000.50").waitFor();
+  expect(await page.getByText(texts["This link can't be opened"]).count()).toBe(0);
   const opened = device.asked("AppLauncher", "openUrl").map(({ options }) => options.url);
   expect(opened).toEqual(["https://wa.me/628125556677"]);
 });
@@ -94,7 +95,8 @@ test("on Android a game that comes as a form is played in a window above the cli
   await maker.getByText("Play for money").waitFor();
   await maker.getByRole("button", { name: "Spin" }).tap();
   await maker.getByText("IDR 1,245,000.50").waitFor();
-  await maker.close();
+  // Whoever goes back at once has seen the game all the same.
+  await device.goBack();
   await page.getByText("IDR 1,245,000.50").waitFor();
   expect(await page.getByRole("alertdialog").count()).toBe(0);
 });

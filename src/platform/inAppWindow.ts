@@ -70,7 +70,8 @@ export async function openInAppWindow(
       const [page = ""] = url.split("#");
       if (!page || page === shown) return;
       if (isEnd(url)) {
-        stood = Date.now() - shownAt;
+        // Only the back key leads there: see form.html.
+        if (!url.endsWith("#back")) stood = Date.now() - shownAt;
         // This fails when the window is closed already.
         InAppBrowser.close().catch(() => {});
       }

@@ -39,15 +39,21 @@ const placeIn = (frame: HTMLIFrameElement) => {
   }
 };
 
+/** Until then the last tap counts for nothing more, in milliseconds. */
+let tapUsed = 0;
+
 /** Whether the player has tapped something, also within a frame. It uses the tap up: a page may ask again and again. */
 const takeTap = () => {
+  if (Date.now() < tapUsed) return false;
   try {
     // Without a tap this fails. A field for text has nothing to show.
     document.createElement("input").showPicker();
-    return true;
   } catch {
     return false;
   }
+  // In older browsers the tap still counts, for five seconds.
+  if (navigator.userActivation.isActive) tapUsed = Date.now() + 5_000;
+  return true;
 };
 
 type Props = WebPage & {
@@ -83,7 +89,7 @@ export function WebFramePage(page: Props) {
   useEffect(() => {
     // The page's way back to the site has opened a second client in the frame, which says so: see index.html.
     const hear = ({ data }: MessageEvent) => {
-      if (onAndroid && data?.link && takeTap()) void openExternal(String(data.link));
+      if (onAndroid && typeof data?.link === "string" && takeTap()) void openExternal(data.link);
       if (data !== "client in a frame") return;
       leave();
       // Some pages never finish loading. A player who comes back after a minute has seen the page all the same.
