@@ -69,14 +69,17 @@ const keepBuiltFiles = (request: IncomingMessage, response: ServerResponse, next
   next();
 };
 
+/** A link to this page would send anybody anywhere. Only the Android app asks for it with a header. */
+const keepForm = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
+  if (!request.url?.startsWith("/form.html") || request.headers["pg-custom"]) return next();
+  response.writeHead(404).end();
+};
+
 /**
  * Ways back to the site that lead to the client's page: banks send the player there by POST, and in a frame within another
  * company's the page itself would be refused. Its place is taken by what tells the client around it.
  */
 const takeBack = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
-  // A link to this page would send anybody anywhere. The Android app asks for it with a header.
-  if (request.url?.startsWith("/form.html") && !request.headers["pg-custom"])
-    return response.writeHead(404).end();
   if (!/^\/(\?|$)/.test(request.url ?? "")) return next();
   if (request.method === "POST") return response.writeHead(303, { Location: "/" }).end();
   if (request.headers["sec-fetch-dest"] !== "iframe") return next();
@@ -91,10 +94,12 @@ export const demoSite = (): Plugin => {
   return {
     name: "demo-site",
     configureServer: (server) => {
+      server.middlewares.use(keepForm);
       server.middlewares.use(takeBack);
       server.middlewares.use(openSite(server.httpServer as Server | null, options).handle);
     },
     configurePreviewServer: (server) => {
+      server.middlewares.use(keepForm);
       server.middlewares.use(takeBack);
       server.middlewares.use(keepBuiltFiles);
       server.middlewares.use(openSite(server.httpServer as Server, options).handle);

@@ -87,9 +87,10 @@ export function WebFramePage(page: Props) {
   // Runs when the frame is gone from the page.
   useEffect(() => () => void clearFrameHistory(), []);
   useEffect(() => {
-    // The page's way back to the site has opened a second client in the frame, which says so: see index.html.
     const hear = ({ data }: MessageEvent) => {
+      // A link that leads out of a document: see HtmlFrame.
       if (onAndroid && typeof data?.link === "string" && takeTap()) void openExternal(data.link);
+      // The page's way back to the site has opened a second client in the frame, which says so: see index.html.
       if (data !== "client in a frame") return;
       leave();
       // Some pages never finish loading. A player who comes back after a minute has seen the page all the same.
