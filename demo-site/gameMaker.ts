@@ -89,7 +89,8 @@ export const addGameMaker = (app: Hono, site: Site) => {
     play.session = randomUUID();
     // Without "SameSite": in a frame browsers keep it to themselves.
     setCookie(c, "maker_session", play.session, { path: "/site/maker" });
-    return c.redirect(maker === "cookie" ? "play" : `play?session=${play.session}`, 303);
+    const session = maker === "cookie" ? "" : `?session=${play.session}`;
+    return c.redirect(`play${session}#exitUrl=${home(c)}`, 303);
   });
   app.get("/site/maker/play", (c) => {
     const play = playing(c);

@@ -104,7 +104,9 @@ export const addPaymentCompany = (app: Hono, site: Site) => {
     if (!movement) return over(c);
     site.checkouts.delete(String(pay));
     setCookie(c, "payer", newTicket(site, movement), { path: "/site/company", httpOnly: true });
-    return site.settings.company === "page" ? c.html(order) : c.redirect("/site/company/order", 303);
+    if (site.settings.company === "page") return c.html(order);
+    const data = JSON.stringify({ return_url: `${underOtherName(serverOf(c))}/lastDirectTransfer` });
+    return c.redirect(`/site/company/order?${new URLSearchParams({ data })}`, 303);
   });
   app.get("/site/company/order", (c) => (find(getCookie(c, "payer")) ? c.html(order) : over(c)));
   app.get("/site/company/order.js", (c) => c.body(orderScript, 200, { "Content-Type": "text/javascript" }));

@@ -88,13 +88,13 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
     const opened = await context.newPage();
     foreign = opened;
     let event = "browserPageLoaded";
-    const tellOfPage = () => {
+    const tellOfPage = (url = opened.url()) => {
       // Of the first page it tells no address.
-      void notify("InAppBrowser", event, event === "browserPageLoaded" ? {} : { url: opened.url() });
+      void notify("InAppBrowser", event, event === "browserPageLoaded" ? {} : { url });
       event = "browserPageNavigationCompleted";
     };
     let shown = "";
-    opened.on("load", tellOfPage);
+    opened.on("load", () => tellOfPage());
     opened.on("framenavigated", (frame) => {
       if (frame !== opened.mainFrame()) return;
       const [at = ""] = frame.url().split("#");
@@ -111,7 +111,7 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
       void opened.goto(address).catch(() => {});
     };
     // Each redirect, and each page that a page asks for, is broken off and loaded anew: the one before stays in the
-    // history. Only forms go out as in a browser.
+    // history. Only forms go out as in a browser. Of a redirect it tells as of a page that has finished.
     const follow = async (route: Route) => {
       const request = route.request();
       if (!request.isNavigationRequest() || request.frame() !== opened.mainFrame()) return route.fallback();
@@ -126,9 +126,11 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
         ...(request.url() === url.replace(/#.*/, "") && customHeaders),
       };
       const response = await route.fetch({ headers, maxRedirects: 0 });
-      const next = response.headers().location;
-      if (!next) return route.fulfill({ response });
-      load(new URL(next, request.url()).href);
+      const { location } = response.headers();
+      if (!location) return route.fulfill({ response });
+      const next = new URL(location, request.url()).href;
+      tellOfPage(next);
+      load(next);
       return route.abort("aborted");
     };
     // What is superseded by the next page, or closed with the window, is nobody's any more.

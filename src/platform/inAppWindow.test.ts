@@ -53,6 +53,10 @@ test.each([
       "https://play.example/?exit=https%3A%2F%2Fsite.example#/table/7",
       "https://bank.example/code?order=7&TermUrl=https://site.example/exit",
       "https://bank.example/done?exitUrl=/paid",
+      `https://bank.example/order?data=${encodeURIComponent('{"to":"https://site.example/exit"}')}`,
+      "https://bank.example/order?data={%22to%22:%22%5C/exit%22}",
+      "https://bank.example/pay?with=id%3D7%26to%3Dhttps%253A%252F%252Fsite.example%252Fexit",
+      "https://bank.example/card#to=https://site.example/exit",
       "https://site.example/?page=exit",
     ],
   ],
@@ -99,7 +103,7 @@ test("a form is sent by a page of the site's own, in the window", async () => {
   await openInAppWindow("https://bank.example/order?id=7", { fields, site: "https://site.example/api/" });
   const { url = "", customHeaders } = openInWebView.mock.lastCall?.[0] ?? {};
   const [page, sent] = url.split("#");
-  expect(page).toBe("https://site.example/form.html");
+  expect(page).toMatch(/^https:\/\/site\.example\/form\.html\?0\.\d+$/);
   expect([...new URLSearchParams(sent)]).toEqual([["", "https://bank.example/order?id=7"], ...fields]);
   expect(customHeaders).toHaveProperty("pg-custom");
 });

@@ -24,14 +24,18 @@ export type InAppWindowOptions = {
   onClosed?: (stood?: number) => void;
 };
 
-/** The window takes addresses only. So it opens a page of the site's own, which sends the form as in any browser. */
+/**
+ * The window takes addresses only. So it opens a page of the site's own, which sends the form as in any browser. No two
+ * requests are the same: else a CDN that keeps all pages would show here the "404" that it got for a stranger.
+ */
 const formPage = (address: string, fields: Fields, site?: string) =>
-  `${new URL("/form.html", site)}#${new URLSearchParams([["", address], ...fields])}`;
+  `${new URL(`/form.html?${Math.random()}`, site)}#${new URLSearchParams([["", address], ...fields])}`;
 
 let endCurrent: (() => void) | undefined;
 
 /** Leaves out what parameters name: a redirect carries the address of the exit, long before the player gets there. */
-const withoutPlaces = (address: string) => address.replace(/[?&][^?&=]*=(https?\b|\/|%2f).*/i, "");
+const withoutPlaces = (address: string) =>
+  address.replace(/[?&#][^?&#]*(https?[:%]|(=|%3d|%22|%5c)(\/|%2f)).*/i, "");
 
 /** The app's web view runs on https and refuses pages that come over http; the device's browser shows them. */
 const isForbidden = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
