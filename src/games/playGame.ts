@@ -6,7 +6,7 @@ import { siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
 import { openBeside } from "~/money/openBeside";
-import { refreshMoney } from "~/money/refreshMoney";
+import { lookNowAndLater, refreshMoney } from "~/money/refreshMoney";
 import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { allowRotation, hideBars, keepPortrait, showBars } from "~/platform/screen";
 import { leavesGame } from "./gameLaunch";
@@ -15,10 +15,10 @@ import type { GameSource } from "./gameSource";
 const comeBack = () => {
   void keepPortrait();
   void showBars();
-  void refreshMoney();
+  void lookNowAndLater();
   // Some rounds are settled a little later, and some games go on in a tab of their own.
   setTimeout(refreshMoney, 5_000);
-  refreshOnReturn(refreshMoney);
+  refreshOnReturn(lookNowAndLater);
 };
 
 /** A site hears nothing of a game, and would end the session of whoever plays for long: so it is asked something. */
@@ -64,7 +64,7 @@ export const playGame = async (
     // a game that never finishes loading only its way home is told.
     if (stood < 5_000 && Date.now() - openedAt < 60_000) onTurnedAway?.();
   };
-  // Makers don't hear of the site.
+  // Only the site's own page, which sends the form, may hear of the site: no maker of games does.
   const site = fields && siteConfig()?.baseUrl;
   const options = { fields, site, closeText: t("Close"), endsAt: leavesGame, onClosed };
   if (address && (await openInAppWindow(address, options))) return;

@@ -1,5 +1,5 @@
-import { fireEvent, screen, waitFor } from "@testing-library/react";
-import { beforeEach, expect, test } from "vitest";
+import { act, fireEvent, screen, waitFor } from "@testing-library/react";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { useNavigationState } from "~/core/navigationState";
@@ -8,6 +8,7 @@ import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { BalanceBar } from "./BalanceBar";
+import { lookNowAndLater } from "./refreshMoney";
 
 const office = fakeBackOffice({ getBal: { data: "1,000.50" }, ajaxZUDBal: { data: "75,000.00" } });
 
@@ -36,6 +37,23 @@ test("each page asks for the balance; one that can't be told again stays and say
   expect(await screen.findByText("900.00")).toBeTruthy();
   expect(screen.queryByLabelText("Not up to date")).toBeNull();
   expect(office.requests("ajaxZUDBal")).toEqual([]);
+});
+
+test("after a payment the balance is asked for later, too, but no look breaks off the one before", async () => {
+  await screen.findByText("1,000.50");
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  let money = 1_050;
+  office.answers.getBal = () =>
+    new Promise((answer) => setTimeout(() => answer({ data: `${money}.50` }), 20_000));
+  const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+  void lookNowAndLater();
+  await pass(21);
+  expect(screen.getByText("1,050.50")).toBeTruthy();
+  money = 1_100;
+  await pass(60);
+  expect(screen.getByText("1,100.50")).toBeTruthy();
+  expect(office.requests("getBal")).toHaveLength(3);
 });
 
 test.each([

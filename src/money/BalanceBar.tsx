@@ -9,6 +9,7 @@ import { BalanceFigure } from "./BalanceFigure";
 import { refreshWalletBalance, useBalance } from "./balance";
 import { GameWalletList } from "./GameWalletList";
 import { refreshZudBalance } from "./gameWallets";
+import { useLaterLooks } from "./laterLooks";
 
 /** Each page shows what the player has now: he may have come from one that spent something. */
 const useRefreshOnPageChange = () =>
@@ -26,6 +27,7 @@ export function BalanceBar() {
   const hasGameWallets = useSiteState((s) => !!s.providers.showWallet);
   const [open, setOpen] = useState(false);
   useRefreshOnPageChange();
+  useLaterLooks(() => void balance.refetch({ cancelRefetch: false }));
 
   const refresh = () => {
     void refreshWalletBalance();

@@ -4,13 +4,13 @@ import { playerStore } from "~/core/session";
 /** Milliseconds until a lagging database has filled its lists, and until a slow one has. */
 const delays = [15_000, 60_000];
 
-/** When money was last sent without anybody knowing what came of it. */
+/** Since when the site may not have told yet what became of the money. */
 const useUnclear = playerStore<{ since?: number }>({});
 
-/** Makes lists of the player's money look again later: one that lacks a payment invites him to pay it twice. */
+/** Makes what shows the player's money look again later: a list that lacks a payment invites him to pay it twice. */
 export const lookLater = () => useUnclear.setState({ since: Date.now() });
 
-/** For a list of the player's money, while it shows. */
+/** For what shows the player's money, while it shows. */
 export const useLaterLooks = (look: () => void) => {
   const since = useUnclear((s) => s.since);
   const lookAgain = useEffectEvent(look);

@@ -2,7 +2,7 @@ import { offerLink } from "~/controls/dialogs/offerLink";
 import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import { type TextKey, t } from "~/core/texts/texts";
 import { type Fields, openAddress, openBrowserTab } from "~/platform/links";
-import { refreshMoney } from "./refreshMoney";
+import { lookNowAndLater } from "./refreshMoney";
 
 /**
  * Opens what runs beside the client: in a tab, or in the device's browser. What it costs or brings shows once the player
@@ -14,7 +14,7 @@ export const openBeside = async (
   text: TextKey,
   fields?: Fields,
 ): Promise<void> => {
-  refreshOnReturn(refreshMoney);
+  refreshOnReturn(lookNowAndLater);
   if ((await openAddress(address, { fields }).catch(() => false)) || (await openBrowserTab(address))) return;
   offerLink(name, address, t(text), fields);
 };

@@ -6,7 +6,7 @@ import { isAtSite, siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { openInAppWindow } from "~/platform/inAppWindow";
 import { openBeside } from "./openBeside";
-import { refreshMoney } from "./refreshMoney";
+import { lookNowAndLater } from "./refreshMoney";
 
 export type Payment = {
   /** A web address, or a document that came whole. */
@@ -41,7 +41,7 @@ const openWindow = ({ address, fields }: Place, ends?: string[]) =>
     site: siteConfig()?.baseUrl,
     closeText: t("Close"),
     endsAt: (page) => endsPayment(page, ends),
-    onClosed: refreshMoney,
+    onClosed: lookNowAndLater,
   });
 
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
@@ -49,7 +49,7 @@ export const openPayment = async ({ page, gateway, ends }: Payment): Promise<voi
   const name = gateway || t("Payment");
   // In a frame the pages of payment companies lose their cookies, so a frame is the last choice.
   const place = isAddress(page) ? { address: page.trim() } : placeBehind(page);
-  if (!place) return openWebFrame({ html: page, name, onClosed: refreshMoney });
+  if (!place) return openWebFrame({ html: page, name, onClosed: lookNowAndLater });
   // A quick second tap would open a second page for the same money.
   takeTaps();
   // The device's own browser can't be given a form.

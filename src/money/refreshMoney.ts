@@ -1,5 +1,6 @@
 import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
+import { lookLater } from "./laterLooks";
 
 /** Everything that shows what the player has, owes or waits for. */
 const told: ApiPath[] = [
@@ -16,4 +17,10 @@ export const refreshMoney = () => {
   // A deposit that is confirmed starts its promotion. No transfer waits for that.
   void queryClient.invalidateQueries({ queryKey: ["promo/my-promo"] });
   return Promise.all(told.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
+};
+
+/** For whoever comes back from a payment or a game: the site may hear of it only a little later. */
+export const lookNowAndLater = () => {
+  lookLater();
+  return refreshMoney();
 };
