@@ -18,7 +18,7 @@ test.each([
   ["nothing readable", webPage(), "message", "accountOutcomeUnknown", false],
   [
     "a crash",
-    withStatus(500, { exception: "E", message: "Oops" }),
+    withStatus(500, { exception: "E", message: "Oops", errors: ["SQLSTATE[40001]: Deadlock found"] }),
     "message",
     "accountOutcomeUnknown",
     false,

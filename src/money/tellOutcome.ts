@@ -21,7 +21,8 @@ export const tellOutcome = async (
     if (truth === "History") useStatementType.setState({ type: money, foundAtOnce: true });
     goToPageKey(truth, { afresh: true });
   } else {
-    const rows = errors.filter((error) => error !== message);
+    // Where nobody knows, they are the words of a crash.
+    const rows = outcome === "unknown" ? [] : errors.filter((error) => error !== message);
     await showDialog({ kind: rows.length > 0 ? "list" : "message", title: "Alert", message, rows }, apart);
   }
 };

@@ -13,7 +13,9 @@ export type Answer = {
 };
 
 /** A crash in the words of frameworks, databases and servers that stand before the site. */
-const isCrash = (words: string) => /internal.server.error|^server error\P{L}*$|SQLSTATE/iu.test(words);
+const crash =
+  /internal.server.error|^server error\P{L}*$|SQLSTATE|cURL error|undefined (variable|index|array key)/iu;
+const isCrash = (words: string) => crash.test(words);
 
 /** A site that is being worked on answers everything like a crash, but with words for the player. */
 export const speaksOfMaintenance = (message: string | undefined) => /maintenance/i.test(message ?? "");
