@@ -11,7 +11,7 @@ export default async function setup() {
   // Vitest's own value would give React's development build.
   const { NODE_ENV } = process.env;
   process.env.NODE_ENV = "production";
-  await build({ logLevel: "warn", build: { outDir, emptyOutDir: true } });
+  await build({ mode: "test", logLevel: "warn", build: { outDir, emptyOutDir: true } });
   process.env.NODE_ENV = NODE_ENV;
   return () => rmSync(outDir, { recursive: true, force: true });
 }

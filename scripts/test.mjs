@@ -48,7 +48,8 @@ function tests(name, ...args) {
 step("Format and lint", () => tool("biome", "check", "."));
 step("Types", () => tool("tsc", "--noEmit"));
 step("Unit tests", () => tests("unit"));
-const built = step("Production build", () => tool("vite", "build", "--logLevel", "warn"));
+// In this mode no settings of a deployment are read.
+const built = step("Production build", () => tool("vite", "build", "--mode", "test", "--logLevel", "warn"));
 step("Journeys in the browser", () => {
   if (!built) return console.log("Not run: there is no build to run them with.");
   if (!needChromium()) return console.log(noChromium);

@@ -44,8 +44,9 @@ export const nationalNumber = (typed: string, dialCode = "") => {
 export const withoutBlanks = (typed: string) => typed.replace(/\s/g, "");
 
 /** A pattern of the site: bare, or between two equal marks with letters behind, as in "/^…$/i". */
-export const readPattern = (written: string | undefined): RegExp | undefined => {
-  const parts = /^([^\w\s\\^([])(.*)\1([a-z]*)$/is.exec(written ?? "");
+export const readPattern = (sent = ""): RegExp | undefined => {
+  const written = sent.trim();
+  const parts = /^([^\w\s\\^([])(.*)\1([a-z]*)$/is.exec(written);
   // Flags that JavaScript lacks, and those that matter only when a search is repeated.
   const flags = parts?.[3]?.replace(/[gyDU]/g, "");
   try {

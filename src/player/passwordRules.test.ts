@@ -36,6 +36,7 @@ test.each([
 test.each([
   ["^[a-z]{3}$", "abc", "abcd"],
   ["/^[a-z]{3}$/", "abc", "ABC"],
+  [" /^[a-z]{3}$/\n", "abc", "abcd"],
   ["/^[a-z]{3}$/iD", "ABC", "abcd"],
   ["~^[a-z]/[a-z]$~", "a/b", "abc"],
   ["/^[a-z{3}$/", "abcd1234", "abc"],

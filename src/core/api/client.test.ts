@@ -29,7 +29,8 @@ const answer = (said: unknown) => {
 
 beforeEach(() => {
   useSiteState.setState({
-    config: readSiteConfig({ "d-key": "D", "x-api-key": "K" }, "https://office.example/"),
+    // As copied from a page.
+    config: readSiteConfig({ "d-key": "\u200bD", "x-api-key": "K\u2060 " }, "https://office.example/"),
   });
   clearPlayer();
   useNavigationState.setState({ sessionNotice: false, goneNotice: undefined });

@@ -1,7 +1,7 @@
 import { flag, object, type Raw, text, whole } from "./read";
 
-/** People write this record by hand, and leave blanks behind. */
-const written = (value: unknown) => text(text(value)?.trim());
+/** People write this record by hand, and leave blanks behind, or signs that nobody sees: no header may hold those. */
+const written = (value: unknown) => text(text(value)?.replace(/\p{C}/gu, "").trim());
 
 /** What the configuration database tells of the site that this client serves. */
 export type SiteConfig = {
