@@ -1,7 +1,7 @@
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageCategory, pageOf } from "~/core/pages";
-import { useSiteState } from "~/core/siteState";
+import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { CategoryBadge } from "~/games/CategoryBadge";
 import { CategoryIcon } from "~/games/CategoryIcon";
@@ -13,7 +13,7 @@ import { MenuEntry } from "./MenuEntry";
 export function GamesMenu() {
   const categories = useSiteGameCategories();
   const open = useNavigationState((s) => pageCategory(pageOf(s.pageKey)));
-  const large = useSiteState((s) => s.config?.siteTemplateName === "tarvel");
+  const large = useTemplate() === "tarvel";
   return categories.map(({ slug, name, badge }, position) => (
     <MenuEntry
       key={slug}

@@ -8,7 +8,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { forcedPage } from "~/core/pageAfterLogin";
 import { pageCategory, pageOf } from "~/core/pages";
 import { useLoginState } from "~/core/session";
-import { useSiteState } from "~/core/siteState";
+import { useSiteState, useTemplate } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import { FundsMenu } from "./FundsMenu";
@@ -43,7 +43,7 @@ const useIsSelected = () => {
 
 export function SideMenu() {
   const common = useSiteState((s) => s.common);
-  const template = useSiteState((s) => s.config?.siteTemplateName);
+  const template = useTemplate();
   const loggedIn = useLoginState((s) => s.loggedIn);
   const subMenu = useNavigationState((s) => s.subMenu);
   const isSelected = useIsSelected();

@@ -5,7 +5,7 @@ import { useSiteState } from "~/core/siteState";
 import type { TextKey } from "~/core/texts/texts";
 
 /** A kind of game that has a tab, a menu entry and a page. `name` is its page key and the key of its text. */
-export type GameCategoryEntry = { slug: string; name: Extract<PageKey, TextKey>; badge?: "HOT" | "New" };
+type GameCategoryEntry = { slug: string; name: Extract<PageKey, TextKey>; badge?: "HOT" | "New" };
 
 const gameCategoryList: GameCategoryEntry[] = [
   { slug: "slots", name: "slots", badge: "HOT" },

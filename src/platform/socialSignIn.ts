@@ -1,7 +1,7 @@
 import { onAndroid } from "./device";
 
 /** Where the identity service keeps the accounts. On Android the package has its own copy. */
-export type IdentityProject = { key: string; project: string; domain: string };
+type IdentityProject = { key: string; project: string; domain: string };
 
 /** A player whom another service vouches for. */
 export type Identity = {

@@ -43,7 +43,7 @@ const placeIn = (frame: HTMLIFrameElement) => {
 let tapUsed = 0;
 
 /** Whether the player has tapped something, also within a frame. It uses the tap up: a page may ask again and again. */
-const takeTap = () => {
+const spendTap = () => {
   if (Date.now() < tapUsed) return false;
   try {
     // Without a tap this fails. A field for text has nothing to show.
@@ -89,7 +89,7 @@ export function WebFramePage(page: Props) {
   useEffect(() => {
     const hear = ({ data }: MessageEvent) => {
       // A link that leads out of a document: see HtmlFrame.
-      if (onAndroid && typeof data?.link === "string" && takeTap()) void openExternal(data.link);
+      if (onAndroid && typeof data?.link === "string" && spendTap()) void openExternal(data.link);
       // The page's way back to the site has opened a second client in the frame, which says so: see index.html.
       if (data !== "client in a frame") return;
       leave();

@@ -5,7 +5,7 @@ export const accountMethods = { bank: "5", wallet: "7" } as const;
 export type AccountKind = keyof typeof accountMethods;
 
 /** A bank or an e-wallet where players have accounts. Only banks have a code. */
-export type AccountProvider = { name: string; code?: string };
+type AccountProvider = { name: string; code?: string };
 
 /** Where a player may have the accounts that a site pays out to. A kind that the site doesn't take is absent. */
 export type AccountChoices = { banks?: AccountProvider[]; wallets?: AccountProvider[] };

@@ -26,7 +26,7 @@ export type RunningBonus = {
 };
 
 /** `running` is absent when there is none, or when the site didn't say. Only in the first case may another one begin. */
-export type MyBonus = { running?: RunningBonus; mayApply: boolean };
+type MyBonus = { running?: RunningBonus; mayApply: boolean };
 
 /** A bonus from the player's history. */
 export type BonusRecord = {

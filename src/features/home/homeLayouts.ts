@@ -94,7 +94,7 @@ export type FittedSection<Name extends keyof Fields = keyof Fields> = {
 /** One thing on the home page. */
 export type Section = PlainSection | FittedSection;
 /** `top` shows at once, `below` when the home view has come. */
-export type Layout = { background?: "none" | "noPicture"; top: TopSection[]; below: Section[] };
+type Layout = { background?: "none" | "noPicture"; top: TopSection[]; below: Section[] };
 
 const top: TopSection[] = ["banners", "announcement", "guest", "categories"];
 const tickers = (look: Ticker): Section[] => [
@@ -208,7 +208,7 @@ export const homeLayouts: Record<string, Layout> = {
         ],
       },
       "jackpot",
-      { show: "when", moves: "lastWithdrawals", sections: [...tickers({ amountBox: true, dividers: true })] },
+      { show: "when", moves: "lastWithdrawals", sections: tickers({ amountBox: true, dividers: true }) },
       { show: "homeInfo", look: "picture" },
       "service",
       { show: "footer", logo: "mastiv" },
@@ -398,7 +398,7 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "gameTabs", tabs: ["All", "Recommendation", "Popular Games"] },
       "marks",
       "jackpot",
-      { show: "box", frame: "bar", sections: [...tickers({ dividers: true })] },
+      { show: "box", frame: "bar", sections: tickers({ dividers: true }) },
       "service",
       { show: "homeInfo", look: "picture" },
       band("druma"),

@@ -12,8 +12,7 @@ const askForPlayerId = async (): Promise<string> =>
     return reply && !text(reply.message) ? (text(object(reply.data)?.player_id) ?? "") : undefined;
   });
 
-export const usePokerPlayerId = () =>
-  useQuery({ queryKey: ["idn_apk"], queryFn: askForPlayerId, staleTime: Number.POSITIVE_INFINITY });
+export const usePokerPlayerId = () => useQuery({ queryKey: ["idn_apk"], queryFn: askForPlayerId });
 
 export const setPokerPassword = (playerId: string, password: string, repeated: string) =>
   requestPostJson("resetIdnApkPassword", {

@@ -3,7 +3,7 @@ import type { DepositInfo, Gateway, GatewayKind } from "~/money/depositInfo";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 
 /** One way to pay in: to an account of the site, or through companies that confirm the money themselves. */
-export type DepositCard = { key: string; title: TextKey } & (
+type DepositCard = { key: string; title: TextKey } & (
   | { groups: { channel: DepositChannel; accounts: AccountOption[] }[] }
   | { gateways: Gateway[] }
 );

@@ -13,7 +13,7 @@ import { chunkList } from "../chunkList";
 import { SectionHeading } from "../SectionHeading";
 import styles from "./ContactPanel.module.css";
 
-export type ContactLook = "wide" | "icons" | "plain" | "compact";
+type ContactLook = "wide" | "icons" | "plain" | "compact";
 
 /** The ways to reach the site, three a page. */
 export function ContactPanel({ look }: { look: ContactLook }) {

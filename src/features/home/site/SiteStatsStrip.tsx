@@ -6,7 +6,7 @@ import { GradientIcon } from "../GradientIcon";
 import type { HomeView } from "../homeView";
 import styles from "./SiteStatsStrip.module.css";
 
-export type StatsLook = "circles" | "framed" | "glyphs";
+type StatsLook = "circles" | "framed" | "glyphs";
 
 /** The figures that the site tells of itself, without those that are 0. */
 export const siteStats = ({ totalUsers, totalBets }: HomeView) => {

@@ -5,10 +5,10 @@ import { listOf, object, type Raw, text } from "~/core/records/read";
 import { staticFile } from "~/core/staticFiles";
 
 /** One draw of a market; numbers are texts, for a leading 0 counts. */
-export type LotteryDraw = { market: string; number?: string; date?: string };
+type LotteryDraw = { market: string; number?: string; date?: string };
 
 /** The day's result of a market. */
-export type LotteryResult = LotteryDraw & { code?: string };
+type LotteryResult = LotteryDraw & { code?: string };
 
 const readDraw = (raw: Raw): LotteryDraw => ({
   market: text(raw.game_name) ?? "",
