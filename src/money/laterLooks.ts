@@ -4,8 +4,11 @@ import { playerStore } from "~/core/session";
 /** Milliseconds until a lagging database has filled its lists, and until a slow one has. */
 const delays = [15_000, 60_000];
 
-/** Since when the site may not have told yet what became of the money. */
-const useUnclear = playerStore<{ since?: number }>({});
+/**
+ * Since when the site may not have told yet what became of the money. Whoever pays in a tab of its own is often sent home
+ * there: to a client that starts with another page before it.
+ */
+const useUnclear = playerStore({ since: document.referrer ? Date.now() : undefined });
 
 /** Makes what shows the player's money look again later: a list that lacks a payment invites him to pay it twice. */
 export const lookLater = () => useUnclear.setState({ since: Date.now() });
