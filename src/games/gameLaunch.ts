@@ -120,5 +120,5 @@ export const askForChoice = async (game: GameRecord, demo: boolean): Promise<Lau
  * games begin with "?exitUrl=&…", too.
  */
 export const leavesGame = (address: string) =>
-  address.replace(/[?&#][^?&=]*=/g, "&").includes("exit") ||
+  address.replace(/[?&#][^?&=/]*=/g, "&").includes("exit") ||
   (isAtSite(address) && !/lobbyurl|homeurl/.test(address));

@@ -292,6 +292,7 @@ test.each([
   ["https://game.example/?page=exit", true],
   ["https://game.example/?exitUrl=&noexit=0", false],
   ["https://game.example/#exitUrl=", false],
+  ["https://game.example/#/exit/code=7", true],
   ["about:blank", false],
 ])("the page %s leaves the game: %s", (address, leaves) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });

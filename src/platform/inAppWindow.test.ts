@@ -54,7 +54,7 @@ test.each([
       "https://bank.example/code?order=7&TermUrl=https://site.example/exit",
       "https://bank.example/done?exitUrl=/paid",
       `https://bank.example/order?data=${encodeURIComponent('{"to":"https://site.example/exit"}')}`,
-      "https://bank.example/order?data={%22to%22:%22%5C/exit%22}",
+      "https://bank.example/order?data={%22to%22:%22\\/exit%22}",
       "https://bank.example/pay?with=id%3D7%26to%3Dhttps%253A%252F%252Fsite.example%252Fexit",
       "https://bank.example/card#to=https://site.example/exit",
       "https://site.example/?page=exit",

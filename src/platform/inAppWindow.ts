@@ -35,7 +35,7 @@ let endCurrent: (() => void) | undefined;
 
 /** Leaves out what parameters name: a redirect carries the address of the exit, long before the player gets there. */
 const withoutPlaces = (address: string) =>
-  address.replace(/[?&#][^?&#]*(https?[:%]|(=|%3d|%22|%5c)(\/|%2f)).*/i, "");
+  address.replace(/[?&#][^?&#]*(https?[:%]|([=\\]|%3d|%22|%5c)(\/|%2f)).*/i, "");
 
 /** The app's web view runs on https and refuses pages that come over http; the device's browser shows them. */
 const isForbidden = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
