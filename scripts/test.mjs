@@ -48,13 +48,15 @@ function tests(name, ...args) {
 step("Format and lint", () => tool("biome", "check", "."));
 step("Types", () => tool("tsc", "--noEmit"));
 step("Unit tests", () => tests("unit"));
-// In this mode no settings of a deployment are read.
-const built = step("Production build", () => tool("vite", "build", "--mode", "test", "--logLevel", "warn"));
+// For the demo site: in this mode `.env.production.local` isn't read, and what lies in dist/ for players stays.
+const client = join(reports, "client");
+const building = ["build", "--mode", "test", "--outDir", client, "--emptyOutDir", "--logLevel", "warn"];
+const built = step("Production build", () => tool("vite", ...building));
 step("Journeys in the browser", () => {
   if (!built) return console.log("Not run: there is no build to run them with.");
   if (!needChromium()) return console.log(noChromium);
   if (!needWebkit()) console.log(noWebkit);
-  process.env.CLIENT_BUILD = "dist";
+  process.env.CLIENT_BUILD = client;
   return tests("journeys", "--config", "e2e/vitest.config.ts");
 });
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import { useDialogs } from "~/controls/dialogs/dialogs";
+import { showDialog, useDialogs } from "~/controls/dialogs/dialogs";
 import { OpenDialogs } from "~/controls/dialogs/OpenDialogs";
 import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
@@ -54,6 +54,11 @@ test("after a payment the balance is asked for later, too, but no look breaks of
   await pass(60);
   expect(screen.getByText("1,100.50")).toBeTruthy();
   expect(office.requests("getBal")).toHaveLength(3);
+  void lookNowAndLater();
+  // Forms in dialogs need a balance, and a look may fail.
+  void showDialog({ kind: "plain", message: "" });
+  await pass(81);
+  expect(office.requests("getBal")).toHaveLength(4);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { MdAccountBalanceWallet, MdArrowDropDown, MdArrowDropUp, MdRefresh } from "react-icons/md";
 import { Button } from "~/controls/Button";
+import { useDialogs } from "~/controls/dialogs/dialogs";
 import { useNavigationState } from "~/core/navigationState";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -27,7 +28,10 @@ export function BalanceBar() {
   const hasGameWallets = useSiteState((s) => !!s.providers.showWallet);
   const [open, setOpen] = useState(false);
   useRefreshOnPageChange();
-  useLaterLooks(() => void balance.refetch({ cancelRefetch: false }));
+  // A look that fails would close the form for a game's wallet while the player fills it in.
+  useLaterLooks(
+    () => useDialogs.getState().dialogs.length > 0 || void balance.refetch({ cancelRefetch: false }),
+  );
 
   const refresh = () => {
     void refreshWalletBalance();

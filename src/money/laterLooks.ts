@@ -5,8 +5,8 @@ import { playerStore } from "~/core/session";
 const delays = [15_000, 60_000];
 
 /**
- * Since when the site may not have told yet what became of the money. Whoever pays in a tab of its own is often sent home
- * there: to a client that starts with another page before it.
+ * Since when the site may not have told yet what became of the money. Whoever has paid in a tab of its own is often sent
+ * home there, to a client that has only just started: that page is its referrer.
  */
 const useUnclear = playerStore({ since: document.referrer ? Date.now() : undefined });
 

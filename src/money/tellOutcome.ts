@@ -21,7 +21,7 @@ export const tellOutcome = async (
     if (truth === "History") useStatementType.setState({ type: money, foundAtOnce: true });
     goToPageKey(truth, { afresh: true });
   } else {
-    // Where nobody knows, they are the words of a crash.
+    // Where nobody knows, the errors are a crash's own words.
     const rows = outcome === "unknown" ? [] : errors.filter((error) => error !== message);
     await showDialog({ kind: rows.length > 0 ? "list" : "message", title: "Alert", message, rows }, apart);
   }
