@@ -6,7 +6,7 @@ const delays = [15_000, 60_000];
 
 /**
  * Since when the site may not have told yet what became of the money. Whoever has paid in a tab of its own is often sent
- * home there, to a client that has only just started: that page is its referrer.
+ * home there, to a client that has only just started: the company's page is its referrer.
  */
 const useUnclear = playerStore({ since: document.referrer ? Date.now() : undefined });
 
