@@ -103,6 +103,26 @@ test("provider settings come from the device while their version holds", async (
   expect(useSiteState.getState().config?.gameLaunchEvent).toBeUndefined();
 });
 
+test("provider settings are read with the anonymous sign-in, and a missing node doesn't replace them", async () => {
+  answers({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global" } });
+  await loadSiteConfig();
+  answers({
+    "/new/version.json": withStatus(401),
+    "/new.json": withStatus(401),
+    "signUp?key=demo": { idToken: "T" },
+    "/new/version.json?auth=T": "5",
+    "/new.json?auth=T": { version: 4, wallets: [{ name: "idn" }] },
+  });
+  await loadProviderSettings();
+  // A slow network needs longer for this file than for the site's record.
+  expect(office.requests("/new.json?auth=T")).toMatchObject([{ timeout: 60_000 }]);
+  office.answers["/new.json?auth=T"] = null;
+  await loadProviderSettings();
+  expect(office.requests("/new.json?auth=T")).toHaveLength(2);
+  expect(useSiteState.getState().providers.wallets).toHaveLength(1);
+  expect(readText("global-configs")).toContain("idn");
+});
+
 test("half a reply of the site's settings is a failure and changes nothing", async () => {
   answers({ "update/demo.json": record });
   await loadSiteConfig();

@@ -1,7 +1,6 @@
 import { appInfo } from "~/platform/appInfo";
 import { setProbeAddress } from "~/platform/connectivity";
 import { onAndroid } from "~/platform/device";
-import { sendRequest } from "~/platform/http";
 import { readText, writeText } from "~/platform/preferences";
 import { requestGetParsed } from "./api/client";
 import { RequestFailure } from "./api/failures";
@@ -10,7 +9,7 @@ import { readProviderSettings } from "./records/providerSettings";
 import { decimal, object, text } from "./records/read";
 import { onSessionEnd } from "./session";
 import { settings, wholeAddress } from "./settings";
-import { readSiteNode } from "./siteConfigDatabase";
+import { readNode, readSiteNode } from "./siteConfigDatabase";
 import { nodeAddress, siteConfigIn, siteKey } from "./siteNode";
 import { siteConfig, useSiteState } from "./siteState";
 import { rememberSiteLanguage } from "./texts/language";
@@ -89,11 +88,8 @@ const keptSettings = (): unknown => {
   }
 };
 
-const getJson = async (address: string): Promise<unknown> => {
-  const reply = await sendRequest({ method: "GET", address });
-  if (reply.status !== 200) throw new RequestFailure(undefined, reply.status);
-  return JSON.parse(reply.body);
-};
+/** Longer than for the site's record, because `new.json` is large and nothing waits for it. */
+const providerTimeout = 60_000;
 
 let providersKnown = false;
 
@@ -112,10 +108,11 @@ export const loadProviderSettings = async () => {
     }));
   };
   if (kept) {
-    const newest = await getJson(`${path}/new/version.json`).catch(() => undefined);
+    const newest = await readNode(`${path}/new/version.json`, providerTimeout).catch(() => undefined);
     if (newest !== undefined && decimal(newest) === decimal(object(kept)?.version)) return use(kept);
   }
-  const value = await getJson(`${path}/new.json`);
+  const value = await readNode(`${path}/new.json`, providerTimeout);
+  if (value === undefined) return;
   use(value);
   writeText("global-configs", JSON.stringify({ savedAt: Date.now(), value }));
 };

@@ -5,9 +5,9 @@ import { object, text } from "./records/read";
 import { settings } from "./settings";
 import { nodeAddress, siteKey, nodeTimeout as timeout } from "./siteNode";
 
-const get = async (address: string): Promise<HttpReply> => {
+const get = async (address: string, limit: number): Promise<HttpReply> => {
   try {
-    return await sendRequest({ method: "GET", address, timeout });
+    return await sendRequest({ method: "GET", address, timeout: limit });
   } catch {
     throw new NoConnection();
   }
@@ -62,10 +62,10 @@ const parse = (body: string): unknown => {
 };
 
 /** The value of one node, nothing when there is none. */
-const readNode = async (address: string): Promise<unknown> => {
-  let reply = await get(address);
+export const readNode = async (address: string, limit = timeout): Promise<unknown> => {
+  let reply = await get(address, limit);
   if (reply.status === 401 || reply.status === 403) {
-    reply = await get(`${address}?auth=${encodeURIComponent(await signInAnonymously())}`);
+    reply = await get(`${address}?auth=${encodeURIComponent(await signInAnonymously())}`, limit);
   }
   if (reply.status !== 200) throw new RequestFailure(undefined, reply.status);
   return parse(reply.body) ?? undefined;
