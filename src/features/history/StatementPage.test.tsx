@@ -1,9 +1,10 @@
 import { act, cleanup, fireEvent, screen, waitFor } from "@testing-library/react";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
+import { lookLater } from "~/money/laterLooks";
 import { useStatementType } from "~/money/statementType";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
@@ -63,5 +64,18 @@ test("who comes to see what became of his money needn't search for it", async ()
   useStatementType.setState({ type: 2, foundAtOnce: true });
   show(<StatementPage />);
   await screen.findByText("1,150.50");
+  expect(office.requests("getStatement")).toHaveLength(1);
+});
+
+test("refetches the statement after a payment only if a transaction type is selected", async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  act(lookLater);
+  find();
+  await act(() => vi.advanceTimersByTimeAsync(16_000));
+  expect(office.requests("getStatement")).toEqual([]);
+
+  act(() => useStatementType.setState({ type: 2 }));
+  await act(() => vi.advanceTimersByTimeAsync(45_000));
   expect(office.requests("getStatement")).toHaveLength(1);
 });

@@ -57,7 +57,7 @@ export function StatementPage() {
     find();
   });
   useEffect(() => open(), []);
-  useLaterLooks(() => asked && void statement.refetch({ cancelRefetch: false }));
+  useLaterLooks(() => asked && type !== 0 && void statement.refetch({ cancelRefetch: false }));
 
   return (
     <div className={`readable ${styles.page}`}>
