@@ -3,7 +3,7 @@ import { isFine, SessionChanged, siteGone } from "~/core/api/failures";
 import { backOfficeAddress } from "~/core/api/headers";
 import { encodeOnce, joinPath, withQuery } from "~/core/api/paths";
 import { reportAppError } from "~/core/crashReport";
-import { readAnswer } from "~/core/records/answer";
+import { readAnswer, tellsOfCrash } from "~/core/records/answer";
 import { type GameRecord, readSubGames } from "~/core/records/game";
 import { object, type Raw, text } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
@@ -62,8 +62,8 @@ export const readLaunchReply = (
   const { accepted, message } = readAnswer(reply);
   if (holdsGames(data)) {
     const games = readSubGames(data, game);
-    // With words beside it an empty list is a refusal: "Please transfer first."
-    if (games.length > 0 || (accepted ?? !message)) return { is: "games", games };
+    // An empty list next to a message ("Please transfer first.") or a server error is a refusal.
+    if (games.length > 0 || (!tellsOfCrash(reply) && (accepted ?? !message))) return { is: "games", games };
   }
   if (guest) return { is: "login" };
   const source = readSource(object(data) ?? {});

@@ -202,6 +202,12 @@ test.each<[string, unknown, object, number?]>([
   ],
   ["the same in short", { data: {}, m: "Later" }, refused("Later")],
   ["the same as a fault", { data: [], errors: { game: ["Closed"] } }, refused("Closed")],
+  ["no entries, with a server error", { data: [], message: "cURL error 28: Timeout" }, refused(noWords)],
+  [
+    "no entries, with a server error marked as a success",
+    { data: [], s: "s", m: "cURL error 28: Timeout" },
+    refused(noWords),
+  ],
   ["no entries, with a yes", { data: [], s: "s", m: "Loaded" }, { is: "games", games: [] }],
   [
     "one address among three",
@@ -248,8 +254,9 @@ test("a guest who wanted to play for real is shown the login, whatever came but 
   expect([
     read({ message: "Silahkan masuk terlebih dahulu" }, 401),
     read({ data: { launch_url: "https://a.example" } }),
+    read({ data: [], message: "cURL error 28: Timeout" }),
     read({ data: [{ Name: "A" }] }),
-  ]).toEqual(["login", "login", "games"]);
+  ]).toEqual(["login", "login", "login", "games"]);
 });
 
 test("sub-games belong where their parent is listed; only those of a list may have demos", () => {
