@@ -6,9 +6,9 @@ import styles from "./RightsFooter.module.css";
 /** The line that closes the site's pages. */
 export function RightsFooter() {
   const title = useSiteState((s) => s.common?.settings.webTitle ?? "");
-  return (
-    <p className={`readable ${styles.line}`}>
-      {`${new Date().getFullYear()} ${title} ${t("All rights reserved.")} 18+ v${appInfo.version}`}
-    </p>
-  );
+  const owner = `© ${new Date().getFullYear()} ${title}`.trim();
+  const rights = t("All rights reserved.");
+  // Thai and Chinese have no full stop between the two.
+  const stop = rights.endsWith(".") && !/[.!?…。！？]$/.test(owner) ? "." : "";
+  return <p className={`readable ${styles.line}`}>{`${owner}${stop} ${rights} 18+ · v${appInfo.version}`}</p>;
 }
