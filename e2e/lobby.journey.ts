@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { openCategory } from "./games.ts";
+import { gameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 
 const button = (page: Page, name: string | RegExp) =>
@@ -43,7 +43,7 @@ test("a guest finds a slot game and tries it", async () => {
 });
 
 test("only the games of the provider chosen last are shown", async () => {
-  const { page } = await openSite();
+  const { page } = await openSite({ player: "demo" });
   await openCategory(page, texts.slots);
   const late = page.waitForResponse("**/slots/slow-motion");
   await button(page, "Slow Motion Slots").tap();
@@ -57,6 +57,8 @@ test("only the games of the provider chosen last are shown", async () => {
   // The field leaves the games in reach.
   await button(page, "Golden Dragon 9").tap();
   await button(page, texts.Demo).waitFor();
+  await button(page, texts["Play now"]).tap();
+  await gameFrame(page, "Golden Dragon 9").getByText("Play for money").waitFor();
 });
 
 test("a keyboard goes through a long list as fast as it likes, and back", async () => {
