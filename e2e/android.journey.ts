@@ -102,9 +102,12 @@ test("on Android a game that comes as a form is played in a window above the cli
 });
 
 test("on Android a package older than the site's newest one has to be replaced", async () => {
-  const { page } = await openApp({ version: "99.0.0" });
+  const { page, device, tap } = await openApp({ version: "99.0.0" });
   await page.getByRole("heading", { name: texts.Update }).waitFor();
-  await page.getByRole("button", { name: texts.Download }).waitFor();
+  await tap(texts.Download);
+  await tap(texts.Install);
+  const installed = () => device.asked("FileOpener", "open").map(({ options }) => options.filePath);
+  await expect.poll(installed).toEqual(["file:///cache/update.apk"]);
 });
 
 test("Android's back key closes what lies on top, then the page, and at last the app", async () => {

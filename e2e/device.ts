@@ -12,6 +12,7 @@ type Request = {
   data?: unknown;
   disableRedirects?: boolean;
 };
+type Download = { url: string; path: string };
 type Opening = {
   url: string;
   customHeaders?: Record<string, string>;
@@ -73,6 +74,12 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
     const text = await reply.text();
     const isJson = reply.headers()["content-type"]?.includes("json");
     return { status: reply.status(), headers: reply.headers(), url, data: isJson ? decode(text) : text };
+  };
+
+  const download = async ({ url, path }: Download) => {
+    const response = await page.request.get(url);
+    if (!response.ok()) throw new Error(`The download failed with HTTP status ${response.status()}.`);
+    return { path };
   };
 
   /** The window above the client: a page like any other, with the same cookies. */
@@ -150,6 +157,9 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
       getPhoto: () => ({ format: "jpeg", webPath: new URL("/_capacitor_file_/photo", page.url()).href }),
     },
     CapacitorHttp: { request: (options) => request(options as Request) },
+    FileOpener: { open: nothing },
+    FileTransfer: { downloadFile: (options) => download(options as Download) },
+    Filesystem: { getUri: ({ path }) => ({ uri: `file:///cache/${path}` }) },
     InAppBrowser: { openInWebView: (options) => openWindow(options as Opening), close: closeWindow },
     Network: {},
     Preferences: {
