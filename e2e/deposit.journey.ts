@@ -27,6 +27,7 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await page.getByRole("button", { name: /^BCA - XXXX/ }).tap();
   await page.getByText("BUDI SANTOSO").waitFor();
+  await page.getByRole("combobox", { name: texts.payTo }).getByText("BCA - XXXX").waitFor();
 
   await page.getByRole("combobox", { name: texts.senderBank }).tap();
   await page.getByRole("option", { name: /^Bank Central Asia/ }).tap();
