@@ -87,6 +87,7 @@ test("a new player applies as a referrer, is approved and has a link to pass on"
 
   await tap(texts["Add Bank"]);
   const dialog = page.getByRole("dialog");
+  await dialog.getByText(texts["E-wallet"], { exact: true }).waitFor();
   await pickFirstBank(dialog);
   await dialog.getByLabel(texts.BankAccountNumberFull).fill("1234567890");
   await dialog.getByLabel(texts.FullNameProfile).fill("Fresh Player");
