@@ -128,6 +128,8 @@ test("half a reply of the site's settings is a failure and changes nothing", asy
   await loadSiteConfig();
   answers({ getCommonViewData: { theme_number: "3" } });
   await expect(reloadCommonViewData()).rejects.toThrow();
+  answers({ getCommonViewData: { exception: "ErrorException", message: "Server Error" } });
+  await reloadCommonViewData();
   expect(useSiteState.getState().common).toBeUndefined();
 });
 

@@ -100,6 +100,7 @@ test.each([
   ["ZUD", "no readable answer", webPage(), "Please check your network connectivity and try again"],
   ["ZUD", "a reason beside an empty list", { data: [], message: "Closed" }, "Closed"],
   ["ZUD", "an empty list", { data: [] }, ""],
+  ["ZUD", "Escape while the game is loading", () => new Promise(() => {}), ""],
   ["IDN", "a refusal", withStatus(422, { message: "Register first" }), "Register first"],
   [
     "ZUD",
@@ -117,7 +118,10 @@ test.each([
     fireEvent.click(await screen.findByText("OK"));
     fireEvent.click(await screen.findByText("Play Now"));
   }
-  if ("data" in answer && "launch_url" in answer.data) {
+  if (typeof answer === "function") {
+    await screen.findByRole("dialog", { name: "Palace" });
+    fireEvent.keyDown(document.body, { key: "Escape" });
+  } else if ("data" in answer && "launch_url" in answer.data) {
     await waitFor(() => expect(shownPage()).toBeTruthy());
     shownPage()?.onTurnedAway?.();
   }

@@ -7,6 +7,7 @@ import { queryClient } from "~/core/api/queryClient";
 import { closeMenus, openAccountPanel } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
+import { lookLater } from "~/money/laterLooks";
 import type { HttpRequest } from "~/platform/http";
 import { pickPicture } from "~/platform/pictures";
 import { writeText } from "~/platform/preferences";
@@ -15,6 +16,7 @@ import { show } from "~/testing/show";
 import { DepositScreen } from "./DepositScreen";
 
 vi.mock("~/platform/pictures", { spy: true });
+vi.mock("~/money/laterLooks", { spy: true });
 
 const account = (id: string) => ({
   bank_name: id,
@@ -130,6 +132,7 @@ test("while a deposit is under way no form asks for another token; the next one 
 test.each([
   ["once his phone has thrown the page away", () => {}, "100"],
   ["but not after he went back", () => fireEvent.click(screen.getByRole("button", { name: "Back" })), ""],
+  ["but not after the back key", () => fireEvent.keyDown(document.body, { key: "Escape" }), ""],
   ["but not after he has logged out", () => [clearPlayer(), startSession()], ""],
   ["but not for another player", () => writeText("loginUserName", "another"), ""],
 ])("what a player has typed is there again when he opens the form, %s", async (_, happens, amount) => {
@@ -198,6 +201,8 @@ test.each([
   office.forget();
   deposit();
   await screen.findByText("We don't know whether this went through");
+  await screen.findByText("MEMERIKSA");
+  expect(lookLater).toHaveBeenCalled();
   await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("Transfer"));
   await waitFor(() => expect(office.asked()).toEqual(expect.arrayContaining(["getTransStatus", "deposit"])));
 });
@@ -285,6 +290,11 @@ describe("a player who comes back to the form from his bank", () => {
       "offlineBankError",
     ],
     ["nobody can tell", { bank_details: withStatus(500, { message: "Not now" }) }, "Not now"],
+    [
+      "there is no connection",
+      { bank_details: () => Promise.reject(new TypeError()) },
+      "Please check your network connectivity and try again",
+    ],
   ])("sends nothing to his account while %s", async (_, answers, told) => {
     open();
     await fillIn();

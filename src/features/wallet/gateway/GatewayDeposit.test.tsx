@@ -150,6 +150,7 @@ test("whoever comes back to a coin's form hears of another rate, and can't order
   comeBack(16_000);
   open(undefined, 8);
   await screen.findByText("16,000");
+  expect(useToast.getState().toast).toBeUndefined();
   fireEvent.click(screen.getByRole("checkbox"));
   comeBack(15_000);
   await screen.findByText("15,000");
@@ -164,9 +165,11 @@ test("whoever left meanwhile hears where his order waits, and no page opens over
   let answer = (_: unknown) => {};
   office.answers.gatewaystore = () => new Promise((resolve) => (answer = resolve));
   const first = open();
+  expect(screen.queryByText("stillSending")).toBeNull();
   await fillIn();
   deposit();
   await waitFor(() => expect(orders()).toHaveLength(1));
+  expect(screen.queryByText("stillSending")).toBeNull();
   first.unmount();
   useNavigationState.setState({ pageKey: "Home" });
 
