@@ -1,5 +1,5 @@
 import type { BackOffice } from "./backOffice.ts";
-import { paint } from "./paint.ts";
+import { captchaUrl } from "./drawings.ts";
 import { jsonFields } from "./requestBody.ts";
 import type { Session } from "./sessions.ts";
 import type { Site } from "./site.ts";
@@ -18,10 +18,7 @@ const newCaptcha = (session: Session, of: CaptchaOf, shape: string) => {
   const shown = (session.captchas[of]?.shown ?? 0) + 1;
   const code = codeAt(shown);
   session.captchas[of] = { shown, code };
-  const [width, height] = sizes[shape] ?? [120, 40];
-  // From edge to edge, as far as it is wide.
-  const picture = paint(shape === "wide" ? [...code].join(" ") : code, width, height);
-  return `data:image/png;base64,${picture.toString("base64")}`;
+  return captchaUrl(code, sizes[shape] ?? [120, 40]);
 };
 
 const isRight = (session: Session, of: CaptchaOf, typed: unknown) =>
@@ -37,7 +34,9 @@ export const useCaptcha = (session: Session, of: CaptchaOf, typed: unknown): boo
 
 export const addCaptchas = (backOffice: BackOffice, site: Site) => {
   const offer = (of: CaptchaOf, picture: string, check: string, field: string) => {
-    backOffice.get(picture, (c) => c.json({ data: newCaptcha(c.var.session, of, site.settings.captcha) }));
+    backOffice.get(picture, async (c) =>
+      c.json({ data: await newCaptcha(c.var.session, of, site.settings.captcha) }),
+    );
     backOffice.post(check, async (c) => {
       const typed = (await jsonFields(c))[field];
       if (typed === "0000") return c.json({ message: "This captcha has run out." });

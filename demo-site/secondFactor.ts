@@ -1,7 +1,7 @@
 import type { Context } from "hono";
 import type { BackOffice, BackOfficeEnv } from "./backOffice.ts";
+import { qrCodeUrl } from "./drawings.ts";
 import { letIn } from "./login.ts";
-import { paint } from "./paint.ts";
 import { formFields, jsonFields } from "./requestBody.ts";
 import { forPlayer, memberOnly, type NextStep } from "./sessions.ts";
 
@@ -50,18 +50,11 @@ export const addSecondFactor = (backOffice: BackOffice) => {
 
   backOffice.get(
     "/security",
-    forPlayer((c, { userName, twoFactor }) =>
-      c.json({
-        data: {
-          fa2: {
-            secret,
-            qrcode_url: `otpauth://totp/Demo:${userName}?secret=${secret}`,
-            qrcode_img: `data:image/png;base64,${paint("QR code").toString("base64")}`,
-            enabled: twoFactor,
-          },
-        },
-      }),
-    ),
+    forPlayer(async (c, { userName, twoFactor }) => {
+      const qrcode_url = `otpauth://totp/Demo:${userName}?secret=${secret}`;
+      const qrcode_img = await qrCodeUrl(qrcode_url);
+      return c.json({ data: { fa2: { secret, qrcode_url, qrcode_img, enabled: twoFactor } } });
+    }),
   );
 
   for (const [path, on] of [

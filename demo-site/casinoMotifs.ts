@@ -1,0 +1,47 @@
+/** Motifs that the icon set doesn't have, on a square of 128 units like its own. */
+
+const point = (turn: number, radius: number) =>
+  `${(64 + radius * Math.sin(turn * 2 * Math.PI)).toFixed(1)} ${(64 - radius * Math.cos(turn * 2 * Math.PI)).toFixed(1)}`;
+
+/** Part of a ring; `from` and `to` are turns. */
+const wedge = (from: number, to: number, inner: number, outer: number, fill: string) =>
+  `<path fill="${fill}" d="M${point(from, outer)}A${outer} ${outer} 0 0 1 ${point(to, outer)}L${point(to, inner)}A${inner} ${inner} 0 0 0 ${point(from, inner)}Z"/>`;
+
+const gold = `<linearGradient id="gold" x2=".6" y2="1"><stop stop-color="#fff1a8"/><stop offset=".45" stop-color="#f7b52c"/><stop offset="1" stop-color="#a85a08"/></linearGradient>`;
+const shine = `<radialGradient id="shine" cx=".35" cy=".2" r=".9"><stop stop-color="#fff" stop-opacity=".55"/><stop offset=".5" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-opacity=".35"/></radialGradient>`;
+
+const wheel = (colours: string[], pockets: number) => {
+  const rings = Array.from({ length: pockets }, (_, place) =>
+    wedge(place / pockets, (place + 1) / pockets, 20, 52, colours[place % colours.length] ?? ""),
+  );
+  const spokes = Array.from(
+    { length: 4 },
+    (_, place) =>
+      `<path d="M64 64L${point(place / 4 + 0.125, 26)}" stroke="url(#gold)" stroke-width="6" stroke-linecap="round"/><circle cx="${point(place / 4 + 0.125, 27).replace(" ", '" cy="')}" r="5" fill="url(#gold)"/>`,
+  );
+  return `${gold}${shine}<circle cx="64" cy="64" r="62" fill="#6b2a0c"/><circle cx="64" cy="64" r="60" fill="url(#gold)"/><circle cx="64" cy="64" r="54" fill="#4a1a07"/>${rings.join("")}
+<circle cx="64" cy="64" r="38" fill="none" stroke="#ffe08a" stroke-width="1.5"/><circle cx="64" cy="64" r="24" fill="#7a3410"/>${spokes.join("")}<circle cx="64" cy="64" r="10" fill="url(#gold)"/><circle cx="64" cy="64" r="54" fill="url(#shine)"/><circle cx="88" cy="28" r="6" fill="#fff" stroke="#8b93a5" stroke-width="1.5"/>`;
+};
+
+const chip = (colour: string) => {
+  const stripes = Array.from({ length: 6 }, (_, place) =>
+    wedge(place / 6 - 0.035, place / 6 + 0.035, 44, 60, "#fff"),
+  );
+  return `${shine}<circle cx="64" cy="67" r="60" fill="#0005"/><circle cx="64" cy="64" r="60" fill="${colour}"/>${stripes.join("")}<circle cx="64" cy="64" r="42" fill="#fff"/><circle cx="64" cy="64" r="38" fill="${colour}"/><path fill="#ffd95a" d="M64 36l7.6 17.6 19 1.7-14.4 12.6 4.3 18.7L64 76.700l-16.500 9.900 4.300-18.700L37.400 55.300l19-1.700z"/><circle cx="64" cy="64" r="60" fill="url(#shine)"/>`;
+};
+
+const hearts = `M0 10C-14 0-11-9-5.500-9-2.500-9-.6-7 0-5 .6-7 2.500-9 5.500-9 11-9 14 0 0 10Z`;
+const spades = `M0-11C14-1 12 7 6 7 4 7 2 6 1 4.500L3 11H-3L-1 4.500C-2 6-4 7-6 7-12 7-14-1 0-11Z`;
+
+const card = (turn: number, suit: string, colour: string) =>
+  `<g transform="rotate(${turn} 64 150)"><rect x="34" y="17" width="60" height="86" rx="8" fill="#0004"/><rect x="34" y="14" width="60" height="86" rx="8" fill="url(#paper)" stroke="#b9c0d0"/><g fill="${colour}"><path d="${suit}" transform="translate(64 58) scale(1.900)"/><path d="${suit}" transform="translate(45 27) scale(.7)"/><path d="${suit}" transform="translate(83 87) rotate(180) scale(.7)"/></g></g>`;
+
+const cards = `<linearGradient id="paper" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#dfe4f0"/></linearGradient>${card(-19, spades, "#1d2233")}${card(0, hearts, "#e3122d")}${card(19, spades, "#1d2233")}`;
+
+export const casinoMotifs: Record<string, string> = {
+  roulette: wheel(["#d3122c", "#15161d"], 18),
+  "fortune-wheel": wheel(["#e5263c", "#ffb81f", "#1fa84f", "#1f7fe0", "#8a35d6"], 10),
+  "red-chip": chip("#d3122c"),
+  "blue-chip": chip("#1d5fd0"),
+  cards,
+};

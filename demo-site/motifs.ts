@@ -1,0 +1,202 @@
+import { casinoMotifs } from "./casinoMotifs.ts";
+
+/** Light in the middle of an image, its main colour, and its edges. */
+export const colourSchemes = {
+  ruby: ["#ff8a5c", "#d8132f", "#4a0316"],
+  orange: ["#ffd35a", "#f2650c", "#6b1503"],
+  amber: ["#fff0a0", "#f0a00c", "#7a3103"],
+  lime: ["#e6ff7d", "#5cb41a", "#0c4a10"],
+  green: ["#7dffb0", "#0c9a52", "#023a26"],
+  teal: ["#8dfff0", "#0aa0a8", "#033a4d"],
+  sky: ["#c4f5ff", "#1a9bf0", "#062f80"],
+  blue: ["#7cc4ff", "#1f50e0", "#0a1259"],
+  violet: ["#d9a0ff", "#7426dd", "#24085c"],
+  magenta: ["#ffa6dc", "#e01a8c", "#56034a"],
+  night: ["#8f9dff", "#3530a8", "#0d0a3d"],
+  steel: ["#f2f8ff", "#6f8cb5", "#1a2a4d"],
+} satisfies Record<string, [light: string, main: string, edge: string]>;
+
+export type ColourScheme = keyof typeof colourSchemes;
+
+/** An icon, the colours behind it, and a smaller icon that is scattered around it. */
+export type Motif = readonly [icon: string, colours: ColourScheme, around: string];
+
+/** By a word of a name, or by all of its words as one, as in the codes of game providers. */
+const motifs: Record<string, Motif> = {
+  // Game providers and their games.
+  pragmaticplay: ["slot-machine", "ruby", "coin"],
+  jokergaming: ["joker", "violet", "star"],
+  grandarcade: ["joystick", "teal", "star"],
+  emptyreels: ["cherries", "green", "coin"],
+  silentspin: ["bell", "blue", "coin"],
+  slowmotion: ["turtle", "sky", "coin"],
+  simpleplay: ["four-leaf-clover", "amber", "coin"],
+  realtimegaming: ["stopwatch", "magenta", "star"],
+  goldenhall: ["classical-building", "ruby", "coin"],
+  skywind: ["kite", "sky", "star"],
+  sourcecasino: ["red-chip", "night", "coin"],
+  casinocollection: ["red-chip", "green", "blue-chip"],
+  zudlive: ["roulette", "violet", "red-chip"],
+  virtualleague: ["trophy", "blue", "soccer-ball"],
+  lanternolympus: ["red-paper-lantern", "violet", "coin"],
+  paperdragons: ["dragon", "ruby", "coin"],
+  captainbartholomew: ["ship", "teal", "coin"],
+  riverpoker: ["cards", "teal", "red-chip"],
+  tableofnine: ["cards", "ruby", "blue-chip"],
+  carddraw: ["cards", "blue", "red-chip"],
+
+  // Words for games.
+  arcade: ["joystick", "teal", "star"],
+  arena: ["rooster", "orange", "star"],
+  baccarat: ["cards", "ruby", "red-chip"],
+  bingo: ["pool-8-ball", "magenta", "star"],
+  book: ["notebook-with-decorative-cover", "night", "gem-stone"],
+  card: ["cards", "blue", "red-chip"],
+  carnival: ["performing-arts", "magenta", "star"],
+  casino: ["red-chip", "green", "coin"],
+  cave: ["gem-stone", "violet", "gem-stone"],
+  comet: ["comet", "night", "star"],
+  coral: ["tropical-fish", "blue", "bubbles"],
+  dice: ["game-die", "ruby", "coin"],
+  digits: ["input-numbers", "magenta", "coin"],
+  diver: ["oyster", "teal", "bubbles"],
+  dragon: ["dragon-face", "ruby", "coin"],
+  drums: ["long-drum", "green", "star"],
+  fishing: ["fishing-pole", "sky", "bubbles"],
+  flag: ["soccer-ball", "green", "star"],
+  football: ["soccer-ball", "green", "star"],
+  fruits: ["cherries", "lime", "coin"],
+  garden: ["butterfly", "lime", "cherry-blossom"],
+  harbour: ["sailboat", "blue", "bubbles"],
+  island: ["desert-island", "orange", "coin"],
+  islands: ["desert-island", "sky", "star"],
+  joker: ["joker", "violet", "star"],
+  keno: ["pool-8-ball", "amber", "coin"],
+  lantern: ["red-paper-lantern", "violet", "coin"],
+  lottery: ["admission-tickets", "blue", "coin"],
+  match: ["shopping-cart", "amber", "coin"],
+  moon: ["full-moon", "night", "star"],
+  mountain: ["mount-fuji", "magenta", "cherry-blossom"],
+  net: ["octopus", "night", "bubbles"],
+  numbers: ["admission-tickets", "blue", "coin"],
+  ocean: ["dolphin", "sky", "bubbles"],
+  orchid: ["hibiscus", "green", "cherry-blossom"],
+  palace: ["japanese-castle", "violet", "coin"],
+  pearl: ["oyster", "teal", "bubbles"],
+  phoenix: ["phoenix", "blue", "fire"],
+  pirate: ["parrot", "violet", "coin"],
+  poker: ["cards", "green", "red-chip"],
+  pools: ["pool-8-ball", "teal", "star"],
+  racing: ["racing-car", "night", "star"],
+  reels: ["slot-machine", "blue", "coin"],
+  river: ["crocodile", "orange", "bubbles"],
+  roulette: ["roulette", "green", "red-chip"],
+  runner: ["alien-monster", "lime", "star"],
+  salon: ["cocktail-glass", "magenta", "red-chip"],
+  slots: ["slot-machine", "ruby", "coin"],
+  spin: ["slot-machine", "violet", "coin"],
+  sports: ["stadium", "blue", "soccer-ball"],
+  stadium: ["stadium", "blue", "soccer-ball"],
+  sbo: ["trophy", "orange", "soccer-ball"],
+  tea: ["teapot", "green", "cherry-blossom"],
+  temple: ["hindu-temple", "teal", "coin"],
+  tiger: ["tiger-face", "green", "coin"],
+  token: ["crown", "violet", "coin"],
+  tower: ["castle", "sky", "puzzle-piece"],
+  town: ["rocket", "night", "star"],
+  treasure: ["treasure-chest", "teal", "coin"],
+  wheel: ["fortune-wheel", "violet", "coin"],
+
+  // Banners, promotions and messages.
+  birthday: ["birthday-cake", "magenta", "balloon"],
+  bonus: ["wrapped-gift", "violet", "coin"],
+  cashback: ["money-with-wings", "green", "coin"],
+  cuti: ["wrapped-gift", "violet", "coin"],
+  deposit: ["money-bag", "green", "coin"],
+  deposits: ["money-bag", "sky", "coin"],
+  friends: ["party-popper", "sky", "star"],
+  gift: ["wrapped-gift", "blue", "coin"],
+  hall: ["classical-building", "ruby", "star"],
+  jackpot: ["money-bag", "ruby", "coin"],
+  news: ["megaphone", "blue", "star"],
+  players: ["party-popper", "blue", "star"],
+  points: ["glowing-star", "night", "coin"],
+  promotions: ["wrapped-gift", "magenta", "star"],
+  races: ["horse-racing", "green", "star"],
+  reload: ["money-bag", "violet", "coin"],
+  safety: ["locked-with-key", "teal", "star"],
+  slip: ["receipt", "steel", "coin"],
+  tournament: ["trophy", "violet", "star"],
+  welcome: ["wrapped-gift", "sky", "coin"],
+  winners: ["trophy", "ruby", "star"],
+  works: ["light-bulb", "blue", "star"],
+  care: ["shield", "teal", "star"],
+
+  // Badges.
+  amazon: ["parrot", "amber", "star"],
+  authy: ["shield", "ruby", "star"],
+  avathar: ["smiling-face-with-sunglasses", "violet", "star"],
+  avatar: ["smiling-face-with-sunglasses", "violet", "star"],
+  gold: ["1st-place-medal", "amber", "star"],
+  googleauth: ["locked-with-key", "blue", "star"],
+  hkgrand: ["fireworks", "magenta", "star"],
+  partners: ["handshake", "blue", "star"],
+  platinum: ["crown", "steel", "star"],
+  pool: ["lion", "ruby", "star"],
+  ppslot: ["slot-machine", "ruby", "coin"],
+  profile: ["smiling-face-with-sunglasses", "blue", "star"],
+  rebate: ["money-with-wings", "green", "coin"],
+  regular: ["3rd-place-medal", "orange", "star"],
+  shanghai: ["dragon-face", "amber", "star"],
+  silver: ["2nd-place-medal", "steel", "star"],
+  toto: ["four-leaf-clover", "teal", "star"],
+  trophy: ["trophy", "violet", "star"],
+  vere: ["crown", "ruby", "star"],
+  win: ["trophy", "amber", "star"],
+};
+
+/** For names that say nothing about what they show. */
+const neutral: Motif[] = [
+  ["gem-stone", "violet", "star"],
+  ["crown", "ruby", "coin"],
+  ["glowing-star", "blue", "star"],
+  ["four-leaf-clover", "amber", "coin"],
+  ["crystal-ball", "teal", "star"],
+];
+
+/** First words that change the colours of a motif. */
+const colourWords: Record<string, ColourScheme> = {
+  ancient: "orange",
+  crimson: "ruby",
+  dancing: "magenta",
+  emerald: "green",
+  frozen: "sky",
+  golden: "amber",
+  hidden: "night",
+  little: "lime",
+  lucky: "teal",
+  northern: "blue",
+  quiet: "violet",
+  royal: "violet",
+  wild: "orange",
+};
+
+export const iconNames = [...Object.values(motifs), ...neutral]
+  .flatMap(([icon, , around]) => [icon, around])
+  .filter((icon) => !Object.hasOwn(casinoMotifs, icon));
+
+/** Stable hash of a string. */
+export const hashOf = (text: string): number => {
+  let hash = 7;
+  for (const letter of text) hash = (hash * 31 + letter.charCodeAt(0)) % 9973;
+  return hash;
+};
+
+/** The motif for the words of a name, in lower case. The last word says most: a golden lantern is a lantern. */
+export const motifOf = (words: string[]): Motif => {
+  const key = [words.join(""), ...words.toReversed()].find((word) => Object.hasOwn(motifs, word));
+  const [icon, colours, around] =
+    (key && motifs[key]) || (neutral[hashOf(words.join()) % neutral.length] as Motif);
+  const isNamed = key === words.join("");
+  return [icon, (!isNamed && colourWords[words[0] ?? ""]) || colours, around];
+};
