@@ -36,7 +36,7 @@ const stage = ([width, height]: Size, colours: ColourScheme, centre: Place, seed
   const gradient = (id: string, size: number, stops: string) =>
     `<radialGradient id="${id}" gradientUnits="userSpaceOnUse" cx="${centre.x}" cy="${centre.y}" r="${size}">${stops}</radialGradient>`;
   return `${gradient("ground", radius, `<stop stop-color="${light}"/><stop offset=".42" stop-color="${main}"/><stop offset="1" stop-color="${edge}"/>`)}
-${gradient("rays", radius * 0.9, `<stop stop-color="#fff" stop-opacity=".5"/><stop offset="1" stop-color="${light}" stop-opacity=".06"/>`)}
+${gradient("rays", radius * 0.9, `<stop stop-color="#fff" stop-opacity=".5"/><stop offset="1" stop-color="${light}" stop-opacity="0"/>`)}
 ${gradient("glow", centre.size * 0.72, `<stop stop-color="#fff" stop-opacity=".85"/><stop offset=".5" stop-color="${light}" stop-opacity=".5"/><stop offset="1" stop-color="${light}" stop-opacity="0"/>`)}
 <rect width="${width}" height="${height}" fill="url(#ground)"/>
 <path d="${rays(centre, radius, (seed % 10) / 5)}" fill="url(#rays)"/>
@@ -124,8 +124,8 @@ const upright: Draw = (tools, { size, motif, title }) => {
 const square: Draw = (tools, { size, motif, title }) => {
   const [width, height] = size;
   const unit = Math.min(width, height);
-  const centre = { x: width / 2, y: height * 0.69, size: unit * 0.56 };
-  const box = { x: width / 2 - unit * 0.37, y: height * 0.12, width: unit * 0.74, height: unit * 0.35 };
+  const centre = { x: width / 2, y: height * 0.7, size: unit * 0.54 };
+  const box = { x: width / 2 - unit * 0.37, y: height * 0.2, width: unit * 0.74, height: unit * 0.27 };
   return scene(tools, { size, motif, name: title, centre, around: aroundTile }, { text: title, box });
 };
 
@@ -159,10 +159,16 @@ ${lettering(tools.titleFont, title, box, { fill: gold, ink: edge })}`,
 };
 
 /** Too small for a title. */
-export const badge: Draw = (tools, { size, motif, title }) => {
+export const badge: Draw = (tools, { size, motif: [icon, colours] }) => {
   const [width, height] = size;
   const centre = { x: width / 2, y: height / 2, size: Math.min(width, height) * 0.74 };
-  return scene(tools, { size, motif, name: title, centre, around: [] });
+  const [light, main, edge] = colourSchemes[colours];
+  return svg(
+    size,
+    `<defs>${symbol(tools, "motif", icon)}${shadow(centre.size, edge)}</defs>
+<radialGradient id="ground" r=".75"><stop stop-color="${light}"/><stop offset=".6" stop-color="${main}"/><stop offset="1" stop-color="${edge}"/></radialGradient>
+<rect width="${width}" height="${height}" fill="url(#ground)"/><g filter="url(#shadow)">${iconAt("motif", centre)}</g>`,
+  );
 };
 
 /** A motif without a background. */
@@ -180,6 +186,17 @@ export const label: Draw = (tools, { size, title }) => {
   const [width, height] = size;
   const box = { x: width * 0.02, y: height * 0.02, width: width * 0.96, height: height * 0.94 };
   return svg(size, lettering(tools.titleFont, title, box, { fill: gold, ink: "#3a1402" }));
+};
+
+/** A small motif with the name next to it, without a background. */
+export const wordmark: Draw = (tools, { size, motif, title }) => {
+  const [width, height] = size;
+  const place = { x: height * 0.48, y: height / 2, size: height * 0.84 };
+  const box = { x: height, y: height * 0.1, width: width - height * 1.03, height: height * 0.8 };
+  return svg(
+    size,
+    `<defs>${symbol(tools, "motif", motif[0])}</defs>${iconAt("motif", place)}${lettering(tools.titleFont, title, box, { fill: gold, ink: "#3a1402" })}`,
+  );
 };
 
 export const siteLogo: Draw = (tools, picture) => label(tools, { ...picture, title: "DEMO" });
@@ -200,10 +217,10 @@ export const bankLogo: Draw = ({ plainFont }, { size, title: name }) => {
   const title = name.length > 4 ? name : name.toUpperCase();
   const seed = hashOf(title);
   const colour = brandColours[seed % brandColours.length];
-  const emblem = height * 0.5;
+  const emblem = height * 0.6;
   const gap = height * 0.12;
-  const room = width * 0.88 - emblem - gap;
-  const letters = Math.min(height * 0.5, room / plainFont.getAdvanceWidth(title, 1));
+  const room = width * 0.92 - emblem - gap;
+  const letters = Math.min(height * 0.64, room / plainFont.getAdvanceWidth(title, 1));
   const start = (width - emblem - gap - plainFont.getAdvanceWidth(title, letters)) / 2;
   return svg(
     size,

@@ -44,4 +44,6 @@ export const casinoMotifs: Record<string, string> = {
   "red-chip": chip("#d3122c"),
   "blue-chip": chip("#1d5fd0"),
   cards,
+  // The client writes a number on it.
+  "blank-medal": `${gold}<path fill="#1d5fd0" d="M30 2h28l14 50H48z"/><path fill="#3f86f2" d="M98 2H70L56 52h24z"/><circle cx="64" cy="86" r="40" fill="url(#gold)"/><circle cx="64" cy="86" r="31" fill="#ffe59a" stroke="#c77a12" stroke-width="2"/>`,
 };

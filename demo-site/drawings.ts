@@ -11,6 +11,7 @@ import {
   qrCode,
   type Size,
   siteLogo,
+  wordmark,
 } from "./artwork.ts";
 import { type DrawingTools, drawingTools } from "./drawingTools.ts";
 import { motifOf } from "./motifs.ts";
@@ -22,6 +23,7 @@ const kinds: [path: RegExp, draw: Draw, size: Size][] = [
   [/^progressive_img\//, jackpot, [1000, 240]],
   [/_label_/, label, [200, 50]],
   [/^ImageFile\/(partners|tournament)|_level|medal_|rebate|trophy|daily win|promo_cuti/, icon, [220, 220]],
+  [/game_providers_logos\//, wordmark, [252, 110]],
   [/^AvatarImages\/|corvun_imgs|_logos?\/|_logos_sm\/|game_logos\/|ppslot|150x150/, badge, [220, 220]],
   [/^ImageFile\/|logo[^/]*$/i, siteLogo, [310, 80]],
   [/banner|(^|\/)(home_info|popup|promo\w*)\//i, poster, [1000, 400]],
@@ -55,8 +57,8 @@ const drawingOf = (path: string): Drawing => {
   const size = named ? [Number(named[1]), Number(named[2])] : usual;
   const name = file
     .replace(/\.\w+$/, "")
-    .replace(/[-_ ]*\d+x\d+/i, "")
-    .replace(/[-_](icon|col|b)$/, "")
+    .replace(/[-_ ]?\d+x\d+/i, "")
+    .replace(/[-_](icon|col|b|label)$/, "")
     // The site's file names have no percent signs.
     .replace(/(\d)-$/, "$1%");
   return {
@@ -80,7 +82,10 @@ const render = async ({ draw, size, words }: Drawing): Promise<ImageFile> => {
   if (draw === paymentCode) return pngOf((tools) => paymentCode(tools, picture));
   const tools = await drawingTools();
   const image = tools.sharp(Buffer.from(draw(tools, picture)));
-  return { type: "image/webp", data: await image.webp({ quality: 72, effort: 2 }).toBuffer() };
+  return {
+    type: "image/webp",
+    data: await image.webp({ quality: size[0] > 400 ? 58 : 70, alphaQuality: 60, effort: 2 }).toBuffer(),
+  };
 };
 
 /** Two images are drawn at a time, because the server reads its files in the same thread pool of four. */
