@@ -1,30 +1,22 @@
-import {
-  badge,
-  bankLogo,
-  captchaImage,
-  type Draw,
-  icon,
-  jackpot,
-  label,
-  paymentCode,
-  poster,
-  qrCode,
-  type Size,
-  siteLogo,
-  wordmark,
-} from "./artwork.ts";
+import { badge, type Draw, jackpot, poster, type Size, sticker } from "./artwork.ts";
+import { captcha, paymentCode, qrCode } from "./codes.ts";
 import { type DrawingTools, drawingTools } from "./drawingTools.ts";
+import { bankLogo, label, providerLogo, siteLogo } from "./logos.ts";
 import { motifOf } from "./motifs.ts";
 
-/** What an image shows, by its path; the first match counts. The size is for file names without one. */
+/** How an image is drawn, by its path; the first match counts. The size is for file names without one. */
 const kinds: [path: RegExp, draw: Draw, size: Size][] = [
   [/_qr\/|\bqr\b/, paymentCode, [300, 300]],
   [/bank_logos\/|^bank\//, bankLogo, [200, 80]],
   [/^progressive_img\//, jackpot, [1000, 240]],
   [/_label_/, label, [200, 50]],
-  [/^ImageFile\/(partners|tournament)|_level|medal_|rebate|trophy|daily win|promo_cuti/, icon, [220, 220]],
-  [/game_providers_logos\//, wordmark, [252, 110]],
-  [/^AvatarImages\/|corvun_imgs|_logos?\/|_logos_sm\/|game_logos\/|ppslot|150x150/, badge, [220, 220]],
+  [
+    /^ImageFile\/(partners|tournament)|_level|medal_|rebate|trophy|daily win|promo_cuti|guide_imgs/,
+    sticker,
+    [220, 220],
+  ],
+  [/game_providers_logos\//, providerLogo, [252, 110]],
+  [/^AvatarImages\/|corvun_imgs|_logos?\/|_logos_sm\/|game_logos\/|ppslot|150x150|PHOTO/, badge, [220, 220]],
   [/^ImageFile\/|logo[^/]*$/i, siteLogo, [310, 80]],
   [/banner|(^|\/)(home_info|popup|promo\w*)\//i, poster, [1000, 400]],
   // The games of a lobby stand upright.
@@ -32,20 +24,28 @@ const kinds: [path: RegExp, draw: Draw, size: Size][] = [
   [/^/, poster, [220, 220]],
 ];
 
+/** Maximum width and height, in pixels. */
 const largest = 1600;
 
-/** Spelling of names that aren't plain capitalised words. */
-const spelling: Record<string, string> = { idn: "IDN", sbo: "SBO", zud: "ZUD", simpleplay: "Simple Play" };
+/** Words that aren't just capitalised in a title. */
+const spelling = new Map([
+  ["idn", "IDN"],
+  ["sbo", "SBO"],
+  ["simpleplay", "Simple Play"],
+  ["zud", "ZUD"],
+]);
 
-const capitalised = (word: string) => spelling[word] ?? word.replace(/^./, (letter) => letter.toUpperCase());
+/** Titles for file names that say nothing to players. */
+const titles = new Map([["asf mobile", "Invite Friends"]]);
 
-/** Long names end before a "for" or "of", as there is no room for more than a few words. */
+/** There is room for six words. Longer names end before a "for" or "of" if possible. */
 const titleOf = (words: string[]) => {
-  const end = words.length > 6 ? words.findIndex((word, place) => place > 1 && /^(for|of)$/.test(word)) : -1;
-  return words
-    .slice(0, end < 0 ? 6 : end)
-    .map(capitalised)
-    .join(" ");
+  const end = words.length > 6 ? words.findIndex((word, index) => index > 1 && /^(for|of)$/.test(word)) : -1;
+  const title = words.slice(0, end < 0 ? 6 : end);
+  return (
+    titles.get(title.join(" ")) ??
+    title.map((word) => spelling.get(word) ?? word.replace(/^./, (first) => first.toUpperCase())).join(" ")
+  );
 };
 
 type Drawing = { draw: Draw; size: Size; words: string[] };
@@ -70,7 +70,7 @@ const drawingOf = (path: string): Drawing => {
 
 export type ImageFile = { type: "image/png" | "image/webp"; data: Buffer };
 
-/** Sharp edges stay sharp in a PNG, and players save QR codes as such. */
+/** For codes, because a PNG keeps their edges sharp. */
 const pngOf = async (draw: (tools: DrawingTools) => string): Promise<ImageFile> => {
   const tools = await drawingTools();
   const image = tools.sharp(Buffer.from(draw(tools)));
@@ -78,34 +78,33 @@ const pngOf = async (draw: (tools: DrawingTools) => string): Promise<ImageFile> 
 };
 
 const render = async ({ draw, size, words }: Drawing): Promise<ImageFile> => {
-  const picture = { size, title: titleOf(words), motif: motifOf(words) };
-  if (draw === paymentCode) return pngOf((tools) => paymentCode(tools, picture));
+  const content = { size, title: titleOf(words), motif: motifOf(words) };
+  if (draw === paymentCode) return pngOf((tools) => paymentCode(tools, content));
   const tools = await drawingTools();
-  const image = tools.sharp(Buffer.from(draw(tools, picture)));
-  return {
-    type: "image/webp",
-    data: await image.webp({ quality: size[0] > 400 ? 58 : 70, alphaQuality: 60, effort: 2 }).toBuffer(),
-  };
+  const image = tools.sharp(Buffer.from(draw(tools, content)));
+  // Phones scale large images down, which hides their artefacts.
+  const options = { quality: size[0] > 400 ? 58 : 70, alphaQuality: 60, effort: 2 };
+  return { type: "image/webp", data: await image.webp(options).toBuffer() };
 };
 
-/** Two images are drawn at a time, because the server reads its files in the same thread pool of four. */
-const lanes: Promise<unknown>[] = [Promise.resolve(), Promise.resolve()];
-let turn = 0;
-const inTurn = <T>(task: () => Promise<T>): Promise<T> => {
-  const lane = turn++ % lanes.length;
-  const result = (lanes[lane] as Promise<unknown>).then(task);
-  lanes[lane] = result.catch(() => {});
-  return result;
+/** Renders at most two images at a time, because Node reads files in the same pool of four threads. */
+const queues: Promise<unknown>[] = [Promise.resolve(), Promise.resolve()];
+let rendered = 0;
+const queue = (drawing: Drawing): Promise<ImageFile> => {
+  const place = rendered++ % queues.length;
+  const image = (queues[place] as Promise<unknown>).then(() => render(drawing));
+  queues[place] = image.catch(() => {});
+  return image;
 };
 
-/** The latest images, about 10 KB each. */
+/** The images requested last, with some 10 KB each. */
 const cache = new Map<string, Promise<ImageFile>>();
 const mostCached = 1000;
 
 export const drawImage = (path: string): Promise<ImageFile> => {
   const drawing = drawingOf(path);
   const key = [drawing.draw.name, drawing.size, drawing.words].join();
-  const image = cache.get(key) ?? inTurn(() => render(drawing));
+  const image = cache.get(key) ?? queue(drawing);
   // The oldest entry is the first one.
   cache.delete(key);
   cache.set(key, image);
@@ -120,5 +119,4 @@ const dataUrl = async (image: Promise<ImageFile>) => {
 
 export const qrCodeUrl = (content: string) => dataUrl(pngOf((tools) => qrCode(tools, [220, 220], content)));
 
-export const captchaUrl = (code: string, size: Size) =>
-  dataUrl(pngOf((tools) => captchaImage(tools, size, code)));
+export const captchaUrl = (code: string, size: Size) => dataUrl(pngOf((tools) => captcha(tools, size, code)));

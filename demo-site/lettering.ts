@@ -12,47 +12,54 @@ const splits = (words: string[], lines: number): string[][] => {
     );
 };
 
-/** Height of capitals, of a line and of the outline, as parts of the font size. */
+type Fill = [top: string, bottom: string];
+export const white: Fill = ["#fff", "#ffeab0"];
+export const gold: Fill = ["#fff6b8", "#ffb41f"];
+
+/** Height of capitals and of a line, and width of the outline, as parts of the font size. */
 const capitals = 0.71;
 const lineHeight = 0.86;
-const outline = 0.17;
+const outlineWidth = 0.17;
 
 /** The lines that can be largest in the box. Shorter lines get larger letters, as in the logos of games. */
 const arrange = (font: Font, text: string, { width, height }: Box) => {
   const words = text.split(" ");
   const layouts = [1, 2, 3, 4]
-    .filter((lines) => lines <= words.length)
-    .flatMap((lines) => splits(words, lines))
+    .filter((count) => count <= words.length)
+    .flatMap((count) => splits(words, count))
+    // No "A" on a line of its own.
     .filter((lines) => lines.length === 1 || lines.every((line) => line.length > 2))
     .map((lines) => {
-      const widths = lines.map((line) => font.getAdvanceWidth(line, 1) + outline);
+      const widths = lines.map((line) => font.getAdvanceWidth(line, 1) + outlineWidth);
       const widest = Math.max(...widths);
-      const shares = widths.map((one) => Math.min(1.3, widest / one));
-      const total = shares.reduce((sum, share) => sum + share * lineHeight, outline);
+      const scales = widths.map((own) => Math.min(1.3, widest / own));
+      const total = scales.reduce((sum, scale) => sum + scale * lineHeight, outlineWidth);
       const size = Math.min(width / widest, height / total);
-      return { lines, sizes: shares.map((share) => share * size), area: size * Math.min(...shares) };
+      return { lines, size, sizes: scales.map((scale) => scale * size) };
     });
-  return layouts.reduce((best, layout) => (layout.area > best.area * 1.04 ? layout : best));
+  return layouts.reduce((best, layout) => (layout.size > best.size * 1.04 ? layout : best));
 };
 
-type Look = { fill: [top: string, bottom: string]; ink: string; align?: "left" | "middle" };
+type Look = { fill: Fill; outline: string; align?: "left" };
 
 /** A title as SVG paths, which need no font on the machine, in the middle of the box's height. */
-export const lettering = (font: Font, text: string, box: Box, { fill, ink, align = "middle" }: Look) => {
+export const lettering = (font: Font, text: string, box: Box, { fill, outline, align }: Look) => {
   const { lines, sizes } = arrange(font, text, box);
-  const height = sizes.reduce((sum, size) => sum + size * lineHeight, 0);
-  let y = box.y + (box.height - height) / 2;
-  return lines
-    .map((line, place) => {
-      const size = sizes[place] ?? 0;
-      const free = box.width - font.getAdvanceWidth(line, size);
-      const x = box.x + (align === "left" ? (size * outline) / 2 : free / 2);
-      y += size * lineHeight;
-      const base = y - (size * (lineHeight - capitals)) / 2;
-      const letters = font.getPath(line, x, base, size).toPathData(1);
-      const stroke = `stroke="${ink}" stroke-linejoin="round" stroke-width="${(size * outline).toFixed(1)}"`;
-      return `<linearGradient id="line${place}" gradientUnits="userSpaceOnUse" x1="0" x2="0" y1="${base - size * capitals}" y2="${base}"><stop offset=".3" stop-color="${fill[0]}"/><stop offset="1" stop-color="${fill[1]}"/></linearGradient>
-<path d="${letters}" transform="translate(0 ${(size * 0.07).toFixed(1)})" fill="${ink}" ${stroke}/><path d="${letters}" fill="${ink}" ${stroke}/><path d="${letters}" fill="url(#line${place})"/>`;
-    })
-    .join("");
+  let bottom = box.y + (box.height - sizes.reduce((sum, size) => sum + size * lineHeight, 0)) / 2;
+  const drawn = lines.map((line, index) => {
+    const size = sizes[index] ?? 0;
+    const free = box.width - font.getAdvanceWidth(line, size);
+    const left = box.x + (align === "left" ? (size * outlineWidth) / 2 : free / 2);
+    bottom += size * lineHeight;
+    const baseline = bottom - (size * (lineHeight - capitals)) / 2;
+    const letters = font.getPath(line, left, baseline, size).toPathData(1);
+    const id = `line${index}`;
+    return {
+      // The lower copy makes the letters look thick.
+      outline: `<path id="${id}" d="${letters}" stroke-width="${(size * outlineWidth).toFixed(1)}"/><use href="#${id}" y="${(size * 0.07).toFixed(1)}"/>`,
+      face: `<linearGradient id="${id}-fill" gradientUnits="userSpaceOnUse" x1="0" x2="0" y1="${baseline - size * capitals}" y2="${baseline}"><stop offset=".3" stop-color="${fill[0]}"/><stop offset="1" stop-color="${fill[1]}"/></linearGradient><path d="${letters}" fill="url(#${id}-fill)"/>`,
+    };
+  });
+  // All outlines are below all letters, because lines are close to each other.
+  return `<g fill="${outline}" stroke="${outline}" stroke-linejoin="round">${drawn.map((line) => line.outline).join("")}</g>${drawn.map(({ face }) => face).join("")}`;
 };

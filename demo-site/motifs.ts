@@ -1,6 +1,6 @@
 import { casinoMotifs } from "./casinoMotifs.ts";
 
-/** Light in the middle of an image, its main colour, and its edges. */
+/** Background colours. */
 export const colourSchemes = {
   ruby: ["#ff8a5c", "#d8132f", "#4a0316"],
   orange: ["#ffd35a", "#f2650c", "#6b1503"],
@@ -21,7 +21,7 @@ export type ColourScheme = keyof typeof colourSchemes;
 /** An icon, the colours behind it, and a smaller icon that is scattered around it. */
 export type Motif = readonly [icon: string, colours: ColourScheme, around: string];
 
-/** By a word of a name, or by all of its words as one, as in the codes of game providers. */
+/** Keys are single words, or whole names without spaces, as in the codes of game providers. */
 const motifs: Record<string, Motif> = {
   // Game providers and their games.
   pragmaticplay: ["slot-machine", "ruby", "coin"],
@@ -51,6 +51,7 @@ const motifs: Record<string, Motif> = {
   baccarat: ["cards", "ruby", "red-chip"],
   bingo: ["pool-8-ball", "magenta", "star"],
   book: ["notebook-with-decorative-cover", "night", "gem-stone"],
+  captain: ["ship", "teal", "coin"],
   card: ["cards", "blue", "red-chip"],
   carnival: ["performing-arts", "magenta", "star"],
   casino: ["red-chip", "green", "coin"],
@@ -108,12 +109,14 @@ const motifs: Record<string, Motif> = {
   wheel: ["fortune-wheel", "violet", "coin"],
 
   // Banners, promotions and messages.
+  asf: ["handshake", "orange", "coin"],
   birthdaygift: ["birthday-cake", "magenta", "balloon"],
   bonus: ["wrapped-gift", "blue", "coin"],
   cashback: ["money-with-wings", "green", "coin"],
   cuti: ["wrapped-gift", "violet", "coin"],
+  depositbonus: ["money-bag", "violet", "coin"],
   deposit: ["money-bag", "green", "coin"],
-  deposits: ["money-bag", "violet", "coin"],
+  deposits: ["money-bag", "blue", "coin"],
   friends: ["party-popper", "sky", "star"],
   gift: ["wrapped-gift", "teal", "coin"],
   hall: ["classical-building", "ruby", "star"],
@@ -141,6 +144,8 @@ const motifs: Record<string, Motif> = {
   googleauth: ["locked-with-key", "blue", "star"],
   hkgrand: ["hibiscus", "steel", "star"],
   partners: ["handshake", "blue", "star"],
+  photo: ["smiling-face-with-sunglasses", "blue", "star"],
+  pintu: ["mobile-phone", "blue", "star"],
   platinum: ["crown", "steel", "star"],
   pool: ["lion", "ruby", "star"],
   ppslot: ["slot-machine", "ruby", "coin"],
@@ -166,21 +171,21 @@ const neutral: Motif[] = [
 ];
 
 /** First words that change the colours of a motif. */
-const colourWords: Record<string, ColourScheme> = {
-  ancient: "orange",
-  crimson: "ruby",
-  dancing: "magenta",
-  emerald: "green",
-  frozen: "sky",
-  golden: "amber",
-  hidden: "night",
-  little: "lime",
-  lucky: "teal",
-  northern: "blue",
-  quiet: "violet",
-  royal: "violet",
-  wild: "orange",
-};
+const colourWords = new Map<string, ColourScheme>([
+  ["ancient", "orange"],
+  ["crimson", "ruby"],
+  ["dancing", "magenta"],
+  ["emerald", "green"],
+  ["frozen", "sky"],
+  ["golden", "amber"],
+  ["hidden", "night"],
+  ["little", "lime"],
+  ["lucky", "teal"],
+  ["northern", "blue"],
+  ["quiet", "violet"],
+  ["royal", "violet"],
+  ["wild", "orange"],
+]);
 
 export const iconNames = [...Object.values(motifs), ...neutral]
   .flatMap(([icon, , around]) => [icon, around])
@@ -199,5 +204,5 @@ export const motifOf = (words: string[]): Motif => {
   const [icon, colours, around] =
     (key && motifs[key]) || (neutral[hashOf(words.join()) % neutral.length] as Motif);
   const isNamed = key === words.join("");
-  return [icon, (!isNamed && colourWords[words[0] ?? ""]) || colours, around];
+  return [icon, (!isNamed && colourWords.get(words[0] ?? "")) || colours, around];
 };

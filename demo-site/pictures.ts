@@ -28,12 +28,12 @@ const background = (name: string) => {
 </svg>`;
 };
 
-const metals: Record<string, string> = {
-  Regular: "#cd7f43",
-  Silver: "#b4bcc6",
-  Gold: "#f0b429",
-  Platinum: "#b9e3ea",
-};
+const metals = new Map([
+  ["Regular", "#cd7f43"],
+  ["Silver", "#b4bcc6"],
+  ["Gold", "#f0b429"],
+  ["Platinum", "#b9e3ea"],
+]);
 
 /** Behind the name of a member level. */
 const plate = (metal: string) =>
@@ -47,7 +47,7 @@ const ground = /mav-top-theme|theme-title-bg|body-bg|game_bg/;
 /** Backgrounds and lines that the client stretches. */
 const stretchable = (path: string) => {
   const file = path.split("/").pop() ?? "";
-  const metal = metals[/^bg_(\w+)/.exec(file)?.[1] ?? ""];
+  const metal = metals.get(/^bg_(\w+)/.exec(file)?.[1] ?? "");
   if (metal) return plate(metal);
   if (ground.test(file)) return background(file.replace(/\.\w+$/, ""));
   return file.includes("-border.") ? rule : undefined;

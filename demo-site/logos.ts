@@ -1,0 +1,58 @@
+import { type Draw, defineIcon, iconAt, svg } from "./artwork.ts";
+import { gold, lettering } from "./lettering.ts";
+import { hashOf } from "./motifs.ts";
+
+/** Keeps golden letters readable on light themes. */
+const outline = "#3a1402";
+
+/** A title without a background. */
+export const label: Draw = ({ titleFont }, { size, title }) => {
+  const [width, height] = size;
+  const box = { x: width * 0.02, y: height * 0.02, width: width * 0.96, height: height * 0.94 };
+  return svg(size, lettering(titleFont, title, box, { fill: gold, outline }));
+};
+
+export const siteLogo: Draw = (tools, content) => label(tools, { ...content, title: "DEMO" });
+
+/** The logo of a game provider: a motif with the name next to it, without a background. */
+export const providerLogo: Draw = (tools, { size, motif: [icon], title }) => {
+  const [width, height] = size;
+  const place = { x: height * 0.48, y: height / 2, size: height * 0.84 };
+  const box = { x: height, y: height * 0.1, width: width - height * 1.03, height: height * 0.8 };
+  return svg(
+    size,
+    `${defineIcon(tools, "motif", icon)}${iconAt("motif", place)}${lettering(tools.titleFont, title, box, { fill: gold, outline })}`,
+  );
+};
+
+const brandColours = ["#0b5cab", "#c8102e", "#00836c", "#e8590c", "#5b2a9d", "#0a7ea4", "#14532d", "#b0125b"];
+
+/** Invented emblems, on a square of 40 units. */
+const emblems = [
+  `<path d="M20 2l18 18-18 18L2 20z"/><path d="M20 12l8 8-8 8-8-8z" fill="#fff"/>`,
+  `<circle cx="20" cy="20" r="18"/><path d="M6 24q14-16 28-4v6q-14-12-28 4z" fill="#fff"/>`,
+  `<path d="M3 34V20l8-6v20zm12 0V11l10-7v30zm14 0V14l8 6v14z"/>`,
+  `<path d="M20 2a18 18 0 0 1 18 18H20zM20 38A18 18 0 0 1 2 20h18z"/><path d="M22 38V22h16a18 18 0 0 1-16 16zM18 2v16H2A18 18 0 0 1 18 2z" opacity=".55"/>`,
+  `<rect x="2" y="2" width="36" height="36" rx="10"/><path d="M12 28V12l16 16V12" fill="none" stroke="#fff" stroke-width="5" stroke-linejoin="round"/>`,
+];
+
+/** The logo of a bank, an e-wallet or a payment gateway. Short names are codes. */
+export const bankLogo: Draw = ({ plainFont }, { size, title }) => {
+  const [width, height] = size;
+  const name = title.length > 4 ? title : title.toUpperCase();
+  const seed = hashOf(name);
+  const emblem = height * 0.6;
+  const gap = height * 0.12;
+  const fontSize = Math.min(
+    height * 0.64,
+    (width * 0.92 - emblem - gap) / Math.max(1, plainFont.getAdvanceWidth(name, 1)),
+  );
+  const left = (width - emblem - gap - plainFont.getAdvanceWidth(name, fontSize)) / 2;
+  const letters = plainFont.getPath(name, left + emblem + gap, height / 2 + fontSize * 0.35, fontSize);
+  return svg(
+    size,
+    `<rect width="${width}" height="${height}" rx="${height * 0.14}" fill="#fff"/>
+<g fill="${brandColours[seed % brandColours.length]}"><path d="${letters.toPathData(1)}"/>
+<g transform="translate(${left} ${(height - emblem) / 2}) scale(${emblem / 40})">${emblems[seed % emblems.length]}</g></g>`,
+  );
+};
