@@ -33,26 +33,27 @@ const emblems = [
   `<circle cx="20" cy="20" r="18"/><path d="M6 24q14-16 28-4v6q-14-12-28 4z" fill="#fff"/>`,
   `<path d="M3 34V20l8-6v20zm12 0V11l10-7v30zm14 0V14l8 6v14z"/>`,
   `<path d="M20 2a18 18 0 0 1 18 18H20zM20 38A18 18 0 0 1 2 20h18z"/><path d="M22 38V22h16a18 18 0 0 1-16 16zM18 2v16H2A18 18 0 0 1 18 2z" opacity=".55"/>`,
-  `<rect x="2" y="2" width="36" height="36" rx="10"/><path d="M12 28V12l16 16V12" fill="none" stroke="#fff" stroke-width="5" stroke-linejoin="round"/>`,
+  `<rect x="2" y="2" width="36" height="36" rx="10"/><path d="M20 8l3.500 8.500L32 20l-8.500 3.500L20 32l-3.500-8.500L8 20l8.500-3.500z" fill="#fff"/>`,
 ];
 
-/** The logo of a bank, an e-wallet or a payment gateway. Short names are codes. */
+/** The logo of a bank, an e-wallet or a payment gateway. Short names are codes, long ones take two lines. */
 export const bankLogo: Draw = ({ plainFont }, { size, title }) => {
   const [width, height] = size;
-  const name = title.length > 4 ? title : title.toUpperCase();
-  const seed = hashOf(name);
+  const lines = title.length > 8 ? title.split(" ") : [title.length > 4 ? title : title.toUpperCase()];
+  const seed = hashOf(title);
   const emblem = height * 0.6;
   const gap = height * 0.12;
-  const fontSize = Math.min(
-    height * 0.64,
-    (width * 0.92 - emblem - gap) / Math.max(1, plainFont.getAdvanceWidth(name, 1)),
-  );
-  const left = (width - emblem - gap - plainFont.getAdvanceWidth(name, fontSize)) / 2;
-  const letters = plainFont.getPath(name, left + emblem + gap, height / 2 + fontSize * 0.35, fontSize);
+  const widest = Math.max(1, ...lines.map((line) => plainFont.getAdvanceWidth(line, 1)));
+  const fontSize = Math.min((height * 0.8) / (lines.length + 0.25), (width * 0.92 - emblem - gap) / widest);
+  const left = (width - emblem - gap - widest * fontSize) / 2;
+  const letters = lines.map((line, index) => {
+    const baseline = height / 2 + (index - (lines.length - 1) / 2 + 0.35) * fontSize;
+    return plainFont.getPath(line, left + emblem + gap, baseline, fontSize).toPathData(1);
+  });
   return svg(
     size,
     `<rect width="${width}" height="${height}" rx="${height * 0.14}" fill="#fff"/>
-<g fill="${brandColours[seed % brandColours.length]}"><path d="${letters.toPathData(1)}"/>
+<g fill="${brandColours[seed % brandColours.length]}"><path d="${letters.join("")}"/>
 <g transform="translate(${left} ${(height - emblem) / 2}) scale(${emblem / 40})">${emblems[seed % emblems.length]}</g></g>`,
   );
 };
