@@ -119,7 +119,7 @@ const square: Draw = (tools, content) => {
   const [width, height] = content.size;
   const side = Math.min(width, height);
   const centre = { x: width / 2, y: height * 0.7, size: side * 0.54 };
-  const box = { x: width / 2 - side * 0.37, y: height * 0.2, width: side * 0.74, height: side * 0.27 };
+  const box = { x: width / 2 - side * 0.37, y: height * 0.22, width: side * 0.74, height: side * 0.25 };
   return scene(tools, content, { centre, around: aroundTile, box });
 };
 
