@@ -159,10 +159,11 @@ export const badge: Draw = (tools, { size, motif: [icon, colours] }) => {
   );
 };
 
-/** A motif without a background. */
+/** A motif without a background, at the bottom of the image. */
 export const sticker: Draw = (tools, { size, motif: [icon] }) => {
   const [width, height] = size;
-  const centre = { x: width / 2, y: height * 0.48, size: Math.min(width, height) * 0.9 };
+  const iconSize = Math.min(width, height) * 0.9;
+  const centre = { x: width / 2, y: height - iconSize * 0.55, size: iconSize };
   return svg(
     size,
     `${defineIcon(tools, "motif", icon)}${withShadow(centre.size, "#000", iconAt("motif", centre))}`,

@@ -9,9 +9,10 @@ const kinds: [path: RegExp, draw: Draw, size: Size][] = [
   [/_qr\/|\bqr\b/, paymentCode, [300, 300]],
   [/bank_logos\/|^bank\//, bankLogo, [200, 80]],
   [/^progressive_img\//, jackpot, [1000, 240]],
+  [/medal_/, sticker, [200, 300]],
   [/_label_/, label, [200, 50]],
   [
-    /^ImageFile\/(partners|tournament)|_level|medal_|rebate|trophy|daily win|promo_cuti|guide_imgs/,
+    /^ImageFile\/(partners|tournament)|_level|rebate|trophy|daily win|promo_cuti|guide_imgs/,
     sticker,
     [220, 220],
   ],
