@@ -6,9 +6,9 @@ import { buildSettings } from "./demo-site/buildSettings.ts";
 import { demoSite } from "./demo-site/plugin.ts";
 import { anotherSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
-import { orderClient } from "./scripts/orderClient.mjs";
+import { preloadStart } from "./scripts/preloadStart.mjs";
+import { retryImports } from "./scripts/retryImports.mjs";
 import { singleIcons } from "./scripts/singleIcons.mjs";
-import { steadyImports } from "./scripts/steadyImports.mjs";
 import { themeBoxes } from "./scripts/themeBoxes.mjs";
 import { themeFiles } from "./scripts/themeFiles.mjs";
 
@@ -28,8 +28,8 @@ export default defineConfig(({ mode }) => ({
     themeBoxes(),
     themeFiles(),
     singleIcons(),
-    orderClient(),
-    steadyImports(),
+    preloadStart(),
+    retryImports(),
     keepEditorShut,
     mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
   ],

@@ -8,7 +8,7 @@ import { forPlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
 /** "s" or "f" with a sentence: how the back office answers most things that are sent in. */
-export const short = (c: Context, objection: string | undefined, done: string) =>
+export const shortReply = (c: Context, objection: string | undefined, done: string) =>
   c.json(objection ? { s: "f", m: objection } : { s: "s", m: done });
 
 /** Changes that the site demands, and those that the player wants himself. */
@@ -32,7 +32,7 @@ export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
         if (wanted.includes("email")) player.email = email;
         player.mustGive = undefined;
       }
-      return short(c, objection, "Your details have been updated.");
+      return shortReply(c, objection, "Your details have been updated.");
     }),
   );
 
@@ -42,7 +42,7 @@ export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
       const userName = String((await jsonFields(c)).user_name ?? "");
       const objection = userNameObjection(site, userName);
       if (!objection) player.userName = userName;
-      return short(c, objection, "Your user name has been changed.");
+      return shortReply(c, objection, "Your user name has been changed.");
     }),
   );
 
@@ -60,7 +60,7 @@ export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
           ? "The new password is the old one."
           : passwordObjection(String(password), String(password_confirmation));
       if (!objection) setPassword(player, String(password));
-      return short(c, objection, "Your password has been changed.");
+      return shortReply(c, objection, "Your password has been changed.");
     }),
   );
 
@@ -80,9 +80,9 @@ export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
   backOffice.post(
     "/ajaxUpdateEmailSubscription",
     forPlayer(async (c, player) => {
-      if (player.keepsPin) return short(c, "Your account needs its e-mails.", "");
+      if (player.keepsPin) return shortReply(c, "Your account needs its e-mails.", "");
       player.emailSubscription = Number((await jsonFields(c)).is_email_subscription) === 1;
-      return short(c, undefined, player.emailSubscription ? "You will get our news." : "No more news.");
+      return shortReply(c, undefined, player.emailSubscription ? "You will get our news." : "No more news.");
     }),
   );
 };

@@ -12,7 +12,7 @@ export type Bet = {
   game: string;
   stake: number;
   /** What came back. Of a bet that didn't count it is the whole stake. */
-  back: number;
+  payout: number;
   commission: number;
   status: "running" | "settled" | "cancelled" | "void";
   at: number;
@@ -28,7 +28,7 @@ export const categoryNames: Record<string, string> = Object.fromEntries(
   ]),
 );
 
-export type Stake = Pick<Bet, "category" | "provider" | "game" | "stake" | "back"> & Partial<Bet>;
+export type Stake = Pick<Bet, "category" | "provider" | "game" | "stake" | "payout"> & Partial<Bet>;
 
 /** `number` tells bets apart. */
 export const betOf = (player: Pick<Account, "id">, number: number, stake: Stake): Bet => ({
@@ -45,7 +45,7 @@ export const placeBet = (site: Site, player: Account, stake: Stake) => {
   site.bets.push(betOf(player, site.bets.length + 1, stake));
 };
 
-export const resultOf = ({ stake, back }: Bet) => back - stake;
+export const resultOf = ({ stake, payout }: Bet) => payout - stake;
 
 const total = (bets: Bet[], amount: (bet: Bet) => number) => bets.reduce((sum, bet) => sum + amount(bet), 0);
 
@@ -56,7 +56,7 @@ export const totalsOf = (bets: Bet[]) => {
   return {
     wagers: settled.length,
     stake: total(settled, ({ stake }) => stake),
-    back: total(settled, ({ back }) => back),
+    payout: total(settled, ({ payout }) => payout),
     turnover: total(settled, turnoverOf),
     result: total(settled, resultOf),
     commission: total(settled, ({ commission }) => commission),

@@ -2,7 +2,7 @@ import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
-import { worldTime } from "./siteDays.ts";
+import { utcTime } from "./siteDays.ts";
 
 /** What a bonus code stands for. */
 type BonusEvent = {
@@ -56,7 +56,7 @@ export const bonusesAtStart = (): Bonus[] =>
     },
     turnover: index % 3 ? 75_000 * (index + 1) : 1_234_567.5,
     won: index % 4 === 2 ? 80_000 : 0,
-    startedAt: worldTime(Date.now() - (index + 1) * 7 * day),
+    startedAt: utcTime(Date.now() - (index + 1) * 7 * day),
     status: (["Completed", "Expired", "Cancelled"] as const)[index % 3] ?? "Completed",
   }));
 
@@ -74,7 +74,7 @@ export const countBonusBet = (player: Account, stake: number, won: number) => {
     bonus.status = "Completed";
 };
 
-const endOf = ({ startedAt }: Bonus) => worldTime(Date.parse(`${startedAt.replace(" ", "T")}Z`) + 30 * day);
+const endOf = ({ startedAt }: Bonus) => utcTime(Date.parse(`${startedAt.replace(" ", "T")}Z`) + 30 * day);
 
 const active = (bonus: Bonus) => ({
   event_title: bonus.event.title,
@@ -154,7 +154,7 @@ export const addBonuses = (backOffice: BackOffice) => {
         (runningBonus(player) && "Another bonus of yours is still running.") ||
         (event && wasUsed(player, event) && "You have already used this code.");
       if (!event || refusal) return c.json({ data: { status: 0, message: refusal } });
-      const startedAt = worldTime(Date.now());
+      const startedAt = utcTime(Date.now());
       player.bonuses.unshift({ event, turnover: 0, won: 0, startedAt, status: "Running" });
       player.wallets.main += event.credit;
       return c.json({

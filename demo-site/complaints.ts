@@ -1,4 +1,4 @@
-import { short } from "./accountChanges.ts";
+import { shortReply } from "./accountChanges.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { useCaptcha } from "./captcha.ts";
 import { writeTo } from "./inbox.ts";
@@ -11,9 +11,9 @@ export const addComplaints = (backOffice: BackOffice, site: Site) => {
   backOffice.post("/submit-complainform", async (c) => {
     const sent = await jsonFields(c);
     const { session } = c.var;
-    if (!useCaptcha(session, "form", sent.captcha)) return short(c, "The captcha is wrong.", "");
+    if (!useCaptcha(session, "form", sent.captcha)) return shortReply(c, "The captcha is wrong.", "");
     if (needed.some((name) => !String(sent[name] ?? "").trim()))
-      return short(c, "Please fill in all fields.", "");
+      return shortReply(c, "Please fill in all fields.", "");
     const { player } = session;
     if (player) {
       writeTo(
@@ -23,6 +23,6 @@ export const addComplaints = (backOffice: BackOffice, site: Site) => {
       );
       site.notices.notify(player, 4, "Your complaint has been answered: see your messages.");
     }
-    return short(c, undefined, "Thank you. We will answer soon.");
+    return shortReply(c, undefined, "Thank you. We will answer soon.");
   });
 };

@@ -3,13 +3,13 @@ import type { BackOffice } from "./backOffice.ts";
 import { offeredPromotions, promotionTitle } from "./depositPromotions.ts";
 import { newFormToken, takeFormToken } from "./formToken.ts";
 import { channelLogos, gatewayLists } from "./gateways.ts";
-import { amountText, decideSoon, enter } from "./money.ts";
-import { refusedAmount, takenMoney } from "./moneyFaults.ts";
+import { amountText, decideSoon, recordMovement } from "./money.ts";
+import { acceptedMoneyReply, refusedAmount } from "./moneyFaults.ts";
 import { formFields, formParts } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 import { accountDetails, accountLists, findSiteAccount } from "./siteAccounts.ts";
-import { worldTime } from "./siteDays.ts";
+import { utcTime } from "./siteDays.ts";
 
 const notice = `<p><b>Please pay from your own account.</b> Banks rest from 23:00 to 01:00.
 <a href="https://help.example/deposits">How to pay in</a></p><script>document.title = "A script of the notice ran";</script>`;
@@ -122,8 +122,8 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
       const { bank_name, deposite_method, ref_no: remark, promo_event } = sent.fields;
       const method = findSiteAccount(site.settings, bank_name, deposite_method)?.name ?? "";
       const promotion = promo_event && promotionTitle(promo_event);
-      decideSoon(site, enter(site, player, { amount, to: "main", method, remark, promotion }));
-      return takenMoney(c, amount, { data: "Your deposit has been received." });
+      decideSoon(site, recordMovement(site, player, { amount, to: "main", method, remark, promotion }));
+      return acceptedMoneyReply(c, amount, { data: "Your deposit has been received." });
     }),
   );
 
@@ -135,7 +135,7 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
         data: waiting
           ? {
               amount: amountText(waiting.amount),
-              created_at: worldTime(waiting.at),
+              created_at: utcTime(waiting.at),
               trx_id: waiting.id,
               status: true,
             }

@@ -3,8 +3,8 @@ import type { Context, Hono } from "hono";
 import { getCookie, setCookie } from "hono/cookie";
 import { html } from "hono/html";
 import { gameTable, type Play, show, spin } from "./gamePage.ts";
-import { underOtherName } from "./otherName.ts";
-import { plainPage, sending } from "./plainPage.ts";
+import { asOtherOrigin } from "./otherOrigin.ts";
+import { autoSubmitForm, plainPage } from "./plainPage.ts";
 import type { Site } from "./site.ts";
 
 /*
@@ -12,7 +12,7 @@ import type { Site } from "./site.ts";
  * one launch, his scripts need an origin, and some of his games know the player by a cookie only.
  */
 
-const server = (c: Context) => underOtherName(new URL(c.req.url).origin);
+const server = (c: Context) => asOtherOrigin(new URL(c.req.url).origin);
 
 /** The site's home, for whoever is at the maker's. */
 const home = (c: Context) => `${server(c)}/`;
@@ -31,7 +31,7 @@ const overSite = (c: Context, kind: "redirect" | "page", { token }: Play) =>
 /** How the site tells the way to such a game. */
 const answers: Record<string, (c: Context, play: Play) => object> = {
   address: (c, play) => ({ launch_url: launchAddress(c, play) }),
-  form: (c, { token }) => ({ html: String(sending(`${server(c)}/site/maker/launch`, { token })) }),
+  form: (c, { token }) => ({ html: String(autoSubmitForm(`${server(c)}/site/maker/launch`, { token })) }),
   frame: (c, play) => ({ html: framed(launchAddress(c, play)) }),
   redirect: (c, play) => ({ GameUrlSrc: overSite(c, "redirect", play) }),
   page: (c, play) => ({ GameUrlSrc: overSite(c, "page", play) }),

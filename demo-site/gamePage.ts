@@ -42,7 +42,7 @@ const balanceOf = ({ player, wallet, practice }: Play) => (player ? player.walle
 export const show = (play: Play) => `${play.player ? "IDR" : "Practice"} ${amountText(balanceOf(play))}`;
 
 /** Pages of the site that a game goes to, and what the client makes of them where it sees them. */
-const waysOut = {
+const exitPages = {
   Exit: { path: "/site/left/exit", rule: "An exit address closes the game." },
   Lobby: {
     path: "/site/left/lobby?lobbyurl=/site/api/",
@@ -70,7 +70,7 @@ ${script}
 export const gamePage = (c: Context, play: Play) => {
   const server = new URL(c.req.url).origin;
   const spinAddress = `${server}/site/game/spin?token=${encodeURIComponent(play.token)}`;
-  const ways = html`${Object.entries(waysOut).map(([name, { path }]) => html` <a href="${server}${path}">${name}</a> `)}
+  const ways = html`${Object.entries(exitPages).map(([name, { path }]) => html` <a href="${server}${path}">${name}</a> `)}
 <a href="${server}/">Home</a>`;
   const script = html`<script>
 outcome.textContent = "${play.player ? "Play for money" : "Play for fun"}";
@@ -96,7 +96,7 @@ export const spin = (site: Site, play: Play): string => {
       provider: play.game.game_name,
       game: play.name,
       stake,
-      back: won,
+      payout: won,
     });
     countBet(play.player, stake, won - stake);
   } else play.practice += won - stake;
@@ -113,7 +113,7 @@ export const addGamePages = (app: Hono, site: Site) => {
         : { outcome: "This game is over", balance: "" },
     );
   });
-  for (const [name, { path, rule }] of Object.entries(waysOut))
+  for (const [name, { path, rule }] of Object.entries(exitPages))
     app.get(path.replace(/\?.*/, ""), (c) =>
       c.html(
         `<!doctype html><meta name="viewport" content="width=device-width"><title>${name}</title><p>${rule}`,

@@ -1,7 +1,7 @@
-import { short } from "./accountChanges.ts";
+import { shortReply } from "./accountChanges.ts";
 import type { Wallet } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { amountText, decide, enter } from "./money.ts";
+import { amountText, decide, recordMovement } from "./money.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
@@ -20,7 +20,10 @@ export const addGameWallets = (backOffice: BackOffice, site: Site) => {
         if (!(amount > 0)) return c.json({ s: "f", m: "Please enter an amount." });
         if (amount < least) return c.json({ s: "f", m: `The least amount is IDR ${amountText(least)}.` });
         if (amount > player.wallets.main) return c.json({ s: "f", m: "Your balance is too low." });
-        decide(site, enter(site, player, { amount, from: "main", to: wallet, method: "Game wallet" }));
+        decide(
+          site,
+          recordMovement(site, player, { amount, from: "main", to: wallet, method: "Game wallet" }),
+        );
         const m = `IDR ${amountText(amount)} went to your ${wallet.toUpperCase()} wallet.`;
         return c.json({ s: "s", m, data: { amount } });
       }),
@@ -41,7 +44,7 @@ export const addGameWallets = (backOffice: BackOffice, site: Site) => {
       const amount = typeof amt === "string" ? Number(amt) : Number.NaN;
       if (!(amount > 0)) return c.json({ message: "Please enter an amount." });
       if (amount > player.wallets.zud) return c.json({ message: "Your ZUD wallet holds less than that." });
-      decide(site, enter(site, player, { amount, from: "zud", to: "main", method: "Game wallet" }));
+      decide(site, recordMovement(site, player, { amount, from: "zud", to: "main", method: "Game wallet" }));
       return c.json({ amt });
     }),
   );
@@ -66,7 +69,7 @@ export const addGameWallets = (backOffice: BackOffice, site: Site) => {
             ? undefined
             : "The password needs a letter, a digit and a sign.";
       if (!objection) player.pokerPassword = password;
-      return short(c, objection, "Your poker password has been changed.");
+      return shortReply(c, objection, "Your poker password has been changed.");
     }),
   );
 };

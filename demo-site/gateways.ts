@@ -3,8 +3,8 @@ import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { isPromotionCode, offeredPromotions } from "./depositPromotions.ts";
 import { newFormToken } from "./formToken.ts";
-import { amountText, enter } from "./money.ts";
-import { refusedAmount, takenMoney } from "./moneyFaults.ts";
+import { amountText, recordMovement } from "./money.ts";
+import { acceptedMoneyReply, refusedAmount } from "./moneyFaults.ts";
 import type { Movement } from "./movements.ts";
 import { checkout, checkoutAddress, checkoutForm, isPaidElsewhere, transferPage } from "./paymentCompany.ts";
 import { payAddress, payForm, payPage } from "./payPage.ts";
@@ -251,9 +251,13 @@ export const addGateways = (backOffice: BackOffice, site: Site) => {
       if (refusal)
         return gateway.kind === "bank" ? c.json({ message: refusal }, 422) : c.json({ s: "f", m: refusal });
       const amount = gateway.kind === "crypto" ? cryptoAmount : amountOf(fields);
-      const movement = enter(site, player, { amount, to: "main", method: gateway.code });
+      const movement = recordMovement(site, player, { amount, to: "main", method: gateway.code });
       movement.paymentLink = payAddress(c, movement);
-      return takenMoney(c, amount, { s: "s", m: "Please pay now.", ...wayOn(c, site, gateway, movement) });
+      return acceptedMoneyReply(c, amount, {
+        s: "s",
+        m: "Please pay now.",
+        ...wayOn(c, site, gateway, movement),
+      });
     }),
   );
 

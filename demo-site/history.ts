@@ -8,7 +8,7 @@ import { kindOf, type Movement } from "./movements.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer, withSession } from "./sessions.ts";
 import type { Site } from "./site.ts";
-import { siteDay, siteTime, startOfDay, worldTime } from "./siteDays.ts";
+import { siteDay, siteTime, startOfDay, utcTime } from "./siteDays.ts";
 
 const day = 24 * 60 * 60 * 1000;
 const longest = 90 * day;
@@ -36,8 +36,8 @@ const transaction = (movement: Movement) => {
     fund_method_details: method,
     admin_remark: remark ?? null,
     rejected_reason: reason ?? null,
-    created_at: worldTime(at),
-    updated_at: worldTime(decidedAt),
+    created_at: utcTime(at),
+    updated_at: utcTime(decidedAt),
     actions:
       status === "waiting" && paymentLink
         ? `<a class="btn btn-success" href="${paymentLink}" target="_blank">Need Pay</a> <a href="/contact">Help</a>`
@@ -163,7 +163,7 @@ const betReport = async (c: Context, site: Site, player: Account) => {
       total_wager: totals.wagers,
       total_to: totals.turnover,
       total_stake: -totals.stake,
-      total_win: totals.back.toFixed(2),
+      total_win: totals.payout.toFixed(2),
       total_jp: "0.00",
       total_jp_win: 0,
       total_comm_m: totals.commission,
@@ -207,7 +207,7 @@ export const addBetDetails = (backOffice: BackOffice, site: Site) => {
 <title>Bet ${bet.ticket}</title>
 <h1>${bet.game}</h1>
 <p>Ticket ${bet.ticket}, ${siteTime(bet.at)}</p>
-<p>Stake IDR ${amountText(bet.stake)}, back IDR ${amountText(bet.back)}</p>
+<p>Stake IDR ${amountText(bet.stake)}, back IDR ${amountText(bet.payout)}</p>
 </html>`);
     }),
   );

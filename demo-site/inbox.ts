@@ -1,10 +1,10 @@
 import { randomUUID } from "node:crypto";
-import { short } from "./accountChanges.ts";
+import { shortReply } from "./accountChanges.ts";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { formFields, jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
-import { worldTime } from "./siteDays.ts";
+import { utcTime } from "./siteDays.ts";
 
 const unreadAnnouncements = ({ inbox }: Account) =>
   inbox.announcements.filter((announcement) => announcement.read_status !== 2).length;
@@ -12,7 +12,7 @@ const unreadAnnouncements = ({ inbox }: Account) =>
 /** Puts a new message on top. */
 export const writeTo = ({ inbox, userName }: Account, subject: string, content: string) => {
   const id = randomUUID();
-  const created_at = worldTime(Date.now());
+  const created_at = utcTime(Date.now());
   inbox.messages.unshift({
     id,
     topic: "Service",
@@ -63,11 +63,11 @@ export const addInbox = (backOffice: BackOffice) => {
       if (chosen.length < ids.length) return c.json(gone, 404);
       if (type === "delete") {
         if (chosen.some(({ recp_status }) => recp_status === "2"))
-          return short(c, "A message to all players can't be deleted.", "");
+          return shortReply(c, "A message to all players can't be deleted.", "");
         inbox.messages = inbox.messages.filter((message) => !chosen.includes(message));
       }
       inbox.unread = inbox.unread.filter((id) => !ids.includes(id));
-      return short(c, undefined, type === "read" ? "Marked as read." : "Deleted.");
+      return shortReply(c, undefined, type === "read" ? "Marked as read." : "Deleted.");
     }),
   );
 

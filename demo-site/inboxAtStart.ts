@@ -1,5 +1,5 @@
 import { letterFromMail, noticeFromWord } from "./pastedTexts.ts";
-import { worldTime } from "./siteDays.ts";
+import { utcTime } from "./siteDays.ts";
 
 /** A message to one player, or to all of them. */
 export type Message = {
@@ -83,7 +83,7 @@ const weekly = (number: number): Partial<Message> => ({
   content: `New games and tournaments of week ${number}.`,
 });
 
-const day = (daysAgo: number) => worldTime(Date.UTC(2024, 4, 28 - daysAgo, 10, 15));
+const day = (daysAgo: number) => utcTime(Date.UTC(2024, 4, 28 - daysAgo, 10, 15));
 
 const announcements: Announcement[] = [
   {

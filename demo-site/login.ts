@@ -11,7 +11,7 @@ const stepsOf = (account: Account): NextStep[] => [
 ];
 
 /** Lets a player in, or asks for the first of the steps that are still before him. */
-export const letIn = (
+export const continueLogin = (
   c: Context<BackOfficeEnv>,
   account: Account,
   steps: NextStep[] = stepsOf(account),
@@ -37,7 +37,7 @@ const answerLogin = (c: Context<BackOfficeEnv>, account: Account) => {
       { exception: "ErrorException", message: `Deadlock found: ${account.userName}, ${account.password}` },
       500,
     );
-  return letIn(c, account);
+  return continueLogin(c, account);
 };
 
 /** Tokens of the social sign-in that belong to a player. */

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it, vi } from "vitest";
-import { decide, decideSoon, enter } from "./money.ts";
+import { decide, decideSoon, recordMovement } from "./money.ts";
 import { withSite } from "./withSite.ts";
 
 const running = withSite();
@@ -22,7 +22,7 @@ it.each([
   ] as const) {
     const player = demo();
     player.wallets.main = 1000;
-    const movement = enter(running.site, player, { amount: 100, method: "Bank", ...way });
+    const movement = recordMovement(running.site, player, { amount: 100, method: "Bank", ...way });
     expect(player.wallets.main).toBe(waiting);
     decide(running.site, movement, refusal);
     decide(running.site, movement, refusal);
@@ -34,11 +34,11 @@ it.each([
 it("decides what waits as the settings say, and forgets it after a fresh start", async () => {
   const { site } = running;
   Object.assign(site.settings, { settle: "0.01", decision: "reject" });
-  const refused = enter(site, demo(), { amount: 100, method: "Bank", from: "main" });
+  const refused = recordMovement(site, demo(), { amount: 100, method: "Bank", from: "main" });
   decideSoon(site, refused);
   await vi.waitFor(() => expect(refused).toMatchObject({ status: "rejected", reason: expect.any(String) }));
 
-  const forgotten = enter(site, demo(), { amount: 100, method: "Bank", to: "main" });
+  const forgotten = recordMovement(site, demo(), { amount: 100, method: "Bank", to: "main" });
   site.reset();
   decide(site, forgotten);
   expect((await (await running.loggedIn()).get("getBal")).body).toEqual({ data: "1,250,000.50" });

@@ -10,7 +10,7 @@ export const amountText = (amount: number): string =>
   amount.toLocaleString("en-US", { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
 /** Writes money down that waits to be decided. What leaves a wallet leaves it at once. */
-export const enter = (
+export const recordMovement = (
   site: Site,
   player: Account,
   entry: Pick<Movement, "amount" | "method"> & Partial<Movement>,
@@ -71,7 +71,8 @@ export const decideNewest = (site: Site) => {
 
 /** Money that needs nobody's decision. */
 export const deposit = (site: Site, player: Account, amount: number) => {
-  if (amount > 0) decide(site, enter(site, player, { amount, to: "main", method: "Bank Central Asia" }));
+  if (amount > 0)
+    decide(site, recordMovement(site, player, { amount, to: "main", method: "Bank Central Asia" }));
 };
 
 export const addMoney = (backOffice: BackOffice) => {

@@ -62,5 +62,5 @@ export const refusedAmount = 666_000;
 const unreadableAmount = 777_000;
 
 /** The answer to money that was taken. */
-export const takenMoney = (c: Context, amount: number, reply: object) =>
+export const acceptedMoneyReply = (c: Context, amount: number, reply: object) =>
   amount === unreadableAmount ? c.html("<h1>502 Bad Gateway</h1>") : c.json(reply);

@@ -4,8 +4,8 @@ import { getCookie, setCookie } from "hono/cookie";
 import { html } from "hono/html";
 import { amountText, decide } from "./money.ts";
 import type { Movement } from "./movements.ts";
-import { underOtherName } from "./otherName.ts";
-import { plainPage, sending } from "./plainPage.ts";
+import { asOtherOrigin } from "./otherOrigin.ts";
+import { autoSubmitForm, plainPage } from "./plainPage.ts";
 import type { Site } from "./site.ts";
 
 /*
@@ -25,7 +25,7 @@ const newTicket = ({ checkouts }: Site, movement: Movement) => {
 
 /** What a player comes with, as the gateways with a form of their own name it. */
 export const checkout = (c: Context, site: Site, movement: Movement) => ({
-  host: `${underOtherName(serverOf(c))}/site/company/checkout`,
+  host: `${asOtherOrigin(serverOf(c))}/site/company/checkout`,
   orderNo: String(movement.id),
   encrypted_data: newTicket(site, movement),
 });
@@ -37,7 +37,7 @@ export const checkoutAddress = (c: Context, site: Site, movement: Movement) => {
 
 export const checkoutForm = (c: Context, site: Site, movement: Movement) => {
   const { host, orderNo, encrypted_data } = checkout(c, site, movement);
-  return sending(host, { trans_id: orderNo, pay: encrypted_data });
+  return autoSubmitForm(host, { trans_id: orderNo, pay: encrypted_data });
 };
 
 const numberOf = ({ id }: Movement) => `8808 ${id}`;
@@ -105,7 +105,7 @@ export const addPaymentCompany = (app: Hono, site: Site) => {
     site.checkouts.delete(String(pay));
     setCookie(c, "payer", newTicket(site, movement), { path: "/site/company", httpOnly: true });
     if (site.settings.company === "page") return c.html(order);
-    const data = JSON.stringify({ return_url: `${underOtherName(serverOf(c))}/lastDirectTransfer` });
+    const data = JSON.stringify({ return_url: `${asOtherOrigin(serverOf(c))}/lastDirectTransfer` });
     return c.redirect(`/site/company/order?${new URLSearchParams({ data })}`, 303);
   });
   app.get("/site/company/order", (c) => (find(getCookie(c, "payer")) ? c.html(order) : over(c)));
@@ -122,6 +122,8 @@ export const addPaymentCompany = (app: Hono, site: Site) => {
     const movement = find(pay ?? getCookie(c, "payer"));
     if (!movement) return over(c);
     decide(site, movement, cancel ? "Cancelled by the player." : undefined);
-    return c.html(sending(`${underOtherName(serverOf(c))}/`, { status: cancel ? "cancelled" : "paid" }));
+    return c.html(
+      autoSubmitForm(`${asOtherOrigin(serverOf(c))}/`, { status: cancel ? "cancelled" : "paid" }),
+    );
   });
 };

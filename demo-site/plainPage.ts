@@ -11,7 +11,7 @@ ${body}
 </html>`;
 
 /** A document that sends a form on, and has nothing else to show. */
-export const sending = (address: string, fields: Record<string, string> = {}) => html`<!doctype html>
+export const autoSubmitForm = (address: string, fields: Record<string, string> = {}) => html`<!doctype html>
 <body onload="document.forms[0].submit()">
 <p>You are being taken further…</p>
 <form method="post" action="${address}">

@@ -33,7 +33,7 @@ const send = async (request: IncomingMessage, answer: Response, response: Server
 };
 
 /** Puts a site of its own behind a server: what lies under /site/ is its, the rest is left alone. */
-export const openSite = (server: Pick<Server, "on"> | null | undefined, options?: SiteOptions) => {
+export const mountDemoSite = (server: Pick<Server, "on"> | null | undefined, options?: SiteOptions) => {
   const site = createSite(options);
   server?.on("upgrade", site.upgrade);
   server?.on("close", site.close);
@@ -79,7 +79,7 @@ const keepForm = (request: IncomingMessage, response: ServerResponse, next: () =
  * Ways back to the site that lead to the client's page: banks send the player there by POST, and in a frame within another
  * company's the page itself would be refused. Its place is taken by what tells the client around it.
  */
-const takeBack = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
+const handleReturnToClient = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (!/^\/(\?|$)/.test(request.url ?? "")) return next();
   if (request.method === "POST") return response.writeHead(303, { Location: "/" }).end();
   if (request.headers["sec-fetch-dest"] !== "iframe") return next();
@@ -95,14 +95,14 @@ export const demoSite = (): Plugin => {
     name: "demo-site",
     configureServer: (server) => {
       server.middlewares.use(keepForm);
-      server.middlewares.use(takeBack);
-      server.middlewares.use(openSite(server.httpServer as Server | null, options).handle);
+      server.middlewares.use(handleReturnToClient);
+      server.middlewares.use(mountDemoSite(server.httpServer as Server | null, options).handle);
     },
     configurePreviewServer: (server) => {
       server.middlewares.use(keepForm);
-      server.middlewares.use(takeBack);
+      server.middlewares.use(handleReturnToClient);
       server.middlewares.use(keepBuiltFiles);
-      server.middlewares.use(openSite(server.httpServer as Server, options).handle);
+      server.middlewares.use(mountDemoSite(server.httpServer as Server, options).handle);
     },
   };
 };

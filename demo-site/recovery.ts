@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import type { Context } from "hono";
-import { short } from "./accountChanges.ts";
+import { shortReply } from "./accountChanges.ts";
 import { type Account, plainMobile } from "./accounts.ts";
 import { passwordObjection } from "./availability.ts";
 import type { BackOffice } from "./backOffice.ts";
@@ -42,7 +42,7 @@ export const addRecovery = (backOffice: BackOffice, site: Site) => {
 
     if (sent.comm_type !== "mobile") {
       const known = site.accounts.some((account) => account.email === sent.email);
-      return short(
+      return shortReply(
         c,
         known ? undefined : "We know no player with this address.",
         "Please look into your e-mail.",
@@ -87,6 +87,6 @@ export const addRecovery = (backOffice: BackOffice, site: Site) => {
       recovery.account.password = String(password);
       c.var.session.recovery = undefined;
     }
-    return short(c, objection, "Your password has been changed. Please log in.");
+    return shortReply(c, objection, "Your password has been changed. Please log in.");
   });
 };

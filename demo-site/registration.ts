@@ -12,7 +12,7 @@ import {
 } from "./availability.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { useCaptcha } from "./captcha.ts";
-import { letIn } from "./login.ts";
+import { continueLogin } from "./login.ts";
 import { formFields } from "./requestBody.ts";
 import type { Settings } from "./settings.ts";
 import type { Site } from "./site.ts";
@@ -91,6 +91,6 @@ export const addRegistration = (backOffice: BackOffice, site: Site) => {
       secondPin: userName.startsWith("pin"),
     });
     site.accounts.push(account);
-    return letIn(c, account);
+    return continueLogin(c, account);
   });
 };

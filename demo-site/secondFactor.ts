@@ -1,7 +1,7 @@
 import type { Context } from "hono";
 import type { BackOffice, BackOfficeEnv } from "./backOffice.ts";
 import { qrCodeUrl } from "./drawings.ts";
-import { letIn } from "./login.ts";
+import { continueLogin } from "./login.ts";
 import { formFields, jsonFields } from "./requestBody.ts";
 import { forPlayer, memberOnly, type NextStep } from "./sessions.ts";
 
@@ -30,14 +30,14 @@ export const addSecondFactor = (backOffice: BackOffice) => {
     if (pin === "111111") return c.json({ message: "This PIN is too easy to guess." }, 422);
     account.pin = pin;
     account.secondPin = true;
-    return letIn(c, account, waiting?.steps.slice(1) ?? [], { sp: true });
+    return continueLogin(c, account, waiting?.steps.slice(1) ?? [], { sp: true });
   });
 
   backOffice.post("/validate-pin", async (c) => {
     const waiting = waitingFor(c, "validate-pin");
     if (!waiting) return memberOnly(c);
     if ((await typedPin(c)) !== waiting.account.pin) return c.json({ s: "f", m: "This PIN is wrong." });
-    return letIn(c, waiting.account, waiting.steps.slice(1), { sp: true });
+    return continueLogin(c, waiting.account, waiting.steps.slice(1), { sp: true });
   });
 
   backOffice.post("/validate-2fa", async (c) => {
@@ -45,7 +45,7 @@ export const addSecondFactor = (backOffice: BackOffice) => {
     if (!waiting) return memberOnly(c);
     const { pincode } = await jsonFields(c);
     if (pincode !== authenticatorCode) return c.json({ s: "f", m: "This code is wrong or has run out." });
-    return letIn(c, waiting.account, waiting.steps.slice(1));
+    return continueLogin(c, waiting.account, waiting.steps.slice(1));
   });
 
   backOffice.get(

@@ -35,13 +35,13 @@ export type Session = Visitor & {
 export type Sessions = Set<Session>;
 
 const lifetime = 2 * 60 * 60 * 1000;
-const word = () => randomBytes(20).toString("hex");
+const randomToken = () => randomBytes(20).toString("hex");
 
 /** A browser keeps the id it has: of several requests after an expired session, all then share the new one. */
 const beginSession = (sessions: Sessions, id = ""): Session => {
   const session = {
-    id: /^[\da-f]{40}$/.test(id) ? id : word(),
-    token: word(),
+    id: /^[\da-f]{40}$/.test(id) ? id : randomToken(),
+    token: randomToken(),
     captchas: {},
     lastSeen: Date.now(),
   };
@@ -63,8 +63,8 @@ const findSession = (sessions: Sessions, id: string | undefined): Session | unde
  * to what was asked before brings the browser the cookie of a stranger.
  */
 export const renewSession = (session: Session, { player, waiting }: Visitor) => {
-  session.id = word();
-  session.token = word();
+  session.id = randomToken();
+  session.token = randomToken();
   session.player = player;
   session.waiting = waiting;
 };

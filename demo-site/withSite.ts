@@ -1,7 +1,7 @@
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterEach, beforeEach } from "vitest";
-import { openSite } from "./plugin.ts";
+import { mountDemoSite } from "./plugin.ts";
 import type { Site } from "./site.ts";
 import { SiteVisitor } from "./visitor.ts";
 
@@ -21,7 +21,7 @@ export const withSite = () => {
 
   beforeEach(async () => {
     server = createServer((request, response) => handle(request, response, () => response.end()));
-    const { site, handle } = openSite(server, { log: () => {} });
+    const { site, handle } = mountDemoSite(server, { log: () => {} });
     await new Promise<void>((listening) => server.listen(0, "127.0.0.1", listening));
     const { port } = server.address() as AddressInfo;
     Object.assign(running, { site, port, address: `http://127.0.0.1:${port}` });

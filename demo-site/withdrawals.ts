@@ -2,8 +2,8 @@ import { banks, wallets } from "./accountProviders.ts";
 import type { Account, Wallet } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { newFormToken, takeFormToken } from "./formToken.ts";
-import { amountText, decideSoon, enter } from "./money.ts";
-import { refusedAmount, takenMoney } from "./moneyFaults.ts";
+import { amountText, decideSoon, recordMovement } from "./money.ts";
+import { acceptedMoneyReply, refusedAmount } from "./moneyFaults.ts";
 import { accountEntry, accountObjections, keepAccount } from "./receivingAccounts.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
@@ -133,9 +133,9 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
 
       if (sent.withdrawType === "new")
         keepAccount(player, String(sent.acc_type), method, String(sent.acc_name), String(sent.acc_no));
-      decideSoon(site, enter(site, player, { amount, method, from: wallet }));
+      decideSoon(site, recordMovement(site, player, { amount, method, from: wallet }));
       const m = `Your withdrawal of IDR ${amountText(amount)} is on its way.`;
-      return takenMoney(c, amount, { s: "s", m });
+      return acceptedMoneyReply(c, amount, { s: "s", m });
     }),
   );
 };

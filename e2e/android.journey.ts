@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { lookAgain, openSite } from "./browser.ts";
+import { fireVisibilityChange, openSite } from "./browser.ts";
 import { openAndroid } from "./device.ts";
 import { game, openCategory } from "./games.ts";
 import { filled, texts } from "./texts.ts";
@@ -64,7 +64,7 @@ test("on Android a payment's form goes out once, whatever answers it, and its wi
     await left.closed;
     const { company, closed } = await openCompany();
     // Whoever begins to swipe back sees the client, but may stay.
-    await lookAgain(page);
+    await fireVisibilityChange(page);
     await company.getByRole("button", { name: "I have paid" }).tap();
     await closed;
     await page.getByText(balance).waitFor();

@@ -87,8 +87,8 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
     await page.context().close();
   });
   if (options.oldest) {
-    await page.addInitScript(becomeOldest);
-    await page.route(/\.(css|js)$/, forgetColours);
+    await page.addInitScript(removeNewApis);
+    await page.route(/\.(css|js)$/, removeRelativeColours);
   }
   if (options.translated) await page.addInitScript(translate);
   const faults = collectFaults(page);
@@ -122,7 +122,7 @@ function noteClimbs() {
 }
 
 /** Takes from a page what Chrome 111 or Safari 16.4 lack. Types tell nothing of it: they know every browser's newest. */
-function becomeOldest() {
+function removeNewApis() {
   const lacking: [object, string[]][] = [
     [URL, ["canParse", "parse"]],
     [AbortSignal, ["any"]],
@@ -140,7 +140,7 @@ function becomeOldest() {
 }
 
 /** These browsers can't reckon with colours. */
-async function forgetColours(route: Route) {
+async function removeRelativeColours(route: Route) {
   const response = await route.fetch();
   await route.fulfill({
     response,
@@ -164,7 +164,7 @@ function translate() {
 }
 
 /** A browser without windows doesn't tell a tab that it is looked at again. */
-export const lookAgain = (page: Page) =>
+export const fireVisibilityChange = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
 
 /** What the player saw when a journey failed. */

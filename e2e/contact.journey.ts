@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { logIn, logOut } from "./entering.ts";
 import { game, gameFrame, openCategory } from "./games.ts";
+import { logIn, logOut } from "./login.ts";
 import { filled, texts } from "./texts.ts";
 import { repeatUntil } from "./waiting.ts";
 

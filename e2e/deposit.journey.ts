@@ -1,6 +1,6 @@
 import { randomBytes } from "node:crypto";
 import { expect, test } from "vitest";
-import { lookAgain, openSite } from "./browser.ts";
+import { fireVisibilityChange, openSite } from "./browser.ts";
 import { filled, texts } from "./texts.ts";
 
 /** A picture in which no dot is like the next: a photo has no more in it. */
@@ -70,7 +70,7 @@ test("an e-wallet deposit is paid on the gateway's page; back in the client the 
   await gateway.getByRole("button", { name: "Pay" }).click();
   await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
   await gateway.close();
-  await lookAgain(page);
+  await fireVisibilityChange(page);
   await page.getByText("IDR 1,300,000.50").waitFor();
 });
 

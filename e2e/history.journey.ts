@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { lookAgain, openSite } from "./browser.ts";
+import { fireVisibilityChange, openSite } from "./browser.ts";
 import { texts } from "./texts.ts";
 
 const openFunds = async (page: Page, tab: string) => {
@@ -68,7 +68,7 @@ test("an open payment is paid, and the balance knows it", async () => {
   await payment.getByRole("button", { name: "Pay", exact: true }).tap();
   await payment.getByText("Thank you").waitFor();
   await payment.close();
-  await lookAgain(page);
+  await fireVisibilityChange(page);
   await open.getByText(texts.Confirmed).waitFor();
   await page.getByText("IDR 1,400,000.50").waitFor();
 });

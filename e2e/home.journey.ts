@@ -2,13 +2,13 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
-import { holdUp } from "./waiting.ts";
+import { holdRequest } from "./waiting.ts";
 
 test("a guest closes the greeting, taps a game, logs in, and the same tile starts it", async () => {
   const { page, address } = await openSite({ settings: { popup: "picture" }, oldest: true, unopened: true });
   const greeting = page.getByRole("dialog", { name: texts.Promotion });
   // A picture that came after it would push the cross from under the finger.
-  const sendPicture = await holdUp(page, "**/popup/*");
+  const sendPicture = await holdRequest(page, "**/popup/*");
   await Promise.all([page.waitForRequest("**/popup/*"), page.goto(address)]);
   expect(await greeting.count()).toBe(0);
   sendPicture();

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { logIn, logOut, openPanel, password, typePin } from "./entering.ts";
+import { logIn, logOut, openPanel, password, typePin } from "./login.ts";
 import { watchSecrets } from "./secrets.ts";
 import { texts } from "./texts.ts";
 

@@ -109,7 +109,7 @@ test("after a reload over a foreign page the back button works at once", async (
 });
 
 /** What a script of a page learns of the player's purse. */
-const purseSeenBy = (place: Page | Frame) =>
+const balanceReadableFrom = (place: Page | Frame) =>
   place.evaluate(async () => {
     const headers = { "d-key": "DEMO247", "x-api-key": "demo-key" };
     const reply = await fetch(new URL("/site/api/getBal", location.href), { headers }).catch(() => undefined);
@@ -119,7 +119,7 @@ const purseSeenBy = (place: Page | Frame) =>
 test("a game at the site's own address reaches no purse: not in its frame, nor in a window of its own", async () => {
   const { page } = await openSite({ player: "demo" });
   await openCategory(page, texts.Casino);
-  expect(await purseSeenBy(page)).toContain("1,250,000.50");
+  expect(await balanceReadableFrom(page)).toContain("1,250,000.50");
   // Not every server says what belongs to others.
   await page.context().route("**/site/game/**", async (route) => {
     const response = await route.fetch();
@@ -129,7 +129,7 @@ test("a game at the site's own address reaches no purse: not in its frame, nor i
   await game(page, "Golden Hall").tap();
   await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
   const frame = page.frames()[1] as Frame;
-  expect(await purseSeenBy(frame)).toBeUndefined();
+  expect(await balanceReadableFrom(frame)).toBeUndefined();
   expect(await page.locator("iframe").getAttribute("sandbox")).not.toContain("downloads");
   const openItself = async () => {
     const [tab] = await Promise.all([
@@ -139,14 +139,14 @@ test("a game at the site's own address reaches no purse: not in its frame, nor i
     await tab.getByRole("button", { name: "Spin" }).waitFor();
     return tab;
   };
-  expect(await purseSeenBy(await openItself())).toBeUndefined();
+  expect(await balanceReadableFrom(await openItself())).toBeUndefined();
   expect(await page.getByRole("button", { name: texts["Open in a new tab"] }).count()).toBe(0);
 
   // This one does: then it may be opened from anywhere.
   await page.context().unroute("**/site/game/**");
   const tab = await page.context().newPage();
   await tab.goto(frame.url());
-  expect(await purseSeenBy(tab)).toBeUndefined();
+  expect(await balanceReadableFrom(tab)).toBeUndefined();
 });
 
 /** How much lighter the one is than the other, for each text in a site's own HTML: below 3 it can't be read. */

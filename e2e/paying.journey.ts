@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
-import { lookAgain, openSite } from "./browser.ts";
+import { fireVisibilityChange, openSite } from "./browser.ts";
 import { texts } from "./texts.ts";
 
 const risen = "IDR 1,300,000.50";
@@ -62,7 +62,7 @@ test("a document that sends a form on leads to a company's page, which is opened
   await company.getByText(risen).waitFor();
   expect(company.url()).toBe(address);
   await company.close();
-  await lookAgain(page);
+  await fireVisibilityChange(page);
   await page.getByText(risen).waitFor();
 });
 

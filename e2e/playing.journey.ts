@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { lookAgain, openSite } from "./browser.ts";
+import { fireVisibilityChange, openSite } from "./browser.ts";
 import { game, gameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 
@@ -120,7 +120,7 @@ test("a game that needs its cookie, or refuses frames, is played in a tab with a
     await tab.close();
     await page.locator("iframe").waitFor({ state: "detached" });
   }
-  await lookAgain(page);
+  await fireVisibilityChange(page);
   await page.getByText("IDR 1,240,000.50").waitFor();
 });
 

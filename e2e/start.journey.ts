@@ -1,9 +1,9 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { loginButton, logOut, openPanel, password } from "./entering.ts";
+import { loginButton, logOut, openPanel, password } from "./login.ts";
 import { filled, texts, vietnamese } from "./texts.ts";
-import { holdUp, tapUntil } from "./waiting.ts";
+import { holdRequest, tapUntil } from "./waiting.ts";
 
 test("the site opens whole: title, announcement and every picture", async () => {
   const { page, faults } = await openSite();
@@ -20,7 +20,7 @@ test("the site opens whole: title, announcement and every picture", async () => 
 test("the page itself draws the splash as the last start left it, and it stays so until the client shows", async () => {
   const { page, address } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  const send = await holdUp(page, /start-.*js/);
+  const send = await holdRequest(page, /start-.*js/);
   await page.goto(address, { waitUntil: "commit" });
   await page.getByRole("heading", { name: "Demo Site" }).waitFor();
   /** All that it looked like, frame by frame. The spinner turns: only its middle stays where it is. */
@@ -216,7 +216,7 @@ test("a new release waits until a deposit on its way has been answered", async (
   await page.getByRole("button", { name: /^USDT.*TRC20/ }).tap();
   await page.getByLabel(texts.DepositAmount).fill("250000");
   await page.getByRole("checkbox").check();
-  const send = await holdUp(page, "**/deposits_store");
+  const send = await holdRequest(page, "**/deposits_store");
   await newRelease(page, address);
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await openInfo(page);

@@ -7,10 +7,10 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import { launchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
 import { openSite } from "./browser.ts";
-import { openPanel } from "./entering.ts";
 import { openCategory } from "./games.ts";
+import { openPanel } from "./login.ts";
 import { texts } from "./texts.ts";
-import { holdUp } from "./waiting.ts";
+import { holdRequest } from "./waiting.ts";
 
 const pageColour = (page: Page) =>
   page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue("--page-background-start"));
@@ -47,7 +47,7 @@ test("a theme changes under a half-typed form", async () => {
   await page.goto(address);
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await change("theme=20");
-  const answer = await holdUp(page, "**/getCommonViewData*");
+  const answer = await holdRequest(page, "**/getCommonViewData*");
   // A page full of games asks the site anew, unless it has just been asked.
   await page.clock.fastForward(6000);
   await openCategory(page, texts.slots);

@@ -22,7 +22,7 @@ export const tapUntil = (button: Locator, shown: Locator) =>
   repeatUntil(shown, () => button.dispatchEvent("click", {}, { timeout: 1000 }));
 
 /** Holds a request up until the journey calls what it gets. */
-export const holdUp = async (page: Page, address: string | RegExp) => {
+export const holdRequest = async (page: Page, address: string | RegExp) => {
   let letGo = () => {};
   const held = new Promise<void>((resolve) => {
     letGo = resolve;

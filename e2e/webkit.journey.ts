@@ -1,7 +1,7 @@
 import { test } from "vitest";
 import { hasWebkit } from "../scripts/webkit.mjs";
 import { serveSite } from "./browser.ts";
-import { password } from "./entering.ts";
+import { password } from "./login.ts";
 import { filled, texts } from "./texts.ts";
 import { openWebkit } from "./webkit.ts";
 

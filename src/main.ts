@@ -1,9 +1,9 @@
-import "./platform/standIns";
+import "./platform/polyfills";
 import "./theme/palette.css";
 import "./theme/text.css";
 import "./app/phone.css";
-import { followReleases } from "./app/newRelease";
-import { followSite, matchStatusBar } from "./app/siteLook";
+import { reloadOnNewRelease } from "./app/newRelease";
+import { matchStatusBar, syncSiteBranding } from "./app/siteLook";
 import { startClient } from "./app/start";
 import { staticBase } from "./core/staticFiles";
 import { applyLanguage } from "./core/texts/language";
@@ -19,10 +19,10 @@ import { showRememberedTheme } from "./theme/loader";
  */
 const startInOrder = async () => {
   await Promise.all([loadPreferences(), loadAppInfo()]);
-  followReleases();
+  reloadOnNewRelease();
   startClient();
   applyLanguage();
-  followSite();
+  syncSiteBranding();
   showRememberedTheme(staticBase()).then(matchStatusBar);
   keepPortrait();
   makeRoomForKeyboard();

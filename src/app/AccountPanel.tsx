@@ -7,8 +7,8 @@ import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { LogoutButton } from "~/player/LogoutButton";
 import styles from "./AccountPanel.module.css";
-import { framePlaces } from "./framePlaces";
 import { Screen } from "./Screen";
+import { shellScreens } from "./shellScreens";
 
 export function AccountPanel() {
   const { loggedIn: isIn, forgotPasswordMode } = useLoginState();
@@ -16,7 +16,7 @@ export function AccountPanel() {
   // After a login the panel slides away with the login form in it: the account would load for nothing.
   const [loggedIn, setLoggedIn] = useState(isIn);
   if (loggedIn !== isIn && (open || !isIn)) setLoggedIn(isIn);
-  const screen = loggedIn ? framePlaces.playerPanel : framePlaces.visitorPanel;
+  const screen = loggedIn ? shellScreens.playerPanel : shellScreens.visitorPanel;
 
   const title = useRef<HTMLHeadingElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another form has come, and the button that led to it is gone

@@ -2,7 +2,7 @@ import { QueryClientProvider } from "@tanstack/react-query";
 import { useEffect, useLayoutEffect, useState } from "react";
 import { DialogHost } from "~/controls/dialogs/DialogHost";
 import { ToastHost } from "~/controls/ToastHost";
-import { messageOf } from "~/core/api/failures";
+import { messageOf } from "~/core/api/errors";
 import { queryClient } from "~/core/api/queryClient";
 import { useNavigationState } from "~/core/navigationState";
 import { pageOf } from "~/core/pages";
@@ -25,16 +25,16 @@ const screenAt = (route: string) => {
 };
 
 /** How long the splash waits for the code of what comes next: otherwise a loading sign would come between. */
-const timeForCode = 3000;
+const codeTimeout = 3000;
 
-/** The same route, once its code is there or `timeForCode` is over. */
-const useReady = (route: Start["ahead"]) => {
-  const [ready, setReady] = useState<Start["ahead"]>();
+/** The same route, once its code is there or `codeTimeout` is over. */
+const useReady = (route: Start["nextRoute"]) => {
+  const [ready, setReady] = useState<Start["nextRoute"]>();
   useEffect(() => {
     if (!route) return;
     const tell = () => setReady(route);
     screenAt(route).load().then(tell, tell);
-    const timer = setTimeout(tell, timeForCode);
+    const timer = setTimeout(tell, codeTimeout);
     return () => clearTimeout(timer);
   }, [route]);
   return ready;
@@ -55,8 +55,8 @@ function StartFailure() {
 }
 
 function Route() {
-  const ahead = useStart((s) => s.ahead);
-  const route = useReady(ahead);
+  const nextRoute = useStart((s) => s.nextRoute);
+  const route = useReady(nextRoute);
   return (
     <>
       <Splash waits={!route} />

@@ -4,7 +4,7 @@ import { leaveClient, onBackKey } from "~/platform/backKey";
 import { checkConnection } from "~/platform/connectivity";
 import { ConnectionError } from "./ConnectionError";
 import styles from "./ConnectionNotice.module.css";
-import { Cover } from "./Cover";
+import { FullScreenOverlay } from "./FullScreenOverlay";
 import { goBack } from "./goBack";
 
 const nothing = () => {};
@@ -30,8 +30,8 @@ export function ConnectionNotice() {
   );
 
   return (
-    <Cover className={styles.notice}>
+    <FullScreenOverlay className={styles.notice}>
       <ConnectionError busy={busy} onRetry={retry} />
-    </Cover>
+    </FullScreenOverlay>
   );
 }

@@ -1,13 +1,13 @@
 import { t } from "~/core/texts/texts";
 import styles from "./ContactQuickMenu.module.css";
-import { framePlaces } from "./framePlaces";
 import { QuickMenu } from "./QuickMenu";
 import { Screen } from "./Screen";
+import { shellScreens } from "./shellScreens";
 
 export function ContactQuickMenu() {
   return (
     <QuickMenu menu="contact" label={t("MenuContactUs")} className={styles.menu}>
-      <Screen screen={framePlaces.contactChannels} quiet />
+      <Screen screen={shellScreens.contactChannels} quiet />
     </QuickMenu>
   );
 }

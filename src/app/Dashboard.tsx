@@ -6,12 +6,12 @@ import { BottomMenu } from "./BottomMenu";
 import { ConnectionNotice } from "./ConnectionNotice";
 import styles from "./Dashboard.module.css";
 import { Drawers } from "./Drawers";
-import { framePlaces } from "./framePlaces";
 import { Header } from "./Header";
 import { LiveChatButton } from "./LiveChatButton";
 import { PageHost } from "./PageHost";
 import { Screen } from "./Screen";
 import { Stage } from "./Stage";
+import { shellScreens } from "./shellScreens";
 
 /** Header, page and menus: the player is here from the end of the start to the end of the app. */
 export function Dashboard() {
@@ -28,13 +28,13 @@ export function Dashboard() {
         <Header />
         {loggedIn && !onForcedForm && (
           <div className={styles.balance}>
-            <Screen screen={framePlaces.balanceBar} quiet />
+            <Screen screen={shellScreens.balanceBar} quiet />
           </div>
         )}
         <PageHost key={sessionNumber} />
       </Stage>
       <Drawers />
-      {loggedIn && <Screen screen={framePlaces.realtimeNotices} quiet />}
+      {loggedIn && <Screen screen={shellScreens.realtimeNotices} quiet />}
       {!connected && <ConnectionNotice />}
     </div>
   );

@@ -2,7 +2,7 @@ import { type ReactNode, type TransitionEvent, useRef, useState } from "react";
 import { useLayer } from "~/controls/layers";
 import { closeMenus } from "~/core/goToPageKey";
 import styles from "./Drawer.module.css";
-import { useHeldFocus } from "./useHeldFocus";
+import { useFocusTrap } from "./useFocusTrap";
 
 type Props = {
   side: "left" | "right";
@@ -18,7 +18,7 @@ export function Drawer({ side, open, label, className = "", children }: Props) {
   const [shown, setShown] = useState(open);
   if (open && !shown) setShown(true);
   useLayer(open, closeMenus);
-  useHeldFocus(box, open);
+  useFocusTrap(box, open);
 
   const forgetContent = (event: TransitionEvent) => {
     if (event.target === box.current && !open) setShown(false);

@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { firstPage } from "~/core/firstPage";
+import { firstPageReady } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
@@ -7,14 +7,14 @@ import { loadTexts } from "~/core/texts/language";
 import { t } from "~/core/texts/texts";
 import { Drawer } from "./Drawer";
 import styles from "./Drawers.module.css";
-import { framePlaces } from "./framePlaces";
 import { Screen, startScreenOf } from "./Screen";
+import { shellScreens } from "./shellScreens";
 
 const sideMenu = startScreenOf(() => import("./SideMenu"), "SideMenu");
 const accountPanel = startScreenOf(() => import("./AccountPanel"), "AccountPanel");
 
 // Loaded right after the first page: so the texts of all pages and the drawers are there by the first tap.
-void firstPage.then(() => {
+void firstPageReady.then(() => {
   loadTexts("pages").catch(() => {});
   sideMenu.preload();
   accountPanel.preload();
@@ -24,8 +24,8 @@ void firstPage.then(() => {
 export function Drawers() {
   const open = useNavigationState((s) => s.openMenu);
   const loggedIn = useLoginState((s) => s.loggedIn);
-  const { preload } = loggedIn ? framePlaces.playerPanel : framePlaces.visitorPanel;
-  useEffect(() => void firstPage.then(preload), [preload]);
+  const { preload } = loggedIn ? shellScreens.playerPanel : shellScreens.visitorPanel;
+  useEffect(() => void firstPageReady.then(preload), [preload]);
   return (
     <>
       <button

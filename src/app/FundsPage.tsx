@@ -4,8 +4,8 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
 import { useDepositInfo } from "~/money/depositInfo";
 import styles from "./FundsPage.module.css";
-import { loadAtRest } from "./loadAtRest";
 import { useOpenPageKey } from "./openPageKey";
+import { preloadWhenIdle } from "./preloadWhenIdle";
 import { Screen, screenOf } from "./Screen";
 
 const screens = {
@@ -16,12 +16,12 @@ const screens = {
   RegisterBank: screenOf(() => import("~/features/wallet/RegisterBank"), "RegisterBank"),
 };
 type FundsKey = keyof typeof screens;
-void loadAtRest(screens.Deposit, screens.Withdraw, screens.History);
+void preloadWhenIdle(screens.Deposit, screens.Withdraw, screens.History);
 
 const isFundsKey = (key: string): key is FundsKey => Object.hasOwn(screens, key);
 
 /** A tab's content begins at its top, however far down the one before was scrolled. */
-function FromTop() {
+function ScrollToTop() {
   const mark = useRef<HTMLSpanElement>(null);
   useLayoutEffect(() => {
     mark.current?.closest("main")?.scrollTo({ top: 0 });
@@ -51,7 +51,7 @@ export function FundsPage() {
     const screen = needsAccount && deposit.data?.accountMissing ? "RegisterBank" : key;
     return (
       <Fragment key={screen}>
-        <FromTop />
+        <ScrollToTop />
         <Screen screen={screens[screen]} />
       </Fragment>
     );

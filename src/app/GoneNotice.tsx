@@ -3,7 +3,7 @@ import { useLayer } from "~/controls/layers";
 import { goToPageKey } from "~/core/goToPageKey";
 import { type GoneNotice as Notice, useNavigationState } from "~/core/navigationState";
 import { localised, t } from "~/core/texts/texts";
-import { Cover } from "./Cover";
+import { FullScreenOverlay } from "./FullScreenOverlay";
 import styles from "./GoneNotice.module.css";
 import { startClient } from "./start";
 
@@ -25,7 +25,7 @@ function Text({ title, message }: Notice) {
   // During the start there is nothing beneath it to go back to.
   useLayer(useNavigationState((s) => s.route) === "/dashboard", goHome);
   return (
-    <Cover className={styles.notice}>
+    <FullScreenOverlay className={styles.notice}>
       <main role="alert">
         <h1 className={styles.title}>{title}</h1>
         <p className={styles.message}>{localised(message)}</p>
@@ -33,6 +33,6 @@ function Text({ title, message }: Notice) {
           {t("MenuHome")}
         </button>
       </main>
-    </Cover>
+    </FullScreenOverlay>
   );
 }

@@ -5,7 +5,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
 import { chooseLanguage, currentLanguage } from "~/core/texts/language";
-import { firstLanguage, languages, ownLanguages } from "~/core/texts/languages";
+import { fallbackLanguage, languages, ownLanguages } from "~/core/texts/languages";
 import { t } from "~/core/texts/texts";
 import { Flag } from "./Flag";
 import styles from "./LanguageDialog.module.css";
@@ -20,7 +20,7 @@ const choose = (name: string) => {
 
 export function LanguageDialog() {
   const offered = useSiteState((s) => s.common?.languages);
-  const home = languages[offered?.[0] ?? firstLanguage];
+  const home = languages[offered?.[0] ?? fallbackLanguage];
   const current = currentLanguage();
   // The player keeps a language that the site no longer names.
   const names = [...new Set([...(offered?.length ? offered : ownLanguages), current])];

@@ -1,20 +1,20 @@
 import { Activity, type FocusEvent, useCallback, useLayoutEffect, useRef } from "react";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { focusByHeading, nameByHeading } from "~/controls/focusByHeading";
-import { takeSecondTap } from "~/controls/shield";
-import { firstPageShown } from "~/core/firstPage";
+import { blockSecondTap } from "~/controls/tapGuard";
+import { markFirstPageReady } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
 import type { OpenPage } from "~/core/navigationState";
 import { useNavigationState } from "~/core/navigationState";
 import { gamesPages } from "~/core/pages";
-import { loadAtRest } from "./loadAtRest";
 import { OpenPageKey } from "./openPageKey";
 import styles from "./PageHost.module.css";
 import { pageScreen } from "./pageTable";
+import { preloadWhenIdle } from "./preloadWhenIdle";
 import { Screen } from "./Screen";
 
 /** How many pages of the way back stay as they were left, beside the first one; older ones are built anew. */
-const kept = 4;
+const recentPageCount = 4;
 
 /**
  * The pages that stay built. The home page takes long to build, so a single one serves all visits. It always stands
@@ -23,12 +23,12 @@ const kept = 4;
 const builtPages = (history: OpenPage[]): OpenPage[] => {
   const home = history.findLast(({ page }) => page === "Home");
   const others = history.filter(
-    (open, place) => open.page !== "Home" && (place === 0 || place >= history.length - kept),
+    (open, place) => open.page !== "Home" && (place === 0 || place >= history.length - recentPageCount),
   );
   return home ? [home, ...others] : others;
 };
 
-void loadAtRest(
+void preloadWhenIdle(
   ...(["Deposit", "InboxMemo", "userPromotion", "Promo", ...gamesPages] as const).map(pageScreen),
 );
 
@@ -52,7 +52,7 @@ export function PageHost() {
  * Puts the focus on a new page, so that a keyboard or screen reader goes on there; if a dialog lies over the page, that
  * does so when it closes. A player who is in the page already, perhaps at a tab that he has chosen, stays there.
  */
-const beginAt = (box: HTMLElement) => {
+const focusPage = (box: HTMLElement) => {
   const { activeElement } = document;
   if (activeElement !== box && box.contains(activeElement)) return;
   if (useDialogs.getState().dialogs.length > 0) return void nameByHeading(box);
@@ -62,7 +62,7 @@ const beginAt = (box: HTMLElement) => {
 };
 
 /** Tab stops at the page itself only where nothing in it takes the focus: without it no key would scroll the page. */
-const becomeStop = ({ target, currentTarget: box, relatedTarget: next }: FocusEvent<HTMLElement>) => {
+const updateTabStop = ({ target, currentTarget: box, relatedTarget: next }: FocusEvent<HTMLElement>) => {
   if (target === box && next)
     box.tabIndex = box.querySelector("a, button, input, iframe, [tabindex]") ? -1 : 0;
 };
@@ -90,21 +90,21 @@ function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one page may hold several, each with a key of its own
   useLayoutEffect(() => {
-    takeSecondTap();
+    blockSecondTap();
     // A page whose code is still on its way gets the focus in `onShown`.
-    if (box.current && pageScreen(page).loaded()) beginAt(box.current);
+    if (box.current && pageScreen(page).loaded()) focusPage(box.current);
   }, [page, key]);
 
   const onShown = useCallback(() => {
-    void firstPageShown();
+    void markFirstPageReady();
     const element = box.current;
     // The page's code came late. A player who has opened something else meanwhile stays there.
     if (!element || element.hasAttribute("aria-labelledby")) return;
-    if (!document.activeElement?.closest("[role=dialog]")) beginAt(element);
+    if (!document.activeElement?.closest("[role=dialog]")) focusPage(element);
   }, []);
 
   return (
-    <main ref={box} className={styles.page} tabIndex={-1} onBlur={becomeStop}>
+    <main ref={box} className={styles.page} tabIndex={-1} onBlur={updateTabStop}>
       <Screen screen={pageScreen(page)} onShown={onShown} />
     </main>
   );

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { useLayer } from "~/controls/layers";
 import { closeMenus } from "~/core/goToPageKey";
-import { useHeldFocus } from "./useHeldFocus";
+import { useFocusTrap } from "./useFocusTrap";
 
 type Props = { menu: "wallet" | "contact"; label: string; className?: string; children: ReactNode };
 
@@ -9,7 +9,7 @@ type Props = { menu: "wallet" | "contact"; label: string; className?: string; ch
 export function QuickMenu({ menu, label, className, children }: Props) {
   const box = useRef<HTMLDivElement>(null);
   useLayer(true, closeMenus);
-  useHeldFocus(box, true);
+  useFocusTrap(box, true);
 
   useEffect(() => {
     const closeOutside = ({ target }: MouseEvent) => {

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from "react";
-import { CrashBoundary } from "~/controls/CrashBoundary";
-import { LoadFailure } from "~/controls/Loaded";
+import { ErrorBoundary } from "~/controls/ErrorBoundary";
 import { LoadingBox } from "~/controls/LoadingIndicator";
+import { LoadFailure } from "~/controls/QueryContent";
 import { useNavigationState } from "~/core/navigationState";
 import { loadTexts } from "~/core/texts/language";
 import { onConnectionChange } from "~/platform/connectivity";
@@ -122,8 +122,8 @@ export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
     return <Failure quiet={quiet} onRetry={retry} />;
   };
   return (
-    <CrashBoundary instead={failure}>
+    <ErrorBoundary fallback={failure}>
       <Content screen={screen} quiet={quiet} onShown={onShown} />
-    </CrashBoundary>
+    </ErrorBoundary>
   );
 }

@@ -1,12 +1,12 @@
 import { useState } from "react";
 import { MdDownload, MdDownloadDone, MdErrorOutline } from "react-icons/md";
-import { wholeAddress } from "~/core/settings";
+import { absoluteUrl } from "~/core/settings";
 import { siteConfig } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
 import { downloadUpdate, installUpdate, isUpdateAddress, mayNotStore } from "~/platform/appUpdate";
 import { leaveClient } from "~/platform/backKey";
-import { writeText } from "~/platform/preferences";
+import { writePreference } from "~/platform/preferences";
 import { ProgressRing } from "./ProgressRing";
 import styles from "./UpdateScreen.module.css";
 
@@ -25,7 +25,7 @@ const titles: Record<Download["status"], TextKey> = {
 
 /** This version may not go on: the new one is loaded and installed here. */
 export function UpdateScreen() {
-  const address = wholeAddress(siteConfig()?.apkUrl) ?? "";
+  const address = absoluteUrl(siteConfig()?.apkUrl) ?? "";
   const [download, setDownload] = useState<Download>({
     status: isUpdateAddress(address) ? "notStarted" : "failed",
   });
@@ -42,7 +42,7 @@ export function UpdateScreen() {
 
   const install = async (file: string) => {
     // If the next start still has this version, the site hears of it.
-    writeText("prefsPrevLocalVersion", appInfo.version);
+    writePreference("prefsPrevLocalVersion", appInfo.version);
     await installUpdate(file).catch(() => setDownload({ status: "failed" }));
   };
 

@@ -1,9 +1,9 @@
-import { closeMenus, leaveField } from "~/core/goToPageKey";
+import { blurTextField, closeMenus } from "~/core/goToPageKey";
 import { type NavigationState, useNavigationState } from "~/core/navigationState";
 
 /** Opening one closes the others. */
 export const openMenu = (menu: NonNullable<NavigationState["openMenu"]>) => {
-  leaveField();
+  blurTextField();
   useNavigationState.setState({ openMenu: menu, subMenu: undefined });
 };
 

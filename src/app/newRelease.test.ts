@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
-import { followReleases } from "./newRelease";
+import { reloadOnNewRelease } from "./newRelease";
 
-followReleases();
+reloadOnNewRelease();
 const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
 
 test.each([

@@ -1,15 +1,16 @@
-import { isAnythingUnderWay } from "~/controls/useChange";
+import { isAnyMutationPending } from "~/controls/useSiteMutation";
 
 /** The server's page names this file as long as this release is the newest. */
 const ownFile = new URL(import.meta.url).pathname;
 
 /** Frames beside those in dialogs belong to services: the sign-in leaves one in the page that nobody sees. */
-const held = "[role=alertdialog], [role=dialog] iframe, textarea, input:not([type=checkbox], [type=radio])";
+const inUseSelector =
+  "[role=alertdialog], [role=dialog] iframe, textarea, input:not([type=checkbox], [type=radio])";
 
 /** Something is being sent or has just been answered, a game runs, or a field in sight holds what somebody typed. */
 const isInUse = () =>
-  isAnythingUnderWay() ||
-  [...document.querySelectorAll<HTMLInputElement>(held)].some(
+  isAnyMutationPending() ||
+  [...document.querySelectorAll<HTMLInputElement>(inUseSelector)].some(
     (element) => element.checkVisibility() && element.value !== "",
   );
 
@@ -18,7 +19,7 @@ const isInUse = () =>
  * where that would cost the player something, with "Retry". A network that wants a login first answers everything with
  * its own page: that is no release.
  */
-export const followReleases = () =>
+export const reloadOnNewRelease = () =>
   addEventListener("vite:preloadError", async () => {
     if (isInUse()) return;
     const page = await fetch(import.meta.env.BASE_URL, { cache: "no-store" }).catch(() => undefined);

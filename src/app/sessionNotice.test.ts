@@ -1,7 +1,7 @@
 import { act, renderHook } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { closeDialog, useDialogs } from "~/controls/dialogs/dialogs";
-import { useChange } from "~/controls/useChange";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { endSession, startSession } from "~/core/session";
 import { watchSessionNotice } from "./sessionNotice";
 
@@ -30,7 +30,7 @@ test.each([
   ["was refused with it", async () => endSession(), []],
 ])("a session ends while money %s", async (_, work, rows) => {
   startSession();
-  const { result } = renderHook(() => useChange("withdrawal"));
+  const { result } = renderHook(() => useSiteMutation("withdrawal"));
   await act(async () => void result.current[1](work));
   act(() => endSession());
   expect(await told()).toMatchObject([{ rows }]);

@@ -1,5 +1,5 @@
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { isMoneyCutShort } from "~/controls/useChange";
+import { hasOrphanedMoneyRequest } from "~/controls/useSiteMutation";
 import { useNavigationState } from "~/core/navigationState";
 import type { TextKey } from "~/core/texts/texts";
 
@@ -10,7 +10,7 @@ export const watchSessionNotice = () =>
   useNavigationState.subscribe(async ({ sessionNotice }) => {
     if (!sessionNotice) return;
     useNavigationState.setState({ sessionNotice: false });
-    const rows = (await isMoneyCutShort()) ? [whereToLook] : [];
+    const rows = (await hasOrphanedMoneyRequest()) ? [whereToLook] : [];
     // Each site says it in words of its own, and in one language only.
     void showDialog({
       kind: "error",

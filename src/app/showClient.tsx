@@ -1,6 +1,6 @@
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
-import { CrashBoundary } from "~/controls/CrashBoundary";
+import { ErrorBoundary } from "~/controls/ErrorBoundary";
 import { onBackKey } from "~/platform/backKey";
 import { App } from "./App";
 import { CrashNotice } from "./CrashNotice";
@@ -14,9 +14,9 @@ export const showClient = () => {
   onBackKey(goBack);
   createRoot(document.getElementById("root") as HTMLElement).render(
     <StrictMode>
-      <CrashBoundary instead={() => <CrashNotice />}>
+      <ErrorBoundary fallback={() => <CrashNotice />}>
         <App />
-      </CrashBoundary>
+      </ErrorBoundary>
     </StrictMode>,
   );
 };

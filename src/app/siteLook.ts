@@ -1,13 +1,13 @@
 import { useSiteState } from "~/core/siteState";
 import { staticBase, staticFile } from "~/core/staticFiles";
 import { siteTitle } from "~/core/texts/texts";
-import { readText } from "~/platform/preferences";
+import { readPreference } from "~/platform/preferences";
 import { colourStatusBar } from "~/platform/screen";
 import { isThemeRemembered, showRememberedTheme, showTheme } from "~/theme/loader";
 import { nameSplash } from "./splash";
 
 const logoIn = ({ common }: ReturnType<typeof useSiteState.getState>): string | undefined => {
-  const file = common ? common.settings.logo : readText("mobile_logo");
+  const file = common ? common.settings.logo : readPreference("mobile_logo");
   return file && staticFile("/ImageFile/", file);
 };
 
@@ -43,7 +43,7 @@ const nameSite = () => {
 };
 
 /** Title of the browser's tab, splash and colours follow what the site tells of itself. */
-export const followSite = () => {
+export const syncSiteBranding = () => {
   nameSite();
   useSiteState.subscribe(({ common }, before) => {
     if (!common || common === before.common) return;

@@ -1,4 +1,4 @@
-import { writeText } from "~/platform/preferences";
+import { writePreference } from "~/platform/preferences";
 
 /** The splash belongs to the page itself: `index.html` draws it before any file has come. */
 const splash = () => document.getElementById("splash") as HTMLElement;
@@ -21,5 +21,5 @@ export const rememberSplash = () => {
   for (const name of ["background", "color", "--spinner"]) splash().style.removeProperty(name);
   const { backgroundImage, color } = getComputedStyle(splash());
   const spinner = getComputedStyle(part("i")).color;
-  writeText("splash", `background: ${backgroundImage}; color: ${color}; --spinner: ${spinner}`);
+  writePreference("splash", `background: ${backgroundImage}; color: ${color}; --spinner: ${spinner}`);
 };

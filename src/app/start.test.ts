@@ -2,9 +2,9 @@ import { afterEach, expect, test } from "vitest";
 import { useNavigationState } from "~/core/navigationState";
 import { isLoggedIn, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { readText, writeText } from "~/platform/preferences";
+import { readPreference, writePreference } from "~/platform/preferences";
 import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
-import { whereTheStartLeads } from "./start";
+import { resolveStartRoute } from "./start";
 
 const office = fakeBackOffice();
 
@@ -12,7 +12,7 @@ afterEach(() => {
   useLoginState.setState({ loggedIn: false });
   useNavigationState.setState({ goneNotice: undefined });
   useSiteState.setState({ common: undefined });
-  for (const key of ["isLoggedIn", "loginUserName", "passwordChange"]) writeText(key, undefined);
+  for (const key of ["isLoggedIn", "loginUserName", "passwordChange"]) writePreference(key, undefined);
 });
 
 const open = { theme_number: "7", website_settings: { websiteStatus: 1, agent_id: "demosite" } };
@@ -66,14 +66,14 @@ test.each([
   const config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
   Object.assign(office.answers, { "update/demo.json": config, getCommonViewData: common });
   if (player) {
-    writeText("isLoggedIn", "yes");
-    writeText("loginUserName", player);
+    writePreference("isLoggedIn", "yes");
+    writePreference("loginUserName", player);
   }
-  const start = whereTheStartLeads();
+  const start = resolveStartRoute();
   if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
   else expect(await start).toEqual(outcome);
   expect(isLoggedIn()).toBe(!!player);
-  expect(readText("loginUserName")).toBe(player);
+  expect(readPreference("loginUserName")).toBe(player);
 });
 
 test.each([
@@ -86,7 +86,7 @@ test.each([
   let failures = times;
   const fail = () => (failures-- > 0 ? withStatus(status) : answers[path as keyof typeof answers]);
   Object.assign(office.answers, answers, { [path]: fail });
-  const start = whereTheStartLeads();
+  const start = resolveStartRoute();
   if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
   else expect(await start).toEqual(outcome);
 });

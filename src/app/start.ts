@@ -1,6 +1,6 @@
 import { create } from "zustand";
-import { requestAhead } from "~/core/api/client";
-import { NoConnection, RequestFailure } from "~/core/api/failures";
+import { prefetchGet } from "~/core/api/client";
+import { NetworkError, RequestError } from "~/core/api/errors";
 import { reportAppError } from "~/core/crashReport";
 import { goToPageKey } from "~/core/goToPageKey";
 import { isInvited } from "~/core/invitation";
@@ -14,7 +14,7 @@ import { applyLanguage } from "~/core/texts/language";
 import { useTextTable } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
 import { onConnectionChange } from "~/platform/connectivity";
-import { readText } from "~/platform/preferences";
+import { readPreference } from "~/platform/preferences";
 import { restoreLogin } from "~/player/rememberedLogin";
 import { showSiteTheme } from "./siteLook";
 import { rememberSplash } from "./splash";
@@ -23,7 +23,7 @@ type Outcome = { route: "update" | "/maintenance" } | { route: "/dashboard"; pag
 
 /** An update that was installed and left the version as it was is a fault of the site's package. */
 const reportUselessUpdate = () => {
-  if (readText("prefsPrevLocalVersion") === appInfo.version)
+  if (readPreference("prefsPrevLocalVersion") === appInfo.version)
     reportAppError("500", "updateApkIssue", "Report Apk update Issue");
 };
 
@@ -31,32 +31,32 @@ const isClosed = ({ exception, message, settings }: CommonViewData) =>
   exception ? speaksOfMaintenance(message) : !settings.open;
 
 /** Even a healthy server fails a request now and then, with 500: so ask again. An overloaded one says 503: leave it. */
-const twice = <Answer>(ask: () => Promise<Answer>): Promise<Answer> =>
+const retryOnce = <Answer>(ask: () => Promise<Answer>): Promise<Answer> =>
   ask().catch((failure) => {
-    if (failure instanceof RequestFailure && failure.status === 500) return ask();
+    if (failure instanceof RequestError && failure.status === 500) return ask();
     throw failure;
   });
 
 /** Asks the site what it is and whether it is open to this client. Fails when it doesn't say. */
-export const whereTheStartLeads = async (): Promise<Outcome> => {
-  const { updateDue } = await twice(loadSiteConfig);
+export const resolveStartRoute = async (): Promise<Outcome> => {
+  const { updateDue } = await retryOnce(loadSiteConfig);
   if (updateDue) {
     reportUselessUpdate();
     return { route: "update" };
   }
   // Only games need these; they never hold up the start.
   loadProviderSettings().catch(() => {});
-  const common = await twice(reloadCommonViewData);
+  const common = await retryOnce(reloadCommonViewData);
   if (isClosed(common)) return { route: "/maintenance" };
-  if (common.exception) throw new RequestFailure(common.message);
+  if (common.exception) throw new RequestError(common.message);
   await restoreLogin();
   return { route: "/dashboard", pageKey: isInvited() ? "Register" : pageAfterLogin() };
 };
 
 /** Without a single text the client would show bare keys. */
-const loadTexts = async () => {
+const loadStartTexts = async () => {
   await applyLanguage();
-  if (Object.keys(useTextTable.getState().table).length === 0) throw new NoConnection();
+  if (Object.keys(useTextTable.getState().table).length === 0) throw new NetworkError();
 };
 
 /** The splash stays for a second, so that the player sees whose site it is. */
@@ -68,7 +68,7 @@ const splashSecond = () => {
 
 /** Loads the home page under the splash. Not earlier: on a slow line React comes first, which has to draw it. */
 const prepareHome = () => {
-  requestAhead("getHomeView");
+  prefetchGet("getHomeView");
   import("~/features/home/HomePage").catch(() => {});
 };
 
@@ -76,7 +76,7 @@ export type Start = {
   trying: boolean;
   failure?: unknown;
   /** What comes next: it is built and painted while the splash still covers it. */
-  ahead?: Outcome["route"];
+  nextRoute?: Outcome["route"];
 };
 
 /** What the player sees of the start. */
@@ -92,16 +92,16 @@ export const startClient = async () => {
   clearTimeout(retry);
   useStart.setState({ trying: true });
   // An answer that is slow to come is still waited for.
-  const silence = setTimeout(() => useStart.setState({ failure: new NoConnection() }), quietTime);
+  const silence = setTimeout(() => useStart.setState({ failure: new NetworkError() }), quietTime);
   try {
-    const outcome = await whereTheStartLeads();
+    const outcome = await resolveStartRoute();
     const second = splashSecond();
-    await Promise.all([loadTexts(), showSiteTheme()]);
+    await Promise.all([loadStartTexts(), showSiteTheme()]);
     if (outcome.route === "/dashboard" && outcome.pageKey === "Home") prepareHome();
     clearTimeout(silence);
     rememberSplash();
     if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
-    useStart.setState({ failure: undefined, ahead: outcome.route });
+    useStart.setState({ failure: undefined, nextRoute: outcome.route });
     await second;
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
   } catch (failure) {

@@ -13,8 +13,8 @@ import { MdChevronLeft, MdChevronRight } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import styles from "./Carousel.module.css";
 import { IconButton } from "./IconButton";
-import { useComeNear } from "./useComeNear";
-import { useSelfSteps } from "./useSelfMotion";
+import { useSelfSteps } from "./useAutoplay";
+import { useNearViewport } from "./useNearViewport";
 
 /** Moves a list from outside, on (1) or back (-1) by a few tiles. It stops at the ends. */
 export type Stepper = { step: (direction: 1 | -1) => void };
@@ -71,7 +71,7 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
   }, [embla, onSlide]);
 
   // To the browser the slides at the side are out of sight: their pictures would load only once they have slid in.
-  const near = useComeNear(box);
+  const near = useNearViewport(box);
   const loadAhead = useEffectEvent(() => {
     if (!embla) return;
     const nodes = embla.slideNodes();

@@ -7,7 +7,7 @@ import styles from "./LoginNeeded.module.css";
 /** In place of a page that is for players only. Who logs in comes back to it. */
 export function LoginNeeded({ page }: { page: PageKey }) {
   const logIn = () => {
-    useNavigationState.setState({ headingFor: page });
+    useNavigationState.setState({ returnToPage: page });
     openAccountPanel();
   };
   return (

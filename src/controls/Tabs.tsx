@@ -16,7 +16,7 @@ type Props<K extends string> = {
   className?: string;
   panelClassName?: string;
   /** Panels that were opened stay as they were left. */
-  kept?: boolean;
+  keepMounted?: boolean;
   /** Content of a tab. Absent where the caller shows it elsewhere. */
   children?: (key: K) => ReactNode;
 };
@@ -36,11 +36,11 @@ export function Tabs<K extends string>({
   label,
   className = "",
   panelClassName,
-  kept = false,
+  keepMounted = false,
   children,
 }: Props<K>) {
   const [opened, setOpened] = useState(() => new Set([chosen]));
-  if (kept && !opened.has(chosen)) setOpened(new Set(opened).add(chosen));
+  if (keepMounted && !opened.has(chosen)) setOpened(new Set(opened).add(chosen));
   return (
     <Base.Root className={styles.root} value={chosen ?? null} onValueChange={onChoose}>
       <Base.List className={`${styles.strip} ${className}`} aria-label={label}>
@@ -51,9 +51,9 @@ export function Tabs<K extends string>({
         ))}
       </Base.List>
       {(children ? tabs : [])
-        .filter(([key]) => key === chosen || (kept && opened.has(key)))
+        .filter(([key]) => key === chosen || (keepMounted && opened.has(key)))
         .map(([key]) => (
-          <Base.Panel key={key} className={panelClassName} value={key} keepMounted={kept}>
+          <Base.Panel key={key} className={panelClassName} value={key} keepMounted={keepMounted}>
             {children?.(key)}
           </Base.Panel>
         ))}

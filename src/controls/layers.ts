@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from "react";
 import { onBackKey } from "~/platform/backKey";
-import { takeTaps } from "./shield";
+import { blockTaps } from "./tapGuard";
 
 /** What lies over the page, the top one last. */
 const layers: (() => void)[] = [];
@@ -34,9 +34,9 @@ export const useBackKey = (open: boolean, close: () => void): void => {
 };
 
 /** When a message comes of something sent, the second tap of a quick double doesn't send it again. */
-export const useTapsTaken = (message: string | undefined): void => {
+export const useBlockTapsOn = (message: string | undefined): void => {
   useEffect(() => {
-    if (message) takeTaps();
+    if (message) blockTaps();
   }, [message]);
 };
 
@@ -49,7 +49,7 @@ export const useLayer = (open: boolean, close: () => void): void => {
   useBackKey(open, close);
   useEffect(() => {
     if (!open) return;
-    takeTaps();
-    return takeTaps;
+    blockTaps();
+    return blockTaps;
   }, [open]);
 };

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test } from "vitest";
-import "./shield";
+import "./tapGuard";
 import { useSending } from "./useSending";
 
 let answer = () => {};

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { refusalIn } from "./availability";
+import { availabilityFault } from "./availability";
 
 test.each([
   [200, true, undefined],
@@ -11,5 +11,5 @@ test.each([
   [503, "No backend", undefined],
   [429, "Too many requests", undefined],
 ])("an availability check that answers %i with %j", (status, body, fault) => {
-  expect(refusalIn({ status, body }, "UserNameValidationError2")).toEqual(fault);
+  expect(availabilityFault({ status, body }, "UserNameValidationError2")).toEqual(fault);
 });

@@ -1,6 +1,6 @@
 import { type QueryKey, queryOptions, skipToken } from "@tanstack/react-query";
-import { type Reply, requestAnswer } from "./api/client";
-import { RequestFailure, tooMany } from "./api/failures";
+import { type Reply, requestPostQuery } from "./api/client";
+import { RequestError, statusTooManyRequests } from "./api/errors";
 import type { ApiPath } from "./api/paths";
 import type { Fault } from "./fieldRules";
 import { type AccountKind, accountMethods } from "./records/accountProvider";
@@ -33,7 +33,7 @@ export const freeAccountNumber = (kind: AccountKind): Availability => ({
 });
 
 /** Waits for a pause in the typing. Without it each letter would send a question; `signal` breaks off at the next one. */
-export const afterTyping = async (signal: AbortSignal) => {
+export const debounceTyping = async (signal: AbortSignal) => {
   await new Promise((resolve) => setTimeout(resolve, 400));
   signal.throwIfAborted();
 };
@@ -43,8 +43,8 @@ export const afterTyping = async (signal: AbortSignal) => {
  * error, a web page) and the words of a server that is broken or overrun don't hold the player up: the back office checks
  * again.
  */
-export const refusalIn = ({ status, body }: Reply, otherwise?: TextKey): Fault | undefined => {
-  if (status >= 500 || status === tooMany) return undefined;
+export const availabilityFault = ({ status, body }: Reply, otherwise?: TextKey): Fault | undefined => {
+  if (status >= 500 || status === statusTooManyRequests) return undefined;
   if (body === false || body === "false" || body === "") return otherwise;
   return typeof body === "string" && body !== "true" && !isHtml(body) ? { said: body } : undefined;
 };
@@ -60,11 +60,11 @@ export const availabilityQuery = (question: Availability | undefined, text: stri
     retry: false,
     queryFn: question
       ? async ({ signal }): Promise<{ refusal?: Fault }> => {
-          await afterTyping(signal);
+          await debounceTyping(signal);
           const form = { [question.field]: text, ...question.more };
-          const reply = await requestAnswer(question.path, { form });
-          if (object(reply.body)) throw new RequestFailure(undefined, reply.status);
-          return { refusal: refusalIn(reply, question.otherwise) };
+          const reply = await requestPostQuery(question.path, { form });
+          if (object(reply.body)) throw new RequestError(undefined, reply.status);
+          return { refusal: availabilityFault(reply, question.otherwise) };
         }
       : skipToken,
   });

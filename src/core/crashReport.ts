@@ -9,7 +9,7 @@ const textsIn = (sent: unknown): string[] => {
 };
 
 /** The words of a crash may repeat what was sent, such as a password. The longest first: others may be part of it. */
-export const withoutSent = (message: string, { json, form }: HttpRequest): string =>
+export const redactRequestData = (message: string, { json, form }: HttpRequest): string =>
   textsIn([json, form])
     .sort((a, b) => b.length - a.length)
     .reduce((words, sent) => words.replaceAll(sent, "…"), message);

@@ -16,7 +16,7 @@ export const faultText = (fault: Fault | undefined): string | undefined => {
 const said = (words: string | undefined, otherwise: TextKey): Fault => (words ? { said: words } : otherwise);
 
 /** The longest text that a field takes. */
-export const longest = {
+export const maxLength = {
   /** More than a new name may have: a name that is too long gets a message, and isn't cut off. */
   userName: 25,
   password: 25,
@@ -29,7 +29,7 @@ export const longest = {
 
 export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
 /** Signs are taken out before it is cut: a pasted number may come with blanks, brackets and hyphens. */
-export const onlyMobileNumber = (typed: string) => onlyDigits(typed).slice(0, longest.mobileNumber);
+export const onlyMobileNumber = (typed: string) => onlyDigits(typed).slice(0, maxLength.mobileNumber);
 
 /**
  * The number as it is written in its own country: after "+" the country's code is left out, for sites put it before
@@ -132,14 +132,14 @@ export const accountNumberFault = (text: string, bankCode?: string): Fault | und
 
 export const captchaFault = (text: string): TextKey | undefined => {
   if (!text) return "ErrorCaptchaRequired";
-  return text.length < longest.captcha ? "ErrorCaptchaLength" : undefined;
+  return text.length < maxLength.captcha ? "ErrorCaptchaLength" : undefined;
 };
 
 export const termsFault = (accepted: boolean): TextKey | undefined =>
   accepted ? undefined : "TermsConditionsError";
 
 export const authenticatorCodeFault = (digits: string): Fault | undefined =>
-  digits.length < longest.code ? ["Please enter valid", "verification_code"] : undefined;
+  digits.length < maxLength.code ? ["Please enter valid", "verification_code"] : undefined;
 
 export const authenticatorReadyFault = (ticked: boolean): TextKey | undefined =>
   ticked ? undefined : "Please checkout above box if you want to proceed.";

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
-import { writeText } from "~/platform/preferences";
+import { writePreference } from "~/platform/preferences";
 import { goToPageBefore, goToPageKey } from "./goToPageKey";
 import { startOfNavigation, useNavigationState } from "./navigationState";
 import type { PageKey } from "./pages";
@@ -14,7 +14,7 @@ beforeEach(() => useNavigationState.setState(startOfNavigation, true));
 afterEach(() => {
   useLoginState.setState({ loggedIn: false });
   useSiteState.setState({ common: undefined });
-  for (const key of ["loginUserName", "passwordChange"]) writeText(key, undefined);
+  for (const key of ["loginUserName", "passwordChange"]) writePreference(key, undefined);
 });
 
 test.each([
@@ -47,8 +47,8 @@ test.each([
     website_settings: { agent_id: agentId },
   });
   useSiteState.setState({ common });
-  writeText("loginUserName", name);
-  writeText("passwordChange", password ? "true" : undefined);
+  writePreference("loginUserName", name);
+  writePreference("passwordChange", password ? "true" : undefined);
   if (!visitor) startSession();
   goToPageKey("Promo");
   expect(navigation().pageKey).toBe(leadsTo);

@@ -7,7 +7,7 @@ const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partia
 export const closeMenus = () => useNavigationState.setState(menusClosed);
 
 /** A text field loses focus and keyboard. A button keeps the focus: a menu that closes gives it back from there. */
-export const leaveField = () => {
+export const blurTextField = () => {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();
 };
@@ -24,14 +24,14 @@ export const goToPageKey = (wanted: PageKey, { afresh = false } = {}) => {
   const { pageHistory } = useNavigationState.getState();
   const open = pageHistory.at(-1);
   const visit = open?.page === page && !afresh ? open.visit : ++visits;
-  leaveField();
+  blurTextField();
   useNavigationState.setState({
     ...menusClosed,
     gameListType: "main",
     category: pageCategory(page),
     pageKey,
     pageHistory: stepForward(pageHistory, { page, key: pageKey, visit }),
-    headingFor: undefined,
+    returnToPage: undefined,
     promotionRowId: undefined,
   });
 };
@@ -40,7 +40,7 @@ export const goToPageKey = (wanted: PageKey, { afresh = false } = {}) => {
 export const goToPageBefore = (): boolean => {
   const before = forcedPage() ? undefined : stepBack(useNavigationState.getState().pageHistory);
   if (!before) return false;
-  leaveField();
+  blurTextField();
   useNavigationState.setState({
     ...menusClosed,
     ...before,

@@ -1,16 +1,16 @@
 // A player's own link leads his friends to "/register?ref=CODE". The address keeps the code until somebody is in: a phone
 // may throw the page away, and a messenger hands it on to the browser.
 
-export const codeIn = (link: string): string | undefined =>
+export const referralCodeIn = (link: string): string | undefined =>
   new URLSearchParams(/\?[^#]*/.exec(link.trim())?.[0]).get("ref") || undefined;
 
 export const isInvited = () => /^\/register\/?$/i.test(location.pathname);
 
-export const friendsCode = () => (isInvited() ? codeIn(location.search) : undefined);
+export const referralCodeInUrl = () => (isInvited() ? referralCodeIn(location.search) : undefined);
 
 const leadTo = (address: string) => history.replaceState(history.state, "", address);
 
-export const forgetFriendsCode = () => leadTo(location.pathname);
+export const removeReferralCodeFromUrl = () => leadTo(location.pathname);
 
 /** A player who is logged in needs no account: he, and whoever comes next, begins at home. */
 export const forgetInvitation = () => {

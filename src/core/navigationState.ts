@@ -29,7 +29,7 @@ export type NavigationState = {
   /** The site refused this client for good (status 410); covers everything. */
   goneNotice?: GoneNotice;
   /** Where a visitor was heading who has to log in first. */
-  headingFor?: PageKey;
+  returnToPage?: PageKey;
   /** The promotion that "Promo" opens with. */
   promotionRowId?: string;
 };
@@ -44,7 +44,7 @@ export const startOfNavigation: NavigationState = {
   subMenu: undefined,
   sessionNotice: false,
   goneNotice: undefined,
-  headingFor: undefined,
+  returnToPage: undefined,
   promotionRowId: undefined,
 };
 

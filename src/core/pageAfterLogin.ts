@@ -1,11 +1,11 @@
-import { readFlag, readText } from "~/platform/preferences";
+import { readFlag, readPreference } from "~/platform/preferences";
 import { useNavigationState } from "./navigationState";
 import type { PageKey } from "./pages";
 import { isLoggedIn } from "./session";
 import { siteCommon } from "./siteState";
 
 /** Names that contain the site's own id are given by the site: their players choose another. */
-const hasGivenName = (userName: string, agentId: string | undefined) =>
+const hasAssignedUserName = (userName: string, agentId: string | undefined) =>
   !!agentId && userName.toLowerCase().includes(agentId.toLowerCase());
 
 /** Details that the player has to give anew. */
@@ -23,11 +23,11 @@ export const wantedDetails = () => {
 export const forcedPage = (): PageKey | undefined => {
   if (!isLoggedIn()) return undefined;
   if (Object.values(wantedDetails()).includes(true)) return "getPhoneNumber";
-  const userName = readText("loginUserName") ?? "";
-  if (hasGivenName(userName, siteCommon()?.settings.agentId)) return "ChangeUsernamePath";
+  const userName = readPreference("loginUserName") ?? "";
+  if (hasAssignedUserName(userName, siteCommon()?.settings.agentId)) return "ChangeUsernamePath";
   return readFlag("passwordChange") ? "ResetPasswordPath" : undefined;
 };
 
 /** The one answer to where a player belongs: after a login, at the start, after an accepted demand. */
 export const pageAfterLogin = (): PageKey =>
-  forcedPage() ?? useNavigationState.getState().headingFor ?? "Home";
+  forcedPage() ?? useNavigationState.getState().returnToPage ?? "Home";

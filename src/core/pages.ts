@@ -82,7 +82,7 @@ export const pageCategory = (page: Page | undefined): string | undefined =>
   page && (categories as Partial<Record<Page, string>>)[page];
 
 /** Forms that are done with once they are left: registration and what the site demands of a player. */
-const passing: Page[] = [
+const transientPages: Page[] = [
   "Register",
   "ChangeUsernamePath",
   "ResetPasswordPath",
@@ -95,7 +95,7 @@ const passing: Page[] = [
  * row: the next page takes their place.
  */
 export const stepForward = (history: OpenPage[], next: OpenPage): OpenPage[] => {
-  const before = history.findLastIndex(({ page }) => page !== next.page && !passing.includes(page));
+  const before = history.findLastIndex(({ page }) => page !== next.page && !transientPages.includes(page));
   return [...history.slice(0, before + 1), next];
 };
 

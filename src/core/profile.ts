@@ -1,16 +1,16 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
-import { readText, writeText } from "~/platform/preferences";
-import { ask } from "./api/ask";
+import { readPreference, writePreference } from "~/platform/preferences";
+import { fetchData } from "./api/fetchData";
 import { queryClient } from "./api/queryClient";
 import { type Profile, readProfile } from "./records/profile";
 import { isLoggedIn, useWhileLoggedIn } from "./session";
 
 const loadProfile = async () => {
-  const profile = await ask("profile", (data, { message }) =>
+  const profile = await fetchData("profile", (data, { message }) =>
     message == null ? readProfile(data) : undefined,
   );
   // The next start knows the player by this name before his profile has come.
-  if (isLoggedIn() && profile.userName) writeText("loginUserName", profile.userName);
+  if (isLoggedIn() && profile.userName) writePreference("loginUserName", profile.userName);
   return profile;
 };
 
@@ -27,7 +27,7 @@ export const useProfile = ({ anew = false } = {}) =>
 /** What is known of the player without asking. */
 export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey);
 
-export const knownPlayerCode = () => knownProfile()?.referralCode ?? readText("loginReferral");
+export const knownPlayerCode = () => knownProfile()?.referralCode ?? readPreference("loginReferral");
 
 /** The player's referral code, by which some requests name him. If the login didn't bring it, the profile does. */
 export const playerCode = async () =>

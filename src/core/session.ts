@@ -1,5 +1,5 @@
 import { create, type StoreApi, type UseBoundStore } from "zustand";
-import { readText, writeText } from "~/platform/preferences";
+import { readPreference, writePreference } from "~/platform/preferences";
 import { forgetInvitation } from "./invitation";
 import { startOfNavigation, useNavigationState } from "./navigationState";
 
@@ -31,7 +31,7 @@ let questions = new AbortController();
 export const sessionSignal = () => questions.signal;
 
 /** Breaks off all questions under way: a late answer would bring back the cookie of the session it was asked in. */
-export const breakOffQuestions = () => {
+export const abortPendingReads = () => {
   questions.abort();
   questions = new AbortController();
 };
@@ -44,7 +44,7 @@ export const onSessionEnd = (clear: () => void) => {
 };
 
 /** A store whose content belongs to the player. */
-export const playerStore = <T extends object>(initial: T): UseBoundStore<StoreApi<T>> => {
+export const createPlayerStore = <T extends object>(initial: T): UseBoundStore<StoreApi<T>> => {
   const store = create<T>()(() => initial);
   onSessionEnd(() => store.setState(initial, true));
   return store;
@@ -70,13 +70,13 @@ export const startSession = () => {
 
 /** Nothing of the player stays: used by the end of a session and by the logout. */
 export const clearPlayer = () => {
-  breakOffQuestions();
+  abortPendingReads();
   useLoginState.setState(({ sessionNumber: number }) => ({
     loggedIn: false,
     sessionNumber: number + 1,
     forgotPasswordMode: false,
   }));
-  for (const key of playerPreferences) writeText(key, undefined);
+  for (const key of playerPreferences) writePreference(key, undefined);
   const { route, goneNotice, sessionNotice } = useNavigationState.getState();
   useNavigationState.setState({ ...startOfNavigation, route, goneNotice, sessionNotice });
   for (const clear of clearings) clear();
@@ -93,9 +93,9 @@ export const endSession = () => {
  * The site says whose session it is. When it is another's, a page on a sibling address has put a foreign cookie in the
  * place of the player's: his money would go there.
  */
-export const recognisePlayer = (id: string) => {
+export const checkSessionOwner = (id: string) => {
   if (!isLoggedIn()) return;
-  const known = readText("playerObjectId");
-  if (!known) writeText("playerObjectId", id);
+  const known = readPreference("playerObjectId");
+  if (!known) writePreference("playerObjectId", id);
   else if (known !== id) endSession();
 };

@@ -16,7 +16,7 @@ const configUrl = folder(new URL(env.VITE_CONFIG_URL || "/site/config/", page).h
 const plainAddress = /^https:\/\/[a-z\d-]+(\.[a-z\d-]+)*(\/[\w-][\w.-]*)+$/;
 
 /** Makes an address whole; what can't be one is absent. */
-export const wholeAddress = (address: string | undefined, server = configUrl): string | undefined => {
+export const absoluteUrl = (address: string | undefined, server = configUrl): string | undefined => {
   if (!address || plainAddress.test(address)) return address || undefined;
   try {
     return new URL(address, server).href;
@@ -29,14 +29,14 @@ export const settings = {
   appId: env.VITE_APP_ID || "app.demo.client",
   appName: env.VITE_APP_NAME || "Demo",
   configUrl,
-  staticUrl: withoutSlash(wholeAddress(env.VITE_STATIC_URL) ?? ""),
-  cssUrl: folder(wholeAddress(env.VITE_CSS_URL)),
-  realtimeUrl: wholeAddress(env.VITE_REALTIME_URL) ?? "",
+  staticUrl: withoutSlash(absoluteUrl(env.VITE_STATIC_URL) ?? ""),
+  cssUrl: folder(absoluteUrl(env.VITE_CSS_URL)),
+  realtimeUrl: absoluteUrl(env.VITE_REALTIME_URL) ?? "",
   /** Package of the poker provider's own app. */
-  pokerAppUrl: wholeAddress(env.VITE_POKER_APP_URL) ?? "",
-  crashUrl: folder(wholeAddress(env.VITE_CRASH_URL)),
+  pokerAppUrl: absoluteUrl(env.VITE_POKER_APP_URL) ?? "",
+  crashUrl: folder(absoluteUrl(env.VITE_CRASH_URL)),
   crashKey: env.VITE_CRASH_KEY ?? "",
-  identityUrl: folder(wholeAddress(env.VITE_IDENTITY_URL)),
+  identityUrl: folder(absoluteUrl(env.VITE_IDENTITY_URL)),
   identityKey: env.VITE_IDENTITY_KEY ?? "",
   identityProject: env.VITE_IDENTITY_PROJECT ?? "",
   identityDomain: env.VITE_IDENTITY_DOMAIN ?? "",

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { HttpRequest } from "~/platform/http";
-import { readText, writeText } from "~/platform/preferences";
+import { readPreference, writePreference } from "~/platform/preferences";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { reportAppError } from "./crashReport";
 import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "./site";
@@ -84,7 +84,7 @@ test("a database that wants a sign-in sees one account a phone, until that one i
   expect(accounts).toBe(1);
   office.answers["token?key=demo"] = withStatus(400);
   await loadSiteConfig();
-  expect([accounts, readText("anonymousAccount")]).toEqual([2, "R2"]);
+  expect([accounts, readPreference("anonymousAccount")]).toEqual([2, "R2"]);
 });
 
 test("provider settings come from the device while their version holds", async () => {
@@ -120,7 +120,7 @@ test("provider settings are read with the anonymous sign-in, and a missing node 
   await loadProviderSettings();
   expect(office.requests("/new.json?auth=T")).toHaveLength(2);
   expect(useSiteState.getState().providers.wallets).toHaveLength(1);
-  expect(readText("global-configs")).toContain("idn");
+  expect(readPreference("global-configs")).toContain("idn");
 });
 
 test("half a reply of the site's settings is a failure and changes nothing", async () => {
@@ -143,7 +143,7 @@ test("the site's first language is remembered once known; a player's choice goes
     },
   });
   await reloadCommonViewData();
-  expect(readText("Language")).toBe("English");
+  expect(readPreference("Language")).toBe("English");
   await Promise.all([chooseLanguage("Thailand"), chooseLanguage("Vietnam")]);
   expect(useTextTable.getState().code).toBe("vi");
   await Promise.all([chooseLanguage("Thailand"), chooseLanguage("Vietnam")]);
@@ -151,7 +151,7 @@ test("the site's first language is remembered once known; a player's choice goes
 });
 
 test("texts name the site; unknown words of the back office stay as they are", async () => {
-  writeText("Language", "English");
+  writePreference("Language", "English");
   await applyLanguage();
   useTextTable.setState({ table: { Hi: "Welcome to AppName" } });
   expect(localised("Hi")).toBe("Welcome to Demo");

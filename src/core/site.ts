@@ -1,14 +1,14 @@
 import { appInfo } from "~/platform/appInfo";
 import { setProbeAddress } from "~/platform/connectivity";
-import { onAndroid } from "~/platform/device";
-import { readText, writeText } from "~/platform/preferences";
+import { isAndroidApp } from "~/platform/device";
+import { readPreference, writePreference } from "~/platform/preferences";
 import { requestGetParsed } from "./api/client";
-import { RequestFailure } from "./api/failures";
+import { RequestError } from "./api/errors";
 import { type CommonViewData, readCommonViewData } from "./records/commonViewData";
 import { readProviderSettings } from "./records/providerSettings";
 import { decimal, object, text } from "./records/read";
 import { onSessionEnd } from "./session";
-import { settings, wholeAddress } from "./settings";
+import { absoluteUrl, settings } from "./settings";
 import { readNode, readSiteNode } from "./siteConfigDatabase";
 import { nodeAddress, siteConfigIn, siteKey } from "./siteNode";
 import { siteConfig, useSiteState } from "./siteState";
@@ -25,22 +25,22 @@ export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
     // For whoever writes the record: a player could do nothing about it.
     const fault = object(node) ? '"baseUrl" is missing or lacks its "https://"' : "it is missing or no JSON";
     console.error(`The site's record, ${nodeAddress("update", siteKey)}, can't be used: ${fault}.`);
-    throw new RequestFailure("The site can't be found at the moment");
+    throw new RequestError("The site can't be found at the moment");
   }
   useSiteState.setState({ config });
   setProbeAddress(config.baseUrl);
   // A browser gets the newest client with the page.
-  return { updateDue: onAndroid && isOlder(appInfo.version, config.version) };
+  return { updateDue: isAndroidApp && isOlder(appInfo.version, config.version) };
 };
 
 /** What splash and maintenance screen show next time before the site has answered. */
 const rememberForNextStart = ({ settings: web, baseFileUrl, contacts }: CommonViewData) => {
-  writeText("web_title", web.webTitle);
-  writeText("mobile_logo", web.logo);
-  writeText("prefsBaseFileUrl", baseFileUrl);
-  writeText("email", contacts.email);
-  writeText("whatsapp_number", contacts.whatsapp);
-  writeText("live_chat_url", web.chatUrl);
+  writePreference("web_title", web.webTitle);
+  writePreference("mobile_logo", web.logo);
+  writePreference("prefsBaseFileUrl", baseFileUrl);
+  writePreference("email", contacts.email);
+  writePreference("whatsapp_number", contacts.whatsapp);
+  writePreference("live_chat_url", web.chatUrl);
 };
 
 let askedAt = Number.NEGATIVE_INFINITY;
@@ -54,7 +54,7 @@ export const reloadCommonViewData = async (): Promise<CommonViewData> => {
   const raw = object(body);
   const common = readCommonViewData(body);
   if (!raw || (!common.exception && !object(raw.website_settings)))
-    throw new RequestFailure(text(raw?.message), status);
+    throw new RequestError(text(raw?.message), status);
   // A visitor's view that comes late doesn't replace the player's.
   if (common.exception || asked < knownFrom) return common;
   knownFrom = asked;
@@ -81,7 +81,7 @@ const oneDay = 24 * 60 * 60 * 1000;
 
 const keptSettings = (): unknown => {
   try {
-    const kept = object(JSON.parse(readText("global-configs") ?? "null"));
+    const kept = object(JSON.parse(readPreference("global-configs") ?? "null"));
     return typeof kept?.savedAt === "number" && Date.now() - kept.savedAt < oneDay ? kept.value : undefined;
   } catch {
     return undefined;
@@ -96,7 +96,7 @@ let providersKnown = false;
 /** Provider settings that all sites share: from the copy on the device while it is fresh and of the present version. */
 export const loadProviderSettings = async () => {
   const config = siteConfig();
-  const path = wholeAddress(config?.globalConfigPath)?.replace(/\/+$/, "");
+  const path = absoluteUrl(config?.globalConfigPath)?.replace(/\/+$/, "");
   if (!path) return;
   const kept = keptSettings();
   const use = (value: unknown) => {
@@ -114,5 +114,5 @@ export const loadProviderSettings = async () => {
   const value = await readNode(`${path}/new.json`, providerTimeout);
   if (value === undefined) return;
   use(value);
-  writeText("global-configs", JSON.stringify({ savedAt: Date.now(), value }));
+  writePreference("global-configs", JSON.stringify({ savedAt: Date.now(), value }));
 };

@@ -1,6 +1,6 @@
 import { type HttpReply, type HttpRequest, sendRequest } from "~/platform/http";
-import { readText, writeText } from "~/platform/preferences";
-import { isRefusal, NoConnection, RequestFailure, tooMany } from "./api/failures";
+import { readPreference, writePreference } from "~/platform/preferences";
+import { isRefusal, NetworkError, RequestError, statusTooManyRequests } from "./api/errors";
 import { object, text } from "./records/read";
 import { settings } from "./settings";
 import { nodeAddress, siteKey, nodeTimeout as timeout } from "./siteNode";
@@ -9,7 +9,7 @@ const get = async (address: string, limit: number): Promise<HttpReply> => {
   try {
     return await sendRequest({ method: "GET", address, timeout: limit });
   } catch {
-    throw new NoConnection();
+    throw new NetworkError();
   }
 };
 
@@ -20,7 +20,7 @@ const askIdentityService = (address: string, content: Partial<HttpRequest>) =>
     ...content,
     timeout,
   }).catch(() => {
-    throw new NoConnection();
+    throw new NetworkError();
   });
 
 const newAccount = () =>
@@ -43,13 +43,13 @@ const renewed = (refresh_token: string) =>
  * service makes a hundred an hour for one network address, and a whole mobile network may share one.
  */
 const signInAnonymously = async () => {
-  const kept = readText("anonymousAccount");
+  const kept = readPreference("anonymousAccount");
   let reply = kept ? await renewed(kept) : await newAccount();
-  if (kept && isRefusal(reply.status) && reply.status !== tooMany) reply = await newAccount();
+  if (kept && isRefusal(reply.status) && reply.status !== statusTooManyRequests) reply = await newAccount();
   const account = object(parse(reply.body));
   const token = text(account?.idToken) ?? text(account?.id_token);
-  if (!token) throw new RequestFailure(undefined, reply.status);
-  writeText("anonymousAccount", text(account?.refreshToken) ?? text(account?.refresh_token));
+  if (!token) throw new RequestError(undefined, reply.status);
+  writePreference("anonymousAccount", text(account?.refreshToken) ?? text(account?.refresh_token));
   return token;
 };
 
@@ -67,7 +67,7 @@ export const readNode = async (address: string, limit = timeout): Promise<unknow
   if (reply.status === 401 || reply.status === 403) {
     reply = await get(`${address}?auth=${encodeURIComponent(await signInAnonymously())}`, limit);
   }
-  if (reply.status !== 200) throw new RequestFailure(undefined, reply.status);
+  if (reply.status !== 200) throw new RequestError(undefined, reply.status);
   return parse(reply.body) ?? undefined;
 };
 

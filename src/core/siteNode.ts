@@ -1,6 +1,6 @@
 import { object, text } from "./records/read";
 import { readSiteConfig, type SiteConfig } from "./records/siteConfig";
-import { settings, wholeAddress } from "./settings";
+import { absoluteUrl, settings } from "./settings";
 
 /** The second part of the package identifier names the site: app.demo.client is "demo". */
 export const siteKey = settings.appId.split(".")[1] ?? settings.appId;
@@ -17,5 +17,5 @@ export const siteConfigIn = (node: unknown): SiteConfig | undefined => {
   const address = text(object(node)?.baseUrl)?.trim() ?? "";
   // Without "https://", "site.example/api" would be taken for a folder of the configuration database.
   const isWhole = /^(https?:\/)?\//i.test(address);
-  return readSiteConfig(node, isWhole ? wholeAddress(address)?.replace(/\/*$/, "/") : undefined);
+  return readSiteConfig(node, isWhole ? absoluteUrl(address)?.replace(/\/*$/, "/") : undefined);
 };

@@ -2,7 +2,7 @@ import { create } from "zustand";
 import type { CommonViewData } from "./records/commonViewData";
 import type { ProviderSettings } from "./records/providerSettings";
 import type { SiteConfig } from "./records/siteConfig";
-import { wholeAddress } from "./settings";
+import { absoluteUrl } from "./settings";
 
 type SiteState = { config?: SiteConfig; common?: CommonViewData; providers: ProviderSettings };
 
@@ -13,10 +13,10 @@ export const siteConfig = () => useSiteState.getState().config;
 export const siteCommon = () => useSiteState.getState().common;
 
 /** Makes an address whole that the site has written. */
-export const siteAddress = (address: string | undefined) => wholeAddress(address, siteConfig()?.server);
+export const siteAddress = (address: string | undefined) => absoluteUrl(address, siteConfig()?.server);
 
 /** Whether an address lies on the back office's own server. */
-export const isAtSite = (address: string): boolean => {
+export const isBackOfficeUrl = (address: string): boolean => {
   try {
     return new URL(address).host === new URL(siteConfig()?.baseUrl ?? "").host;
   } catch {

@@ -1,10 +1,10 @@
-import { readText } from "~/platform/preferences";
+import { readPreference } from "~/platform/preferences";
 import { settings } from "./settings";
 import { siteCommon } from "./siteState";
 
 /** The site's own file server, else the one it named last time, else the build's. */
 export const staticBase = () =>
-  (siteCommon()?.baseFileUrl ?? readText("prefsBaseFileUrl") ?? settings.staticUrl).replace(/\/+$/, "");
+  (siteCommon()?.baseFileUrl ?? readPreference("prefsBaseFileUrl") ?? settings.staticUrl).replace(/\/+$/, "");
 
 /** Some names come escaped. Others only look so and can't be decoded: "50% off.png". */
 const decoded = (name: string) => {

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
-import { readReply } from "./api/ask";
 import { requestGetParsed } from "./api/client";
+import { readReply } from "./api/fetchData";
 import { queryClient } from "./api/queryClient";
-import { flag, object, whole } from "./records/read";
+import { flag, integer, object } from "./records/read";
 import { useWhileLoggedIn } from "./session";
 
 const key = ["ajaxCheckMsgs"];
@@ -10,7 +10,7 @@ const key = ["ajaxCheckMsgs"];
 const countUnread = async (): Promise<number> =>
   readReply(await requestGetParsed("api/ajaxCheckMsgs"), (body) => {
     const reply = object(body);
-    return flag(reply?.memoblinkstate, true) ? whole(reply?.inboxCnt) : 0;
+    return flag(reply?.memoblinkstate, true) ? integer(reply?.inboxCnt) : 0;
   });
 
 /** How many messages wait in the player's inbox; 0 until known. */

@@ -2,9 +2,9 @@ import { Dialog } from "@base-ui/react/dialog";
 import { type ReactNode, useState } from "react";
 import { MdAndroid, MdClose, MdPlayArrow } from "react-icons/md";
 import { IconButton } from "~/controls/IconButton";
-import { Loaded } from "~/controls/Loaded";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
-import { useUnderWay } from "~/controls/useChange";
+import { QueryContent } from "~/controls/QueryContent";
+import { useIsPending } from "~/controls/useSiteMutation";
 import { t } from "~/core/texts/texts";
 import { useBalance } from "~/money/balance";
 import type { GameWallet } from "~/money/gameWallets";
@@ -22,7 +22,7 @@ type Props = {
 /** Opens before a game whose provider keeps a wallet of its own. */
 export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   const balance = useBalance();
-  const moving = useUnderWay("transfer");
+  const moving = useIsPending("transfer");
   const [moved, setMoved] = useState(false);
   // Money that was under way before this opened: until it has arrived, no figure here is true.
   const [waiting, setWaiting] = useState(moving);
@@ -40,7 +40,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
             <span>{t("Your money is being moved")}</span>
           </p>
         ) : (
-          <Loaded query={balance}>
+          <QueryContent query={balance}>
             {(amount) => (
               // An old balance, shown because the new one can't be had, is no ground for a transfer.
               <fieldset className={styles.form} disabled={balance.isError}>
@@ -51,7 +51,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
                 />
               </fieldset>
             )}
-          </Loaded>
+          </QueryContent>
         )}
         <div className={styles.cards}>
           <Card

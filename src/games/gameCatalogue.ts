@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { type CommonViewData, categorySlug } from "~/core/records/commonViewData";
 import { type GameRecord, readGame } from "~/core/records/game";
-import { listOf, object, whole } from "~/core/records/read";
+import { integer, listOf, object } from "~/core/records/read";
 import { refreshCommonViewData } from "~/core/site";
 import { useSiteState } from "~/core/siteState";
 
@@ -10,7 +10,7 @@ export type GameCategory = { slug: string; games: GameRecord[] };
 const last = Number.POSITIVE_INFINITY;
 
 const readGames = (value: unknown, slug: string): GameRecord[] =>
-  listOf(value, (raw) => ({ place: whole(raw.seq) ?? last, game: readGame(raw, slug) }))
+  listOf(value, (raw) => ({ place: integer(raw.seq) ?? last, game: readGame(raw, slug) }))
     .sort((a, b) => (a.place === b.place ? 0 : a.place - b.place))
     .map(({ game }) => game);
 

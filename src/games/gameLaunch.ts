@@ -1,5 +1,5 @@
 import { type Reply, requestGetParsed, requestPostJson } from "~/core/api/client";
-import { isFine, SessionChanged, siteGone } from "~/core/api/failures";
+import { isSuccessStatus, SessionChangedError, statusGone } from "~/core/api/errors";
 import { backOfficeAddress } from "~/core/api/headers";
 import { encodeOnce, joinPath, withQuery } from "~/core/api/paths";
 import { reportAppError } from "~/core/crashReport";
@@ -7,7 +7,7 @@ import { readAnswer, tellsOfCrash } from "~/core/records/answer";
 import { type GameRecord, readSubGames } from "~/core/records/game";
 import { object, type Raw, text } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
-import { isAtSite } from "~/core/siteState";
+import { isBackOfficeUrl } from "~/core/siteState";
 import { findSource, type GameSource } from "./gameSource";
 
 export type LaunchAnswer =
@@ -47,7 +47,7 @@ export const notAtTheMoment: LaunchAnswer = {
   message: "Unable to get Games Now.Contact Administrator...",
 };
 
-const holdsGames = (data: unknown) =>
+const isGameList = (data: unknown) =>
   Array.isArray(data) || (object(data) !== undefined && Object.values(data as Raw).every(object));
 
 /** Every request for a game is answered in one of these ways. `guest`: a visitor asked for real play. */
@@ -56,11 +56,11 @@ export const readLaunchReply = (
   { game, guest }: { game: GameRecord; guest: boolean },
 ): LaunchAnswer => {
   const reply = object(body);
-  if (status === siteGone) return { is: "told" };
+  if (status === statusGone) return { is: "told" };
   if (!reply) return { is: "unreachable" };
-  const data = isFine(status) ? reply.data : undefined;
+  const data = isSuccessStatus(status) ? reply.data : undefined;
   const { accepted, message } = readAnswer(reply);
-  if (holdsGames(data)) {
+  if (isGameList(data)) {
     const games = readSubGames(data, game);
     // An empty list next to a message ("Please transfer first.") or a server error is a refusal.
     if (games.length > 0 || (!tellsOfCrash(reply) && (accepted ?? !message))) return { is: "games", games };
@@ -76,7 +76,7 @@ const ask = async (game: GameRecord, demo: boolean, send: () => Promise<Reply>):
     const answer = readLaunchReply(await send(), { game, guest: !demo && !isLoggedIn() });
     return answer.is === "play" ? { ...answer, source: await findSource(answer.source) } : answer;
   } catch (error) {
-    return { is: error instanceof SessionChanged ? "told" : "unreachable" };
+    return { is: error instanceof SessionChangedError ? "told" : "unreachable" };
   }
 };
 
@@ -104,7 +104,7 @@ export const askForProvider = async (game: GameRecord): Promise<LaunchAnswer> =>
 };
 
 /** Asks for a game that can be tried or played for real. */
-export const askForChoice = async (game: GameRecord, demo: boolean): Promise<LaunchAnswer> => {
+export const askForGameOrDemo = async (game: GameRecord, demo: boolean): Promise<LaunchAnswer> => {
   const path = withQuery("subGameLaunch", {
     isDemo: demo ? 1 : 0,
     gameID: game.id,
@@ -121,4 +121,4 @@ export const askForChoice = async (game: GameRecord, demo: boolean): Promise<Lau
  */
 export const leavesGame = (address: string) =>
   address.replace(/[?&#][^?&=/]*=/g, "&").includes("exit") ||
-  (isAtSite(address) && !/lobbyurl|homeurl/.test(address));
+  (isBackOfficeUrl(address) && !/lobbyurl|homeurl/.test(address));

@@ -2,12 +2,12 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { isPageKey } from "~/core/pages";
 import type { GameRecord } from "~/core/records/game";
-import { playerStore } from "~/core/session";
+import { createPlayerStore } from "~/core/session";
 import { categoryPageKey } from "./gameCategories";
 import type { Lobby } from "./routeGameEntry";
 
 /** What a category page lists while `gameListType` is "subList". */
-export const useSubGames = playerStore<{ games: GameRecord[] }>({ games: [] });
+export const useSubGames = createPlayerStore<{ games: GameRecord[] }>({ games: [] });
 
 /** Shows sub-games on the page of their category, in place of its own list; "back" takes them away. */
 export const showSubGames = (category: string, games: GameRecord[]) => {
@@ -26,7 +26,7 @@ export type LobbyChoice = {
   number: number;
 };
 
-export const useLobbyChoices = playerStore<Partial<Record<Lobby, LobbyChoice>>>({});
+export const useLobbyChoices = createPlayerStore<Partial<Record<Lobby, LobbyChoice>>>({});
 
 let choices = 0;
 

@@ -1,4 +1,4 @@
-import { placeBehind } from "~/controls/outside/placeBehind";
+import { findRedirect } from "~/controls/outside/findRedirect";
 import type { Fields } from "~/platform/links";
 
 /** What a game is played from: an address, or a page that the provider sent. */
@@ -35,8 +35,8 @@ const framedIn = (html: string): { address: string } | undefined => {
 };
 
 /** The game maker's address, if a document only leads on to it: there his game has cookies, and can be opened anew. */
-const behind = (html: string): GameSource | undefined => {
-  const place = /<iframe\b/i.test(html) ? framedIn(html) : placeBehind(html);
+const redirectedSource = (html: string): GameSource | undefined => {
+  const place = /<iframe\b/i.test(html) ? framedIn(html) : findRedirect(html);
   const address = place && read(place.address);
   return address && isForeign(address) ? { ...place, address: address.href } : undefined;
 };
@@ -50,7 +50,7 @@ const ask = (address: string, how: RequestInit) =>
  * asked: they may be good for one look. Fails if the answer is lost.
  */
 export const findSource = async (source: GameSource): Promise<GameSource> => {
-  if (source.html) return behind(source.html) ?? source;
+  if (source.html) return redirectedSource(source.html) ?? source;
   const place = read(source.address ?? "");
   if (!place || isForeign(place)) return source;
   const address = place.href;
@@ -59,5 +59,5 @@ export const findSource = async (source: GameSource): Promise<GameSource> => {
   // In this mode a browser doesn't follow to another server: that would use up the launch.
   const page = leadsOn ? await ask(address, { mode: "same-origin" }).catch(() => undefined) : first;
   if (!page) return { address, isOwn: false };
-  return behind(await page.text()) ?? { address, isOwn: true };
+  return redirectedSource(await page.text()) ?? { address, isOwn: true };
 };

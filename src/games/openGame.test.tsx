@@ -123,7 +123,7 @@ test.each([
     fireEvent.keyDown(document.body, { key: "Escape" });
   } else if ("data" in answer && "launch_url" in answer.data) {
     await waitFor(() => expect(shownPage()).toBeTruthy());
-    shownPage()?.onTurnedAway?.();
+    shownPage()?.onRedirectedBack?.();
   }
   const told = await screen.findByText("moneyMovedGameNotOpened");
   expect(told.closest("[role=alertdialog]")?.textContent).toContain(reason);
@@ -135,11 +135,11 @@ test("a tab of its own gets a launch of its own; a refused one leaves the game w
   office.answers["rovazoz/palace"] = () => ({ data: launches.shift() });
   await openGame(game);
   await waitFor(() => expect(shownPage()).toMatchObject({ address }));
-  expect(await shownPage()?.openAnew?.()).toBe(true);
+  expect(await shownPage()?.openInNewTab?.()).toBe(true);
   expect(open.mock.calls.map(([opened]) => opened)).toEqual([`${address}?2`]);
 
   office.answers["rovazoz/palace"] = withStatus(422, { message: "One game at a time" });
-  expect(await shownPage()?.openAnew?.()).toBe(false);
+  expect(await shownPage()?.openInNewTab?.()).toBe(false);
   expect(await screen.findByText("One game at a time")).toBeTruthy();
   expect(open).toHaveBeenCalledTimes(1);
 });

@@ -1,11 +1,17 @@
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { openPopup } from "~/controls/dialogs/openPopup";
-import { whileWaiting } from "~/controls/dialogs/whileWaiting";
+import { withLoadingDialog } from "~/controls/dialogs/withLoadingDialog";
 import { goToPageKey, openAccountPanel } from "~/core/goToPageKey";
 import type { GameRecord } from "~/core/records/game";
 import { isLoggedIn } from "~/core/session";
 import { GameLaunchDialog } from "./GameLaunchDialog";
-import { askForChoice, askForGame, askForProvider, type LaunchAnswer, notAtTheMoment } from "./gameLaunch";
+import {
+  askForGame,
+  askForGameOrDemo,
+  askForProvider,
+  type LaunchAnswer,
+  notAtTheMoment,
+} from "./gameLaunch";
 import { showSubGames } from "./gamePages";
 import type { GameSource } from "./gameSource";
 import { playGame } from "./playGame";
@@ -17,7 +23,7 @@ const noConnection = "Please check your network connectivity and try again";
 const tellOfMoney = (reason?: string) =>
   void showDialog(
     { kind: "message", title: "Alert", message: "moneyMovedGameNotOpened", rows: reason ? [reason] : [] },
-    { apart: true },
+    { separate: true },
   );
 
 type Attempt = {
@@ -39,7 +45,7 @@ const follow = (answer: LaunchAnswer, game: GameRecord, { ask, choice, moved }: 
   choice?.close();
   if (answer.is === "play") {
     const launchAnew = async (): Promise<GameSource | undefined> => {
-      const next = await whileWaiting(game.name, ask());
+      const next = await withLoadingDialog(game.name, ask());
       if (next?.is === "play") return next.source;
       if (next) follow(next, game, { ask, moved });
       return undefined;
@@ -48,7 +54,7 @@ const follow = (answer: LaunchAnswer, game: GameRecord, { ask, choice, moved }: 
       // Slot games don't get the full screen: they would cover the way out.
       fullscreen: !choice && game.listedUnder !== "slots",
       launchAnew,
-      onTurnedAway: () => follow(notAtTheMoment, game, { ask, moved }),
+      onRedirectedBack: () => follow(notAtTheMoment, game, { ask, moved }),
     });
   }
   if (answer.is === "login") openAccountPanel();
@@ -76,7 +82,7 @@ export const chooseHowToPlay = (game: GameRecord, { moved }: Road = {}): void =>
       popup.close();
       return openAccountPanel();
     }
-    const ask = () => askForChoice(game, demo);
+    const ask = () => askForGameOrDemo(game, demo);
     const answer = await ask();
     if (!open) return;
     untold = false;
@@ -96,7 +102,7 @@ export const openGame = async (
 ) => {
   if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game, { moved });
   const ask = () => (direct ? askForProvider(game) : askForGame(game, { wallet }));
-  const answer = await whileWaiting(game.name, ask());
+  const answer = await withLoadingDialog(game.name, ask());
   if (answer) follow(answer, game, { ask, moved });
   else if (moved) tellOfMoney();
 };

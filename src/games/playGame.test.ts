@@ -72,9 +72,9 @@ test.each([
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.mocked(openInAppWindow).mockResolvedValueOnce(true);
-  const onTurnedAway = vi.fn();
-  await playGame(palace, { address: "https://games.example/" }, { onTurnedAway });
+  const onRedirectedBack = vi.fn();
+  await playGame(palace, { address: "https://games.example/" }, { onRedirectedBack });
   vi.advanceTimersByTime(seconds * 1000);
   vi.mocked(openInAppWindow).mock.lastCall?.[1]?.onClosed?.(stood && stood * 1000);
-  expect(onTurnedAway).toHaveBeenCalledTimes(told);
+  expect(onRedirectedBack).toHaveBeenCalledTimes(told);
 });

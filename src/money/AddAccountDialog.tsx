@@ -4,11 +4,11 @@ import { MdClose } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { IconButton } from "~/controls/IconButton";
-import { Loaded } from "~/controls/Loaded";
 import { LoadingWords } from "~/controls/LoadingIndicator";
-import { useUnderWay } from "~/controls/useChange";
-import { readReply } from "~/core/api/ask";
+import { QueryContent } from "~/controls/QueryContent";
+import { useIsPending } from "~/controls/useSiteMutation";
 import { requestGetParsed } from "~/core/api/client";
+import { readReply } from "~/core/api/fetchData";
 import { withQuery } from "~/core/api/paths";
 import { freeAccountNumber } from "~/core/availability";
 import { accountMethods, readBanks, readWallets } from "~/core/records/accountProvider";
@@ -42,7 +42,7 @@ type Props = Options & {
 };
 
 function AddAccountDialog({ onlyWallets = false, reason, close, onSent }: Props) {
-  const busy = useUnderWay("account");
+  const busy = useIsPending("account");
   const type = accountMethods[onlyWallets ? "wallet" : "bank"];
   const offer = useQuery({
     queryKey: ["regaccform", type],
@@ -58,17 +58,21 @@ function AddAccountDialog({ onlyWallets = false, reason, close, onSent }: Props)
       </header>
       <LoadingWords busy={busy} />
       {reason && <Dialog.Description className={styles.reason}>{t(reason)}</Dialog.Description>}
-      <Loaded query={offer} isEmpty={offersNoAccount} empty={t("No account can be added at the moment")}>
+      <QueryContent
+        query={offer}
+        isEmpty={offersNoAccount}
+        empty={t("No account can be added at the moment")}
+      >
         {(choices) => <Form offer={choices} onlyWallets={onlyWallets} close={close} onSent={onSent} />}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }
 
 function Form({ offer, onlyWallets, close, onSent }: Props & { offer: AccountOffer }) {
   const { account, holder, busy, send } = useNewAccount(offer, {
-    free: freeAccountNumber,
-    byWalletDoor: onlyWallets,
+    availability: freeAccountNumber,
+    viaWalletEndpoint: onlyWallets,
     onSent: () => {
       onSent();
       close();
@@ -100,7 +104,8 @@ export const openAddAccount = async (options: Options = {}): Promise<boolean> =>
     sent = true;
   };
   // A stray tap beside it would cost all that was typed.
-  await openPopup((close) => <AddAccountDialog {...options} close={close} onSent={onSent} />, { held: true })
-    .closed;
+  await openPopup((close) => <AddAccountDialog {...options} close={close} onSent={onSent} />, {
+    ignoreOutsideTap: true,
+  }).closed;
   return sent;
 };

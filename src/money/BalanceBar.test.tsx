@@ -8,7 +8,7 @@ import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { BalanceBar } from "./BalanceBar";
-import { lookNowAndLater } from "./refreshMoney";
+import { refreshMoneyNowAndLater } from "./refreshMoney";
 
 const office = fakeBackOffice({ getBal: { data: "1,000.50" }, ajaxZUDBal: { data: "75,000.00" } });
 
@@ -47,14 +47,14 @@ test("after a payment the balance is asked for later, too, but no look breaks of
   office.answers.getBal = () =>
     new Promise((answer) => setTimeout(() => answer({ data: `${money}.50` }), 20_000));
   const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
-  void lookNowAndLater();
+  void refreshMoneyNowAndLater();
   await pass(21);
   expect(screen.getByText("1,050.50")).toBeTruthy();
   money = 1_100;
   await pass(60);
   expect(screen.getByText("1,100.50")).toBeTruthy();
   expect(office.requests("getBal")).toHaveLength(3);
-  void lookNowAndLater();
+  void refreshMoneyNowAndLater();
   // Forms in dialogs need a balance, and a look may fail.
   void showDialog({ kind: "plain", message: "" });
   await pass(81);

@@ -8,9 +8,9 @@ import { t } from "~/core/texts/texts";
 import styles from "./BalanceBar.module.css";
 import { BalanceFigure } from "./BalanceFigure";
 import { refreshWalletBalance, useBalance } from "./balance";
+import { useDelayedRefetch } from "./delayedRefetch";
 import { GameWalletList } from "./GameWalletList";
 import { refreshZudBalance } from "./gameWallets";
-import { useLaterLooks } from "./laterLooks";
 
 /** Each page shows what the player has now: he may have come from one that spent something. */
 const useRefreshOnPageChange = () =>
@@ -29,7 +29,7 @@ export function BalanceBar() {
   const [open, setOpen] = useState(false);
   useRefreshOnPageChange();
   // A look that fails would close the form for a game's wallet while the player fills it in.
-  useLaterLooks(
+  useDelayedRefetch(
     () => useDialogs.getState().dialogs.length > 0 || void balance.refetch({ cancelRefetch: false }),
   );
 

@@ -3,7 +3,7 @@ import { MdErrorOutline } from "react-icons/md";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { formatMoney } from "~/core/amounts";
-import { messageOf } from "~/core/api/failures";
+import { messageOf } from "~/core/api/errors";
 import { t } from "~/core/texts/texts";
 import styles from "./BalanceFigure.module.css";
 

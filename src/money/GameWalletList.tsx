@@ -1,7 +1,7 @@
 import { MdReply } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { useChange } from "~/controls/useChange";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { t } from "~/core/texts/texts";
 import { BalanceFigure } from "./BalanceFigure";
 import styles from "./GameWalletList.module.css";
@@ -11,7 +11,7 @@ import { refreshMoney } from "./refreshMoney";
 /** What lies in the wallets of games, with the way back to the main one. Only ZUD has such a wallet. */
 export function GameWalletList() {
   const balance = useZudBalance();
-  const [busy, send] = useChange("transfer");
+  const [busy, send] = useSiteMutation("transfer");
   const { data, isFetching, isError, refetch } = balance;
 
   const transfer = async () => {
@@ -20,7 +20,7 @@ export function GameWalletList() {
     const { accepted, message = "" } = answer;
     void showDialog(
       accepted ? { kind: "success", message: "Transfer Successfull" } : { kind: "warning", message },
-      { apart: true },
+      { separate: true },
     );
     await refreshMoney();
   };

@@ -1,7 +1,7 @@
-import { Choice } from "~/controls/fields/Choice";
+import { RadioGroup } from "~/controls/fields/RadioGroup";
 import { Select } from "~/controls/fields/Select";
 import { TextField, type TextFieldProps } from "~/controls/fields/TextField";
-import { longest } from "~/core/fieldRules";
+import { maxLength } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
 import type { ReceivingAccountForm } from "./useReceivingAccount";
 
@@ -14,7 +14,7 @@ export function AccountHolderField(field: TextFieldProps) {
       name="name"
       autoComplete="name"
       enterKeyHint="next"
-      maxLength={longest.accountHolder}
+      maxLength={maxLength.accountHolder}
       note={t("FullNameCondition")}
       {...field}
       mark={undefined}
@@ -33,7 +33,7 @@ export function ReceivingAccount({ account, followed = false }: Props) {
   const { kinds, kind, choose, providers, provider, number } = account;
   return (
     <>
-      <Choice
+      <RadioGroup
         label={t("transactionType")}
         labelShown
         options={kinds.map((offered) => [offered, t(kindNames[offered])])}

@@ -6,11 +6,11 @@ import { AmountInput } from "~/controls/fields/AmountInput";
 import { IconButton } from "~/controls/IconButton";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { showToast } from "~/controls/toast";
-import { useChange } from "~/controls/useChange";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
+import { closeKeyboardOnEnter } from "./closeKeyboardOnEnter";
 import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
-import { putKeyboardAway } from "./putKeyboardAway";
 import { refreshMoney } from "./refreshMoney";
 import styles from "./TransferForm.module.css";
 
@@ -22,12 +22,12 @@ type Props = {
 };
 
 const tell = (message: string, kind: "warning" | "success" = "warning") =>
-  void showDialog({ kind, message }, { apart: true });
+  void showDialog({ kind, message }, { separate: true });
 
 /** Moves whole amounts from the main wallet into the game's. */
 export function TransferForm({ wallet, balance, onMoved }: Props) {
   const [wanted, setWanted] = useState<number>();
-  const [busy, send] = useChange("transfer");
+  const [busy, send] = useSiteMutation("transfer");
   const form = useRef<HTMLFormElement>(null);
 
   const most = Math.max(0, Math.floor(balance));
@@ -59,7 +59,7 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
   };
 
   return (
-    <form ref={form} className={styles.form} onSubmit={submit} onKeyDown={putKeyboardAway}>
+    <form ref={form} className={styles.form} onSubmit={submit} onKeyDown={closeKeyboardOnEnter}>
       <p className={styles.label}>{t("From Main Wallet")}</p>
       <output className={styles.balance}>
         {/* While money moves nobody knows whether the balance still holds it. */}

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { queryClient } from "~/core/api/queryClient";
 import { useWhileLoggedIn } from "~/core/session";
 
@@ -8,7 +8,7 @@ import { useWhileLoggedIn } from "~/core/session";
 const balanceQuery = (path: "getBal" | "getRefWalletBal") =>
   queryOptions({
     queryKey: [path],
-    queryFn: () => ask(path, parseAmount),
+    queryFn: () => fetchData(path, parseAmount),
     staleTime: Number.POSITIVE_INFINITY,
   });
 

@@ -1,9 +1,9 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
 import { flag, idOf, list, listOf, object, type Raw, text, texts } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
-import { type AccountOption, type DepositChannel, inFull, readAccount } from "./siteAccount";
+import { type AccountOption, type DepositChannel, readAccount, unmaskedNumber } from "./siteAccount";
 
 const gatewayKinds = ["bank", "ewallet", "qris", "crypto"] as const;
 export type GatewayKind = (typeof gatewayKinds)[number];
@@ -43,7 +43,7 @@ const readFund = (raw: Raw): AccountOption | undefined => {
 };
 
 /** The site may name an account twice. */
-const eachOnce = <T extends { id: string }>(accounts: T[]): T[] => [
+const uniqueById = <T extends { id: string }>(accounts: T[]): T[] => [
   ...new Map(accounts.map((account) => [account.id, account])).values(),
 ];
 
@@ -61,11 +61,11 @@ const readSiteWallets = (value: unknown, fundMethods: unknown, method: string): 
       ? { ...readAccount(object(raw.setting) ?? {}), name: text(raw.provider_name) }
       : undefined,
   );
-  const wallets = eachOnce(listOf(value, readWallet));
+  const wallets = uniqueById(listOf(value, readWallet));
   return wallets.map(({ network, name, ...wallet }) => {
     const isOnly = wallets.filter((other) => other.name === name).length === 1;
     // The picture of a closed wallet with this name may still be there: its number tells.
-    const isOwn = ({ number = wallet.number }) => inFull(number, wallet.number) === wallet.number;
+    const isOwn = ({ number = wallet.number }) => unmaskedNumber(number, wallet.number) === wallet.number;
     const picture = pictures.findLast((one) => one.name === name && isOwn(one));
     return {
       ...wallet,
@@ -109,9 +109,9 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
     accountMissing: !!text(data.redirectUrl) && flag(data.is_show_register_bank, false),
     methods: readMethods(data),
     accounts: {
-      bank: eachOnce(listOf(data.site_bank_list, readSiteBank)),
-      pulsa: whenOn(data.has_pulsa, eachOnce(listOf(pulsa, readFund))),
-      topUp: whenOn(data.has_pulsa, eachOnce(listOf(topUp, readFund))),
+      bank: uniqueById(listOf(data.site_bank_list, readSiteBank)),
+      pulsa: whenOn(data.has_pulsa, uniqueById(listOf(pulsa, readFund))),
+      topUp: whenOn(data.has_pulsa, uniqueById(listOf(topUp, readFund))),
       ewallet: whenOn(
         data.has_ewallet,
         readSiteWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7"),
@@ -138,7 +138,7 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
 /** The ways to pay in, and whether the player may. */
 export const depositInfoQuery = queryOptions({
   queryKey: ["account/deposit"],
-  queryFn: () => ask("account/deposit", readDepositInfo),
+  queryFn: () => fetchData("account/deposit", readDepositInfo),
   // The page and the tab in it ask one after the other when they open: one answer serves both.
   staleTime: 30_000,
 });

@@ -1,9 +1,9 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
-import { answerToMoney, ifTold } from "~/core/api/answerTo";
-import { ask } from "~/core/api/ask";
 import { requestPostJson } from "~/core/api/client";
-import { isFine } from "~/core/api/failures";
+import { isSuccessStatus } from "~/core/api/errors";
+import { fetchData } from "~/core/api/fetchData";
+import { byFlagOrMessage, resolveMoneyOutcome } from "~/core/api/outcome";
 import { queryClient } from "~/core/api/queryClient";
 import { useWhileLoggedIn } from "~/core/session";
 
@@ -32,13 +32,14 @@ export const transferToGame = (wallet: GameWallet, amount: number, balance: numb
     wallet === "ZUD"
       ? { mainwallet_amount: balance, transfer_amount: amount }
       : { transfer_amount: amount.toFixed(1) };
-  return answerToMoney(requestPostJson(paths[wallet], fields), { unknown: "transferOutcomeUnknown" });
+  return resolveMoneyOutcome(requestPostJson(paths[wallet], fields), { unknown: "transferOutcomeUnknown" });
 };
 
 /** Kept as the site wrote it: the transfer back has to name the very same sum. */
 const zudWallet = queryOptions({
   queryKey: ["ajaxZUDBal"],
-  queryFn: () => ask("ajaxZUDBal", (data) => (parseAmount(data) === undefined ? undefined : String(data))),
+  queryFn: () =>
+    fetchData("ajaxZUDBal", (data) => (parseAmount(data) === undefined ? undefined : String(data))),
 });
 
 /** The ZUD wallet, asked for whenever it comes into view. */
@@ -50,9 +51,9 @@ export const refreshZudBalance = () => queryClient.invalidateQueries(zudWallet);
 /** Moves all that the ZUD wallet was last said to hold back to the main wallet. */
 export const transferFromZud = () => {
   const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
-  return answerToMoney(requestPostJson("ajaxZUDTran", { amt }), {
+  return resolveMoneyOutcome(requestPostJson("ajaxZUDTran", { amt }), {
     // An answer without a yes, a no or words counts as a yes here.
-    accepts: (answer, status) => ifTold(answer, status) ?? isFine(status),
+    accepts: (answer, status) => byFlagOrMessage(answer, status) ?? isSuccessStatus(status),
     unknown: "transferOutcomeUnknown",
   });
 };

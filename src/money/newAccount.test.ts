@@ -46,6 +46,6 @@ test.each([
   ["an empty crash", withStatus(500, {}), "message", "accountOutcomeUnknown"],
 ])("an e-wallet by its own door, answered by %s", async (_, answer, kind, message) => {
   office.answers.registerEwalletAccount = answer;
-  await registerAccount(account, { byWalletDoor: true, onSent: () => {} });
+  await registerAccount(account, { viaWalletEndpoint: true, onSent: () => {} });
   expect(useDialogs.getState().dialogs.map(({ content }) => content)).toMatchObject([{ kind, message }]);
 });

@@ -1,6 +1,6 @@
-import { answerTo, answerToMoney } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
-import { isFine } from "~/core/api/failures";
+import { isSuccessStatus } from "~/core/api/errors";
+import { resolveMoneyOutcome, resolveOutcome } from "~/core/api/outcome";
 import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
@@ -10,7 +10,7 @@ import { tellOutcome } from "./tellOutcome";
 export type NewAccount = { kind: AccountKind; provider: string; holder: string; number: string };
 
 const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
-  answerToMoney(
+  resolveMoneyOutcome(
     requestPostJson("add-user-bank", {
       method: accountMethods[kind],
       acc_no: number,
@@ -26,7 +26,7 @@ const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
 
 /** The site has another address for e-wallets alone. */
 const addWallet = ({ provider, holder, number }: NewAccount) =>
-  answerTo(
+  resolveOutcome(
     requestPostJson("registerEwalletAccount", {
       fullName: holder,
       mobileno: number,
@@ -34,7 +34,8 @@ const addWallet = ({ provider, holder, number }: NewAccount) =>
       acc_type: Number(accountMethods.wallet),
     }),
     {
-      accepts: ({ accepted, message, all }, status) => accepted ?? (isFine(status) && !message && !!all.data),
+      accepts: ({ accepted, message, all }, status) =>
+        accepted ?? (isSuccessStatus(status) && !message && !!all.data),
       unexplained: "Bank Registration failed!",
       unknown: "accountOutcomeUnknown",
     },
@@ -54,9 +55,9 @@ const lists: ApiPath[] = [
  */
 export const registerAccount = async (
   account: NewAccount,
-  { byWalletDoor = false, onSent }: { byWalletDoor?: boolean; onSent: (added: boolean) => void },
+  { viaWalletEndpoint = false, onSent }: { viaWalletEndpoint?: boolean; onSent: (added: boolean) => void },
 ): Promise<void> => {
-  const answer = await (byWalletDoor ? addWallet : addAccount)(account);
+  const answer = await (viaWalletEndpoint ? addWallet : addAccount)(account);
   if (!answer) return;
   const { outcome, message = "Bank Registered Successfully!" } = answer;
   void tellOutcome({ ...answer, message });

@@ -39,8 +39,8 @@ test("the device's window closes at the end of the payment", async () => {
     return true;
   });
   await openPayment({ page: "https://bank.example/pay", gateway: "pay24u" });
-  expect(window.endsAt?.("https://bank.example/code")).toBe(false);
-  expect(window.endsAt?.("https://site.example/lastDirectTransfer")).toBe(true);
+  expect(window.isExitPage?.("https://bank.example/code")).toBe(false);
+  expect(window.isExitPage?.("https://site.example/lastDirectTransfer")).toBe(true);
   expect(openAddress).not.toHaveBeenCalled();
 });
 

@@ -1,12 +1,12 @@
 import { openWebFrame } from "~/controls/dialogs/webFrame";
-import { isAddress, type Place, placeBehind } from "~/controls/outside/placeBehind";
-import { takeTaps } from "~/controls/shield";
+import { findRedirect, isAddress, type Place } from "~/controls/outside/findRedirect";
+import { blockTaps } from "~/controls/tapGuard";
 import { settings } from "~/core/settings";
-import { isAtSite, siteConfig } from "~/core/siteState";
+import { isBackOfficeUrl, siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { openInAppWindow } from "~/platform/inAppWindow";
-import { openBeside } from "./openBeside";
-import { lookNowAndLater } from "./refreshMoney";
+import { openInSeparateTab } from "./openInSeparateTab";
+import { refreshMoneyNowAndLater } from "./refreshMoney";
 
 export type Payment = {
   /** A web address, or a document that came whole. */
@@ -31,7 +31,7 @@ const hostOf = (address: string) => {
 /** Whether a page that the payment went to is the end of it. Most companies send the player to the site's front page. */
 export const endsPayment = (address: string, ends: string[] = [], hosts = settings.paymentEndHosts) =>
   hosts.includes(hostOf(address)) ||
-  (isAtSite(address) && new URL(address).pathname === "/") ||
+  (isBackOfficeUrl(address) && new URL(address).pathname === "/") ||
   ["lastDirectTransfer", ...ends].some((end) => address.toLowerCase().includes(end.toLowerCase()));
 
 /** A window of the device's own above the client. */
@@ -40,19 +40,19 @@ const openWindow = ({ address, fields }: Place, ends?: string[]) =>
     fields,
     site: siteConfig()?.baseUrl,
     closeText: t("Close"),
-    endsAt: (page) => endsPayment(page, ends),
-    onClosed: lookNowAndLater,
+    isExitPage: (page) => endsPayment(page, ends),
+    onClosed: refreshMoneyNowAndLater,
   });
 
 /** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
 export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
   // In a frame the pages of payment companies lose their cookies, so a frame is the last choice.
-  const place = isAddress(page) ? { address: page.trim() } : placeBehind(page);
-  if (!place) return openWebFrame({ html: page, name, onClosed: lookNowAndLater });
+  const place = isAddress(page) ? { address: page.trim() } : findRedirect(page);
+  if (!place) return openWebFrame({ html: page, name, onClosed: refreshMoneyNowAndLater });
   // A quick second tap would open a second page for the same money.
-  takeTaps();
+  blockTaps();
   // The device's own browser can't be given a form.
   if ((place.fields || !paysOutside(gateway)) && (await openWindow(place, ends))) return;
-  await openBeside(name, place.address, "paymentByTap", place.fields);
+  await openInSeparateTab(name, place.address, "paymentByTap", place.fields);
 };

@@ -1,6 +1,6 @@
 import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
-import { lookLater } from "./laterLooks";
+import { refetchLater } from "./delayedRefetch";
 
 /** Everything that shows what the player has, owes or waits for. */
 const told: ApiPath[] = [
@@ -20,7 +20,7 @@ export const refreshMoney = () => {
 };
 
 /** For whoever comes back from a payment or a game: the site may hear of it only a little later. */
-export const lookNowAndLater = () => {
-  lookLater();
+export const refreshMoneyNowAndLater = () => {
+  refetchLater();
   return refreshMoney();
 };

@@ -1,5 +1,5 @@
 import { parseLimit, siteCurrency } from "~/core/amounts";
-import { flag, type Raw, text, whole } from "~/core/records/read";
+import { flag, integer, type Raw, text } from "~/core/records/read";
 
 /** What the site takes or adds: a share of the amount, or a sum as it was written. */
 export type Charge = { value: string; percent: boolean };
@@ -43,7 +43,7 @@ export const siteSum = (written: unknown): number | undefined => {
 };
 
 /** Nobody can pay to "TQn9****cbLSE": it gives way to the full number, if that is the same one. */
-export const inFull = (number: string | undefined, full: string | undefined) => {
+export const unmaskedNumber = (number: string | undefined, full: string | undefined) => {
   const [start = "", end = ""] = number?.split(/\*.*\*|\*/) ?? [];
   const isSame = number?.includes("*") && full?.startsWith(start) && full.endsWith(end);
   return isSame ? full : number;
@@ -54,8 +54,8 @@ export const readAccount = (raw: Raw) => ({
   holder: text(raw.acc_name) ?? text(raw.bank_acc_name),
   holderShown: flag(raw.is_show_acc_name, true),
   holderMasked: flag(raw.is_mask_acc_name, true),
-  number: inFull(text(raw.acc_no), text(raw.o_acc_no)),
-  status: whole(raw.status),
+  number: unmaskedNumber(text(raw.acc_no), text(raw.o_acc_no)),
+  status: integer(raw.status),
   min: siteSum(raw.min_deposit),
   max: siteSum(raw.max_deposit),
   minWritten: text(raw.min_deposit),

@@ -1,4 +1,4 @@
-import { playerStore } from "~/core/session";
+import { createPlayerStore } from "~/core/session";
 
 /** Kinds of statement, as the back office numbers them; 0 is none yet. */
 export type StatementType = 0 | typeof bets | typeof money;
@@ -12,4 +12,4 @@ type Choice = {
 };
 
 /** Offers again what the player looked at last; after a payment that nobody knows of, what would list it. */
-export const useStatementType = playerStore<Choice>({ type: 0 });
+export const useStatementType = createPlayerStore<Choice>({ type: 0 });

@@ -1,7 +1,7 @@
 import { showDialog } from "~/controls/dialogs/dialogs";
-import type { Outcome } from "~/core/api/answerTo";
+import type { Outcome } from "~/core/api/outcome";
 import { goToPageKey } from "~/core/goToPageKey";
-import { lookLater } from "./laterLooks";
+import { refetchLater } from "./delayedRefetch";
 import { money, useStatementType } from "./statementType";
 
 /**
@@ -12,17 +12,20 @@ export const tellOutcome = async (
   { outcome, message = "", errors }: Outcome,
   truth?: "Transfer" | "History",
 ): Promise<void> => {
-  const apart = { apart: true };
-  if (outcome === "accepted") await showDialog({ kind: "success", message }, apart);
+  const separate = { separate: true };
+  if (outcome === "accepted") await showDialog({ kind: "success", message }, separate);
   else if (outcome === "unknown" && truth) {
-    lookLater();
-    const goes = await showDialog({ kind: "message", title: "Alert", message, button: "Memeriksa" }, apart);
+    refetchLater();
+    const goes = await showDialog(
+      { kind: "message", title: "Alert", message, button: "Memeriksa" },
+      separate,
+    );
     if (!goes) return;
     if (truth === "History") useStatementType.setState({ type: money, foundAtOnce: true });
     goToPageKey(truth, { afresh: true });
   } else {
     // Where nobody knows, the errors are a crash's own words.
     const rows = outcome === "unknown" ? [] : errors.filter((error) => error !== message);
-    await showDialog({ kind: rows.length > 0 ? "list" : "message", title: "Alert", message, rows }, apart);
+    await showDialog({ kind: rows.length > 0 ? "list" : "message", title: "Alert", message, rows }, separate);
   }
 };

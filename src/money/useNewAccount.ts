@@ -1,6 +1,6 @@
 import type { FormEvent } from "react";
-import { forgetEntries } from "~/controls/fields/drafts";
-import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import { clearDrafts } from "~/controls/fields/drafts";
+import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { showToast } from "~/controls/toast";
 import type { AccountChoices } from "~/core/records/accountProvider";
@@ -15,23 +15,23 @@ export const offersNoAccount = ({ banks, wallets }: AccountChoices) => !banks?.l
 
 type Options = {
   /** As `useReceivingAccount` asks whether a number is free. */
-  free: Parameters<typeof useReceivingAccount>[1];
+  availability: Parameters<typeof useReceivingAccount>[1];
   /** Without it the site takes the name that it knows. */
   nameNeeded?: boolean;
-  byWalletDoor?: boolean;
+  viaWalletEndpoint?: boolean;
   /** What is entered is kept under names that begin so, until the account has been added. */
-  keptAs?: string;
+  draftKey?: string;
   onSent: (added: boolean) => void;
 };
 
 /** The form for an account that is new to the site: fields, checks and sending. Whoever shows it only lays it out. */
 export const useNewAccount = (
   offer: AccountOffer,
-  { free, nameNeeded, byWalletDoor, keptAs, onSent }: Options,
+  { availability, nameNeeded, viaWalletEndpoint, draftKey, onSent }: Options,
 ) => {
-  const account = useReceivingAccount(offer, free, keptAs);
-  const holder = useAccountHolder(offer, offer.holder, keptAs && `${keptAs} holder`);
-  const [busy, submit] = useHeldSubmission("account");
+  const account = useReceivingAccount(offer, availability, draftKey);
+  const holder = useAccountHolder(offer, offer.holder, draftKey && `${draftKey} holder`);
+  const [busy, submit] = useMutationSubmission("account");
   const { provider, number, entered } = account;
 
   const name: CheckedField = {
@@ -54,9 +54,9 @@ export const useNewAccount = (
       registerAccount(
         { ...entered, holder: holder.value.trim() },
         {
-          byWalletDoor,
+          viaWalletEndpoint,
           onSent: (added) => {
-            if (added && keptAs) forgetEntries(keptAs);
+            if (added && draftKey) clearDrafts(draftKey);
             onSent(added);
           },
         },

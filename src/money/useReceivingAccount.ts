@@ -1,4 +1,4 @@
-import { useField, useKeptState, useTextField } from "~/controls/fields/useField";
+import { useDraftState, useField, useTextField } from "~/controls/fields/useField";
 import type { Availability } from "~/core/availability";
 import { accountHolderFault, accountNumberFault, bankFault, onlyDigits } from "~/core/fieldRules";
 import type { AccountChoices, AccountKind } from "~/core/records/accountProvider";
@@ -10,41 +10,41 @@ export type HolderRule = { holderPattern?: string; holderRequirement?: FieldRequ
 export const useAccountHolder = (
   { holderPattern, holderRequirement }: HolderRule,
   known = "",
-  keptAs?: string,
+  draftKey?: string,
 ) =>
   useField<string>(known, {
-    keptAs,
+    draftKey,
     // Keyboards put a blank behind each word.
     rule: (text) => accountHolderFault(text.trim(), holderPattern, holderRequirement),
   });
 
 /**
- * An account that money is to go to, new to the site. `free` asks whether somebody has its number already; `keptAs` as
+ * An account that money is to go to, new to the site. `availability` asks whether somebody has its number already; `draftKey` as
  * for a field.
  */
 export const useReceivingAccount = (
   { banks, wallets }: AccountChoices,
-  free?: (kind: AccountKind) => Availability,
-  keptAs?: string,
+  availability?: (kind: AccountKind) => Availability,
+  draftKey?: string,
 ) => {
-  const part = (name: string) => keptAs && `${keptAs} ${name}`;
+  const part = (name: string) => draftKey && `${draftKey} ${name}`;
   const offered = { bank: banks, wallet: wallets };
   const kinds = (["bank", "wallet"] as const).filter((kind) => offered[kind]?.length);
-  const [chosen, setChosen] = useKeptState<AccountKind | undefined>(undefined, part("kind"));
+  const [chosen, setChosen] = useDraftState<AccountKind | undefined>(undefined, part("kind"));
   const kind = kinds.find((offer) => offer === chosen) ?? kinds[0] ?? "bank";
   const providers = offered[kind] ?? [];
 
   const provider = useField<string | undefined, HTMLButtonElement>(undefined, {
     rule: bankFault,
     offered: providers.map(({ name }) => name),
-    keptAs: part("provider"),
+    draftKey: part("provider"),
   });
   const code = providers.find(({ name }) => name === provider.value)?.code;
   const number = useTextField({
     rule: (text) => accountNumberFault(text, code),
     tidy: onlyDigits,
-    free: free?.(kind),
-    keptAs: part("number"),
+    availability: availability?.(kind),
+    draftKey: part("number"),
   });
   const choose = (picked: AccountKind) => {
     setChosen(picked);

@@ -1,4 +1,4 @@
-import { onAndroid } from "./device";
+import { isAndroidApp } from "./device";
 
 /** Says whether it did something with the key. */
 type Handler = () => boolean;
@@ -13,7 +13,7 @@ let listening = false;
 export function onBackKey(handler: Handler): () => void {
   if (!listening) {
     listening = true;
-    if (onAndroid) listenToKey();
+    if (isAndroidApp) listenToKey();
     else listenToHistory();
   }
   handlers.push(handler);
@@ -39,8 +39,8 @@ function listenToKey(): void {
 
 /** Closes the app; in a browser goes to the page before the client, if there is one. */
 export function leaveClient(): void {
-  if (onAndroid) void import("@capacitor/app").then(({ App }) => App.exitApp());
-  else history.go(depth() - floors - 1);
+  if (isAndroidApp) void import("@capacitor/app").then(({ App }) => App.exitApp());
+  else history.go(depth() - guardEntryCount - 1);
 }
 
 /*
@@ -48,12 +48,12 @@ export function leaveClient(): void {
  * one, the handlers are asked, and the client climbs up again. Pages and layers add no entries. There are several,
  * since a busy page hears of two quick presses only after the browser has followed both.
  */
-const floors = 3;
+const guardEntryCount = 3;
 
 /** How far beneath the client's own entry we are. */
 const depth = (): number => history.state?.depth ?? 0;
 
-const climb = () => {
+const returnToTopEntry = () => {
   if (depth() > 0) history.go(depth());
 };
 
@@ -66,17 +66,17 @@ function listenToHistory(): void {
     heardAt = depth();
     if (clearing || presses <= 0) return;
     for (let press = 0; press < presses; press++) if (!answerKey()) return leaveClient();
-    climb();
+    returnToTopEntry();
   });
   // After leaving, the client stands on a lower entry: it climbs up when the player comes back to it, or taps it
   // because there was no page to leave it for.
-  addEventListener("pageshow", climb);
-  addEventListener("pointerdown", climb);
+  addEventListener("pageshow", returnToTopEntry);
+  addEventListener("pointerdown", returnToTopEntry);
 
   // After a reload the entries are still there, also those of a page that was open in a frame. Only when a page is
   // reloaded while it is making them, Chromium loses them: then they are made again.
   const beneath = typeof navigation === "undefined" ? undefined : navigation.currentEntry?.index;
-  if (history.state?.depth !== undefined && depth() + (beneath ?? floors) >= floors) {
+  if (history.state?.depth !== undefined && depth() + (beneath ?? guardEntryCount) >= guardEntryCount) {
     const clear = () => setTimeout(clearFrameHistory);
     if (document.readyState === "complete") clear();
     else addEventListener("load", clear, { once: true });
@@ -84,12 +84,12 @@ function listenToHistory(): void {
   }
   // The button passes over entries that were made without a tap, so they wait for one. The window hears a click before
   // anything on the page can stop it.
-  addEventListener("click", layFloors, { once: true, capture: true });
+  addEventListener("click", addGuardEntries, { once: true, capture: true });
 }
 
-const layFloors = () => {
-  history.replaceState({ depth: floors }, "");
-  for (let floor = floors - 1; floor >= 0; floor--) history.pushState({ depth: floor }, "");
+const addGuardEntries = () => {
+  history.replaceState({ depth: guardEntryCount }, "");
+  for (let floor = guardEntryCount - 1; floor >= 0; floor--) history.pushState({ depth: floor }, "");
 };
 
 /**
@@ -97,7 +97,7 @@ const layFloors = () => {
  * the frame is gone.
  */
 export async function clearFrameHistory(): Promise<void> {
-  if (onAndroid || !listening || typeof navigation === "undefined") return;
+  if (isAndroidApp || !listening || typeof navigation === "undefined") return;
   const here = navigation.currentEntry?.index ?? 0;
   const beneath = navigation.entries()[here - 1];
   if (depth() > 0 || !beneath) return;
@@ -110,5 +110,5 @@ export async function clearFrameHistory(): Promise<void> {
   } finally {
     clearing = false;
   }
-  climb();
+  returnToTopEntry();
 }

@@ -1,7 +1,7 @@
-import { onAndroid } from "./device";
+import { isAndroidApp } from "./device";
 
 /** So long nothing is said of an answer that is late. */
-const timeToAnswer = 5_000;
+const offlineAfter = 5_000;
 /** So long it may still come. A question that went into a dead line never gets one. */
 const longestWait = 30_000;
 const nextTry = 10_000;
@@ -29,8 +29,8 @@ export function onConnectionChange(listener: (connected: boolean) => void): () =
 export async function checkConnection(): Promise<boolean> {
   if (!probeAddress) return connected;
   const check = ++lastCheck;
-  const answer = answers(probeAddress);
-  const silence = new Promise<false>((resolve) => setTimeout(resolve, timeToAnswer, false));
+  const answer = isReachable(probeAddress);
+  const silence = new Promise<false>((resolve) => setTimeout(resolve, offlineAfter, false));
   const answered = await Promise.race([answer, silence]);
   // Silence is old news once a later check is on its way.
   if (answered || check === lastCheck) setConnected(answered);
@@ -39,7 +39,7 @@ export async function checkConnection(): Promise<boolean> {
   return connected;
 }
 
-async function answers(address: string): Promise<boolean> {
+async function isReachable(address: string): Promise<boolean> {
   try {
     await fetch(address, {
       method: "HEAD",
@@ -77,7 +77,7 @@ const hear = (told: boolean) => {
   toldBefore = told;
 };
 
-if (onAndroid) {
+if (isAndroidApp) {
   import("@capacitor/network")
     .then(({ Network }) => Network.addListener("networkStatusChange", (status) => hear(status.connected)))
     .catch(() => {});

@@ -1,2 +1,2 @@
 /** Capacitor puts its bridge on the page before any script runs; a browser has none. */
-export const onAndroid = "androidBridge" in globalThis;
+export const isAndroidApp = "androidBridge" in globalThis;

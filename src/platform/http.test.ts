@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { askAhead, type HttpReply, questionsAnswered, sendRequest } from "./http";
-import { transmit } from "./transmit";
+import { type HttpReply, prefetch, sendRequest, waitForPendingReads } from "./http";
+import { platformFetch } from "./platformFetch";
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -25,7 +25,7 @@ test("leaves the content type of a form to the browser", async () => {
 test("an address that leads on to another server isn't used up by a question", async () => {
   const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
   vi.stubGlobal("fetch", fetch);
-  await sendRequest({ method: "GET", address: "/pay/7", unfollowed: true });
+  await sendRequest({ method: "GET", address: "/pay/7", manualRedirect: true });
   await sendRequest({ method: "GET", address: "/x" });
   expect(fetch.mock.calls.map(([, { mode }]) => mode)).toEqual(["same-origin", undefined]);
 });
@@ -65,7 +65,7 @@ test("breaks off what nobody waits for any more", async () => {
   const outcome = expect(
     sendRequest({ method: "GET", address: "/x", signal: session.signal }),
   ).rejects.toThrow();
-  const ahead = expect(askAhead({ method: "GET", address: "/y", signal: session.signal })).rejects.toThrow();
+  const ahead = expect(prefetch({ method: "GET", address: "/y", signal: session.signal })).rejects.toThrow();
   session.abort();
   await outcome;
   await ahead;
@@ -76,7 +76,7 @@ test("breaks off what nobody waits for any more", async () => {
 
 test("a question that the device can't break off ends for the client, but it is known to be under way", async () => {
   let arrive = (_: HttpReply) => {};
-  vi.mocked(transmit).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
+  vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
   const session = new AbortController();
   const outcome = expect(
     sendRequest({ method: "GET", address: "/x", signal: session.signal }),
@@ -84,8 +84,8 @@ test("a question that the device can't break off ends for the client, but it is 
   session.abort();
   await outcome;
   const answered = vi.fn();
-  const quiet = questionsAnswered(60_000).then(answered);
-  await questionsAnswered(20);
+  const quiet = waitForPendingReads(60_000).then(answered);
+  await waitForPendingReads(20);
   expect(answered).not.toHaveBeenCalled();
   arrive({ status: 200, body: "" });
   await quiet;

@@ -1,4 +1,4 @@
-import { transmit } from "./transmit";
+import { platformFetch } from "./platformFetch";
 
 /** At most one of `json`, `form` and `text`; `text` is a finished body and names its own content type. */
 export type HttpRequest = {
@@ -13,17 +13,17 @@ export type HttpRequest = {
   /** Only a question has one: it breaks the question off. */
   signal?: AbortSignal;
   /** Not followed to another server. On Android the answer tells where it leads, in a browser there is none then. */
-  unfollowed?: boolean;
+  manualRedirect?: boolean;
 };
 
-/** `leadsTo` is empty if that is no web address but an app's. */
-export type HttpReply = { status: number; body: string; leadsTo?: string };
+/** `redirectTo` is empty if that is no web address but an app's. */
+export type HttpReply = { status: number; body: string; redirectTo?: string };
 
 /** Answers that were asked for early, by address: the first `sendRequest` for an address gets it. */
 const ahead = new Map<string, Promise<HttpReply>>();
 
 /** Sends what the start is sure to ask soon. An answer that nobody comes for is dropped: it gets old. */
-export function askAhead(request: HttpRequest): Promise<HttpReply> {
+export function prefetch(request: HttpRequest): Promise<HttpReply> {
   const reply = send(request);
   const { address } = request;
   ahead.set(address, reply);
@@ -44,7 +44,7 @@ const timeForFiles = ({ form = {} }: HttpRequest) =>
   Object.values(form).reduce((time, value) => time + (value instanceof Blob ? value.size / 5 : 0), 0);
 
 /** A timer that rings late has slept with the phone: the answer may lie there unread, so it gets this much longer. */
-const timeToWake = 10_000;
+const wakeUpGrace = 10_000;
 
 /** Questions that a server may still be at work on. */
 const questions = new Set<Promise<unknown>>();
@@ -61,7 +61,7 @@ const allAnswered = async () => {
  * Resolves once no question is under way, after `longest` at the latest. Android's own client can't break a question
  * off: it takes the answer's cookie, although nobody waits for the answer any more.
  */
-export const questionsAnswered = (longest: number) =>
+export const waitForPendingReads = (longest: number) =>
   Promise.race([allAnswered(), new Promise((resolve) => setTimeout(resolve, longest))]);
 
 async function send(request: HttpRequest): Promise<HttpReply> {
@@ -74,13 +74,13 @@ async function send(request: HttpRequest): Promise<HttpReply> {
     const wait = (time: number) => {
       const due = Date.now() + time;
       timer = setTimeout(() => {
-        if (Date.now() - due > 1000) return wait(timeToWake);
+        if (Date.now() - due > 1000) return wait(wakeUpGrace);
         abort.abort(new Error(`No reply within ${timeout} ms`));
       }, time);
     };
     wait(timeout);
   });
-  const reply = transmit(request, timeout, abort.signal);
+  const reply = platformFetch(request, timeout, abort.signal);
   if (request.signal) {
     questions.add(reply);
     reply.catch(() => {}).then(() => questions.delete(reply));

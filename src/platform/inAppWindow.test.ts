@@ -16,7 +16,7 @@ const device = vi.hoisted(() => {
 });
 const { heard, openInWebView, close } = device;
 
-vi.mock("./device", () => ({ onAndroid: true }));
+vi.mock("./device", () => ({ isAndroidApp: true }));
 vi.mock("@capacitor/app", () => ({ App: device }));
 vi.mock("@capacitor/inappbrowser", () => ({ DefaultWebViewOptions: {}, InAppBrowser: device }));
 
@@ -26,7 +26,7 @@ afterEach(() => {
 });
 
 const onClosed = vi.fn();
-const endsAt = (page: string) => page.includes("exit");
+const isExitPage = (page: string) => page.includes("exit");
 /** The window tells that a page has come, but of the first one no address. */
 const come = (url: string) => heard.get("browserPageNavigationCompleted")?.({ url });
 const game = "https://game.example/table?exit=site";
@@ -63,7 +63,7 @@ test.each([
 ])("closes by itself at its end: %s", async (_, [address = "", ...pages]) => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
-  await openInAppWindow(address, { endsAt, onClosed });
+  await openInAppWindow(address, { isExitPage, onClosed });
   vi.advanceTimersByTime(9_000);
   heard.get("browserPageLoaded")?.({});
   const end = pages.pop() ?? "";

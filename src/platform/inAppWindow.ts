@@ -1,4 +1,4 @@
-import { onAndroid } from "./device";
+import { isAndroidApp } from "./device";
 import type { Fields } from "./links";
 
 /*
@@ -7,7 +7,7 @@ import type { Fields } from "./links";
  */
 
 /** A browser has no such window: there the page is shown in a frame. */
-export const hasInAppWindow = onAndroid;
+export const hasInAppWindow = isAndroidApp;
 
 export type InAppWindowOptions = {
   /** Sent to the address by POST. */
@@ -16,7 +16,7 @@ export type InAppWindowOptions = {
   site?: string;
   closeText?: string;
   /** Whether the window closes by itself at this page. */
-  endsAt?: (address: string) => boolean;
+  isExitPage?: (address: string) => boolean;
   /**
    * Called once, however the window was closed. At its end by itself: `stood` tells for how many milliseconds the page
    * before the end was to be seen. By the player: nothing.
@@ -34,11 +34,11 @@ const formPage = (address: string, fields: Fields, site?: string) =>
 let endCurrent: (() => void) | undefined;
 
 /** Leaves out what parameters name: a redirect carries the address of the exit, long before the player gets there. */
-const withoutPlaces = (address: string) =>
+const stripUrlParameters = (address: string) =>
   address.replace(/[?&#][^?&#]*(https?[:%]|([=\\]|%3d|%22|%5c)(\/|%2f)).*/i, "");
 
 /** The app's web view runs on https and refuses pages that come over http; the device's browser shows them. */
-const isForbidden = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
+const isMixedContent = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
 
 /** False: it did not open, and `onClosed` is not called. */
 export async function openInAppWindow(
@@ -47,7 +47,7 @@ export async function openInAppWindow(
 ): Promise<boolean> {
   if (!hasInAppWindow) return false;
   const url = fields ? formPage(address, fields, site) : address;
-  if (isForbidden(url)) return false;
+  if (isMixedContent(url)) return false;
   const { App } = await import("@capacitor/app");
   const { InAppBrowser, DefaultWebViewOptions } = await import("@capacitor/inappbrowser");
   endCurrent?.();
@@ -58,8 +58,9 @@ export async function openInAppWindow(
   // the opened address is no end itself.
   const isEnd = (page: string) => {
     const { host, pathname } = new URL(page);
-    const hasLeft = shown || host !== new URL(address).host || pathname === "/" || !options.endsAt?.(address);
-    return hasLeft && [page, withoutPlaces(page)].every((told) => options.endsAt?.(told));
+    const hasLeft =
+      shown || host !== new URL(address).host || pathname === "/" || !options.isExitPage?.(address);
+    return hasLeft && [page, stripUrlParameters(page)].every((told) => options.isExitPage?.(told));
   };
   const end = () => {
     // Android lets go of a listener a moment late.

@@ -25,7 +25,7 @@ test("says when the browser has blocked the tab; for a tap the address takes the
   tab = null;
   expect(await openAddress("https://example.com")).toBe(false);
   expect(page.href).toBe("");
-  expect(await openAddress("https://example.com", { orHere: true })).toBe(true);
+  expect(await openAddress("https://example.com", { fallbackToSameTab: true })).toBe(true);
   expect(page.href).toBe("https://example.com/");
 });
 
@@ -69,6 +69,6 @@ test.each([
   "https://",
   "",
 ])("refuses %j", async (address) => {
-  expect(await openAddress(address, { orHere: true })).toBe(false);
+  expect(await openAddress(address, { fallbackToSameTab: true })).toBe(false);
   expect([page.href, tab?.address]).toEqual(["", undefined]);
 });

@@ -1,4 +1,4 @@
-import { onAndroid } from "./device";
+import { isAndroidApp } from "./device";
 
 const schemes = /^(https?|mailto|tel|skype|viber|zalo|whatsapp|line|tg|market):$/;
 
@@ -32,7 +32,7 @@ export const post = ({ document }: Window, address: string, fields: Fields, fram
 
 type Opening = {
   /** For a tap. Where it gets no new window, as in the browsers of messengers, the address takes the client's place. */
-  orHere?: boolean;
+  fallbackToSameTab?: boolean;
   /** Only in a browser, and for a web address. */
   fields?: Fields;
 };
@@ -41,17 +41,17 @@ type Opening = {
  * Browsers of messengers on iPhones load a new window in the client's place, and lose what is posted from there. They don't
  * call themselves Safari. Nor does a client on the home screen, but from there is no way back.
  */
-const keepsOnePage = () =>
+const isMessengerBrowser = () =>
   /iPhone(?!.*Safari\/)/.test(navigator.userAgent) && !matchMedia("(display-mode: standalone)").matches;
 
 /** Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. */
 export async function openAddress(
   address: string,
-  { orHere = false, fields }: Opening = {},
+  { fallbackToSameTab = false, fields }: Opening = {},
 ): Promise<boolean> {
   const target = openable(address);
   if (!target) return false;
-  if (onAndroid) {
+  if (isAndroidApp) {
     const { AppLauncher } = await import("@capacitor/app-launcher");
     return (await AppLauncher.openUrl({ url: target })).completed;
   }
@@ -61,9 +61,9 @@ export async function openAddress(
     return true;
   }
   // With "noopener" the browser never says whether it opened a tab, so the way back is cut by hand.
-  const tab = fields && keepsOnePage() ? null : window.open(fields ? "" : target, "_blank");
+  const tab = fields && isMessengerBrowser() ? null : window.open(fields ? "" : target, "_blank");
   if (tab) tab.opener = null;
-  if (!tab && !orHere) return false;
+  if (!tab && !fallbackToSameTab) return false;
   if (fields) post(tab ?? window, target, fields);
   else if (!tab) location.href = target;
   return true;
@@ -71,7 +71,7 @@ export async function openAddress(
 
 /** The system's browser tab, for a device without a browser app that takes addresses. False: not here. */
 export async function openBrowserTab(address: string): Promise<boolean> {
-  if (!onAndroid) return false;
+  if (!isAndroidApp) return false;
   try {
     const { Browser } = await import("@capacitor/browser");
     await Browser.open({ url: address });
@@ -92,7 +92,7 @@ function parse(address: string): URL | undefined {
 /** False: the text did not reach the clipboard. */
 export async function copyText(text: string): Promise<boolean> {
   try {
-    if (onAndroid) {
+    if (isAndroidApp) {
       const { Clipboard } = await import("@capacitor/clipboard");
       await Clipboard.write({ string: text });
     } else await navigator.clipboard.writeText(text);

@@ -68,9 +68,11 @@ test("finds a large number in an error, and fails when nothing answered", async 
 test.each([
   ["../order?id=7", "https://site.example/order?id=7"],
   ["intent://pay/7#Intent;end", ""],
-])("tells where an answer leads that it doesn't follow: %s", async (Location, leadsTo) => {
+])("tells where an answer leads that it doesn't follow: %s", async (Location, redirectTo) => {
   request.mockResolvedValue({ status: 302, data: "", headers: { Location }, url: address });
-  expect(await sendNatively({ method: "GET", address, unfollowed: true }, 1000)).toMatchObject({ leadsTo });
+  expect(await sendNatively({ method: "GET", address, manualRedirect: true }, 1000)).toMatchObject({
+    redirectTo,
+  });
   expect(request.mock.calls[0]?.[0]).toMatchObject({
     disableRedirects: true,
     headers: { "user-agent": navigator.userAgent },

@@ -5,7 +5,7 @@ import type { HttpReply, HttpRequest } from "./http";
 export async function sendNatively(request: HttpRequest, timeout: number): Promise<HttpReply> {
   const headers = Object.fromEntries(new Headers(request.headers));
   // A web view goes on from there: some pages know their visitor by it.
-  if (request.unfollowed) headers["user-agent"] = navigator.userAgent;
+  if (request.manualRedirect) headers["user-agent"] = navigator.userAgent;
   try {
     const response = await CapacitorHttp.request({
       method: request.method,
@@ -16,15 +16,15 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
       connectTimeout: Math.ceil(Math.min(timeout / 2, 10_000)),
       readTimeout: timeout,
       responseType: "text",
-      disableRedirects: request.unfollowed,
+      disableRedirects: request.manualRedirect,
       ...(await nativeBody(request, headers)),
       headers,
     });
     const body = bodyText(response.data, headerIn(response, "content-type"));
-    const place = request.unfollowed && headerIn(response, "location");
+    const place = request.manualRedirect && headerIn(response, "location");
     if (!place) return { status: response.status, body };
     const { protocol, href } = new URL(place, request.address);
-    return { status: response.status, body, leadsTo: /^https?:$/.test(protocol) ? href : "" };
+    return { status: response.status, body, redirectTo: /^https?:$/.test(protocol) ? href : "" };
   } catch (error) {
     const reply = replyInError(error);
     if (reply) return reply;

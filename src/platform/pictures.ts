@@ -1,4 +1,4 @@
-import { onAndroid } from "./device";
+import { isAndroidApp } from "./device";
 import { openAddress } from "./links";
 
 export type PictureSource = "camera" | "gallery";
@@ -14,7 +14,7 @@ export class NoPicture extends Error {}
 
 /** `undefined` when the player changes their mind. Fails without a camera or the right to use it, and with `NoPicture`. */
 export async function pickPicture(source: PictureSource): Promise<File | undefined> {
-  if (onAndroid) return pickNatively(source);
+  if (isAndroidApp) return pickNatively(source);
   const picked = await pickByInput(source);
   return picked && narrowed(picked);
 }
@@ -132,7 +132,7 @@ export type PictureSaved = "saved" | "stored" | "shown" | "failed";
 /** Each save makes a new file. `undefined`: the phone itself has asked the player what to do with it. */
 export async function savePicture(address: string, name: string): Promise<PictureSaved | undefined> {
   try {
-    return onAndroid ? await saveNatively(address, name) : await saveByDownload(address, name);
+    return isAndroidApp ? await saveNatively(address, name) : await saveByDownload(address, name);
   } catch {
     return "failed";
   }

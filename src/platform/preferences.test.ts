@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { onChangeElsewhere, readFlag, readText, writeFlag, writeText } from "./preferences";
+import { onChangeInOtherTab, readFlag, readPreference, writeFlag, writePreference } from "./preferences";
 
 const refusal = () => {
   throw new DOMException("Refused", "SecurityError");
@@ -11,23 +11,23 @@ afterEach(() => {
 });
 
 test("works without a storage, and with a full one", () => {
-  writeText("Language", "english");
+  writePreference("Language", "english");
   vi.stubGlobal("localStorage", {
     getItem: () => "english",
     setItem: refusal,
     removeItem: refusal,
   });
-  writeText("Language", "thai");
-  expect(readText("Language")).toBe("thai");
+  writePreference("Language", "thai");
+  expect(readPreference("Language")).toBe("thai");
   vi.stubGlobal("localStorage", { getItem: refusal, setItem: refusal, removeItem: refusal });
-  writeText("email", "a@example.com");
-  writeText("Language", undefined);
-  expect([readText("email"), readText("Language")]).toEqual(["a@example.com", undefined]);
+  writePreference("email", "a@example.com");
+  writePreference("Language", undefined);
+  expect([readPreference("email"), readPreference("Language")]).toEqual(["a@example.com", undefined]);
 });
 
 test("a flag is what was written as one; anything else is absent", () => {
   writeFlag("flag", false);
-  writeText("odd", '{"a":1}');
+  writePreference("odd", '{"a":1}');
   expect([readFlag("flag"), readFlag("odd"), readFlag("none")]).toEqual([false, undefined, undefined]);
   writeFlag("flag", undefined);
   expect(localStorage.getItem("flag")).toBeNull();
@@ -39,11 +39,11 @@ test.each([
   ["the same player", "anna", true, 0],
   ["another player, on a page that loads anew anyway", "bela", false, 0],
 ])("a page that was put away comes back to %s", (_, player, persisted, times) => {
-  writeText("player", "anna");
+  writePreference("player", "anna");
   const listener = vi.fn();
-  onChangeElsewhere("player", listener);
+  onChangeInOtherTab("player", listener);
   dispatchEvent(new Event("pagehide"));
-  writeText("player", player);
+  writePreference("player", player);
   dispatchEvent(Object.assign(new Event("pageshow"), { persisted }));
   expect(listener).toHaveBeenCalledTimes(times);
 });

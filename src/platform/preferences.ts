@@ -1,4 +1,4 @@
-import { onAndroid } from "./device";
+import { isAndroidApp } from "./device";
 
 /**
  * Settings that outlive the app. Reads are immediate. `kept` holds everything on Android, and in a browser
@@ -8,7 +8,7 @@ const kept = new Map<string, string>();
 
 /** Android: read once, before the first screen. */
 export async function loadPreferences(): Promise<void> {
-  if (!onAndroid) return;
+  if (!isAndroidApp) return;
   try {
     const { Preferences } = await import("@capacitor/preferences");
     const { keys } = await Preferences.keys();
@@ -22,9 +22,9 @@ export async function loadPreferences(): Promise<void> {
   }
 }
 
-export function readText(key: string): string | undefined {
+export function readPreference(key: string): string | undefined {
   const value = kept.get(key);
-  if (value !== undefined || onAndroid) return value;
+  if (value !== undefined || isAndroidApp) return value;
   try {
     return localStorage.getItem(key) ?? undefined;
   } catch {
@@ -33,8 +33,8 @@ export function readText(key: string): string | undefined {
 }
 
 /** An absent value removes the key. */
-export function writeText(key: string, value: string | undefined): void {
-  if (onAndroid) writeNatively(key, value);
+export function writePreference(key: string, value: string | undefined): void {
+  if (isAndroidApp) writeNatively(key, value);
   else kept.delete(key);
   // On Android only `index.html` reads this copy: it paints before the device could answer.
   try {
@@ -46,17 +46,17 @@ export function writeText(key: string, value: string | undefined): void {
 }
 
 /** Tabs of a browser share their settings: `listener` is called when another tab has changed this one. */
-export function onChangeElsewhere(key: string, listener: () => void): void {
+export function onChangeInOtherTab(key: string, listener: () => void): void {
   addEventListener("storage", (event) => {
     if (event.key === key) listener();
   });
   // A page that the browser keeps for its back button hears nothing meanwhile, so it compares when it is shown again.
   let atLeaving: string | undefined;
   addEventListener("pagehide", () => {
-    atLeaving = readText(key);
+    atLeaving = readPreference(key);
   });
   addEventListener("pageshow", ({ persisted }) => {
-    if (persisted && readText(key) !== atLeaving) listener();
+    if (persisted && readPreference(key) !== atLeaving) listener();
   });
 }
 
@@ -71,9 +71,9 @@ function writeNatively(key: string, value: string | undefined): void {
 }
 
 export function readFlag(key: string): boolean | undefined {
-  const value = readText(key);
+  const value = readPreference(key);
   return value === "true" ? true : value === "false" ? false : undefined;
 }
 
 export const writeFlag = (key: string, value: boolean | undefined) =>
-  writeText(key, value === undefined ? undefined : String(value));
+  writePreference(key, value === undefined ? undefined : String(value));

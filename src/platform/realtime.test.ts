@@ -55,11 +55,18 @@ afterEach(() => {
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
 const listen = async (server = "https://notices.example") => {
-  const onReturn = vi.fn();
+  const onReconnect = vi.fn();
   const onEvent = vi.fn();
-  const stop = listenTo({ server, key: "k", channels: ["a"], authorise: async () => {}, onEvent, onReturn });
+  const stop = listenTo({
+    server,
+    key: "k",
+    channels: ["a"],
+    authorise: async () => {},
+    onEvent,
+    onReconnect,
+  });
   await pass(0.1);
-  return { stop, onEvent, onReturn };
+  return { stop, onEvent, onReconnect };
 };
 
 const hidden = vi.spyOn(document, "hidden", "get");
@@ -81,17 +88,17 @@ test.each([
   "who leaves %s for %i s keeps his line; after %i s he has a fresh one, and hears what he has missed",
   async (phone, short, long) => {
     if (phone === "an iPhone") Object.assign(navigator, { standalone: false });
-    const { stop, onReturn } = await listen();
+    const { stop, onReconnect } = await listen();
     await leaveFor(short);
     expect(lines).toHaveLength(1);
     await leaveFor(long);
     expect(lines).toHaveLength(2);
     expect(standing()).toBe(1);
-    expect(onReturn).toHaveBeenCalledTimes(1);
+    expect(onReconnect).toHaveBeenCalledTimes(1);
     // The browser had put the page away as it was.
     dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
     await pass(0.1);
-    expect(onReturn).toHaveBeenCalledTimes(2);
+    expect(onReconnect).toHaveBeenCalledTimes(2);
     stop();
     await leaveFor(long);
     expect(standing()).toBe(0);

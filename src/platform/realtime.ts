@@ -11,7 +11,7 @@ export type Listener = {
   authorise: (socketId: string, channel: string) => Promise<unknown>;
   onEvent: (data: unknown, channel: string) => void;
   /** The line stands again: what was published meanwhile is lost. */
-  onReturn: () => void;
+  onReconnect: () => void;
 };
 
 const ownServer = (address: string) => {
@@ -34,7 +34,7 @@ const timeToReturn = 60_000;
  * Keeps players from coming back all at once. The library would call a server that has closed their lines in the same
  * moment for all, and one that closes each new line dozens of times a second.
  */
-const returnInTurn = ({ connection }: Pusher) => {
+const addReconnectJitter = ({ connection }: Pusher) => {
   const library = connection as unknown as { retryIn: (wait: number) => void };
   const retryIn = library.retryIn.bind(connection);
   library.retryIn = () => {
@@ -48,7 +48,7 @@ const returnInTurn = ({ connection }: Pusher) => {
  * Whoever looks at the client again, or has a network again, waits for no turn. A phone freezes what lies in the
  * background: the line dies there, and for minutes nobody would notice. So a line that was left for long is a new one.
  */
-const returnWithPlayer = (service: Pusher) => {
+const reconnectWhenVisible = (service: Pusher) => {
   const { connection } = service;
   const isMissing = () => connection.retryTimer?.isRunning() || connection.state === "unavailable";
   const call = () => {
@@ -92,7 +92,7 @@ export const listenTo = ({
   channels,
   authorise,
   onEvent,
-  onReturn,
+  onReconnect,
 }: Listener): (() => void) => {
   const service = new Pusher(key, {
     cluster,
@@ -111,12 +111,12 @@ export const listenTo = ({
   });
   let stood = false;
   service.connection.bind("connected", () => {
-    if (stood) onReturn();
+    if (stood) onReconnect();
     stood = true;
   });
   for (const channel of channels) hear(service, channel, onEvent);
-  returnInTurn(service);
-  const forgetPlayer = returnWithPlayer(service);
+  addReconnectJitter(service);
+  const forgetPlayer = reconnectWhenVisible(service);
   return () => {
     forgetPlayer();
     service.disconnect();

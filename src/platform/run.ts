@@ -5,7 +5,7 @@
 const key = "run";
 
 /** What this tab keeps, also when the phone throws its page away. */
-export function readInTab(name: string): string | undefined {
+export function readSessionStorage(name: string): string | undefined {
   try {
     return sessionStorage.getItem(name) ?? undefined;
   } catch {
@@ -14,7 +14,7 @@ export function readInTab(name: string): string | undefined {
 }
 
 /** An absent value removes the name. */
-export function writeInTab(name: string, value: string | undefined): void {
+export function writeSessionStorage(name: string, value: string | undefined): void {
   try {
     if (value === undefined) sessionStorage.removeItem(name);
     else sessionStorage.setItem(name, value);
@@ -22,14 +22,14 @@ export function writeInTab(name: string, value: string | undefined): void {
 }
 
 export function markRun(): void {
-  writeInTab(key, "1");
+  writeSessionStorage(key, "1");
   // Held until the tab is closed. Pages served over plain http have no locks.
   navigator.locks?.request(key, { mode: "shared" }, () => new Promise(() => {})).catch(() => {});
 }
 
 /** Whether `markRun` was called in this run. */
 export async function isSameRun(): Promise<boolean> {
-  if (readInTab(key)) return true;
+  if (readSessionStorage(key)) return true;
   const locks = await navigator.locks?.query().catch(() => undefined);
   return !!locks?.held?.some(({ name }) => name === key);
 }

@@ -1,4 +1,4 @@
-import { onAndroid } from "./device";
+import { isAndroidApp } from "./device";
 
 /*
  * Direction and bars of the screen. A browser allows most of this only in full screen and refuses the rest;
@@ -10,7 +10,7 @@ type LockableOrientation = ScreenOrientation & { lock?(direction: string): Promi
 
 export async function keepPortrait(): Promise<void> {
   try {
-    if (onAndroid) {
+    if (isAndroidApp) {
       const { ScreenOrientation } = await import("@capacitor/screen-orientation");
       await ScreenOrientation.lock({ orientation: "portrait-primary" });
     } else await (screen.orientation as LockableOrientation).lock?.("portrait-primary");
@@ -19,7 +19,7 @@ export async function keepPortrait(): Promise<void> {
 
 export async function allowRotation(): Promise<void> {
   try {
-    if (onAndroid) {
+    if (isAndroidApp) {
       const { ScreenOrientation } = await import("@capacitor/screen-orientation");
       await ScreenOrientation.unlock();
     } else screen.orientation.unlock();
@@ -29,7 +29,7 @@ export async function allowRotation(): Promise<void> {
 /** Full screen in a phone's browser; on Android the navigation bar stays. */
 export async function hideBars(): Promise<void> {
   try {
-    if (onAndroid) {
+    if (isAndroidApp) {
       const { StatusBar } = await import("@capacitor/status-bar");
       await StatusBar.hide();
     } else if (matchMedia("(pointer: coarse)").matches) {
@@ -40,7 +40,7 @@ export async function hideBars(): Promise<void> {
 
 export async function showBars(): Promise<void> {
   try {
-    if (onAndroid) {
+    if (isAndroidApp) {
       const { StatusBar } = await import("@capacitor/status-bar");
       await StatusBar.show();
     } else if (document.fullscreenElement) await document.exitFullscreen();
@@ -48,7 +48,7 @@ export async function showBars(): Promise<void> {
 }
 
 /** A page in a frame that fills the screen would hide what the client has to say. */
-export async function uncoverClient(): Promise<void> {
+export async function exitIframeFullscreen(): Promise<void> {
   try {
     if (document.fullscreenElement instanceof HTMLIFrameElement) await document.exitFullscreen();
   } catch {}
@@ -71,7 +71,7 @@ export async function colourStatusBar(colour: string): Promise<void> {
     document.head.append(theme);
   }
   theme.content = hex;
-  if (!onAndroid) return;
+  if (!isAndroidApp) return;
   try {
     const { StatusBar, Style } = await import("@capacitor/status-bar");
     await StatusBar.setBackgroundColor({ color: hex });

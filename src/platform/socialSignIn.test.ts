@@ -3,7 +3,7 @@ import { signInWithGoogle } from "./socialSignIn";
 
 const answer = vi.fn();
 
-vi.mock("./device", () => ({ onAndroid: true }));
+vi.mock("./device", () => ({ isAndroidApp: true }));
 vi.mock("@capacitor/core", () => ({ Capacitor: { isPluginAvailable: () => true } }));
 vi.mock("@capacitor-firebase/authentication", () => ({
   Persistence: {},

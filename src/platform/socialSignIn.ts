@@ -1,4 +1,4 @@
-import { onAndroid } from "./device";
+import { isAndroidApp } from "./device";
 
 /** Where the identity service keeps the accounts. On Android the package has its own copy. */
 type IdentityProject = { key: string; project: string; domain: string };
@@ -17,9 +17,11 @@ export class SignInNotSetUp extends Error {}
 /** Gives the module, not the plug-in itself: `await` would take that for a promise, since it answers to `then`. */
 async function load({ key, project, domain }: IdentityProject) {
   const { Capacitor } = await import("@capacitor/core");
-  const ready = onAndroid ? Capacitor.isPluginAvailable("FirebaseAuthentication") : key && project && domain;
+  const ready = isAndroidApp
+    ? Capacitor.isPluginAvailable("FirebaseAuthentication")
+    : key && project && domain;
   if (!ready) throw new SignInNotSetUp();
-  if (!onAndroid) {
+  if (!isAndroidApp) {
     const { getApps, initializeApp } = await import("firebase/app");
     if (getApps().length === 0) initializeApp({ apiKey: key, projectId: project, authDomain: domain });
   }
@@ -29,7 +31,7 @@ async function load({ key, project, domain }: IdentityProject) {
 async function prepare(settings: IdentityProject) {
   const { FirebaseAuthentication, Persistence } = await load(settings);
   // The token is needed once, so the browser is to keep nothing of it.
-  if (!onAndroid) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
+  if (!isAndroidApp) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
   // Otherwise an earlier account would be taken again without asking.
   await FirebaseAuthentication.signOut();
   return { FirebaseAuthentication };

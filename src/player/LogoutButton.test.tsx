@@ -1,7 +1,7 @@
 import { act, fireEvent, renderHook, screen, waitFor } from "@testing-library/react";
 import { expect, test } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { useChange } from "~/controls/useChange";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { useNavigationState } from "~/core/navigationState";
 import { onSessionEnd, startSession } from "~/core/session";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
@@ -25,7 +25,7 @@ test.each([
   useNavigationState.setState({ goneNotice: undefined });
   office.answers.logout = answer;
   startSession();
-  const { result } = renderHook(() => useChange("withdrawal"));
+  const { result } = renderHook(() => useSiteMutation("withdrawal"));
   if (moneyOnItsWay) await act(async () => void result.current[1](moneyOnItsWay));
   show(<LogoutButton />);
   const button = screen.getByRole("button");

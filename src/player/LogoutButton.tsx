@@ -1,8 +1,8 @@
 import type { ComponentProps } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { isMoneyCutShort } from "~/controls/useChange";
 import { useSending } from "~/controls/useSending";
+import { hasOrphanedMoneyRequest } from "~/controls/useSiteMutation";
 import { useNavigationState } from "~/core/navigationState";
 import { t } from "~/core/texts/texts";
 import { logout } from "./logout";
@@ -16,7 +16,7 @@ export function LogoutButton({ children, ...rest }: Omit<ComponentProps<typeof B
       // If the site has gone, a notice tells that already.
       if (!out && !useNavigationState.getState().goneNotice)
         void showDialog({ kind: "warning", message: "Unable to Logout..." });
-      if (out && (await isMoneyCutShort()))
+      if (out && (await hasOrphanedMoneyRequest()))
         void showDialog({ kind: "message", title: "Alert", message: "moneyCutShort" });
     });
   return (

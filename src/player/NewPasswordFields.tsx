@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { PasswordField } from "~/controls/fields/PasswordField";
-import { faultText, longest } from "~/core/fieldRules";
+import { faultText, maxLength } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import type { NewPassword } from "./useNewPassword";
 
@@ -28,7 +28,7 @@ export function NewPasswordFields({
     autoComplete: "new-password",
     // React's types don't know it.
     passwordrules: suggestion,
-    maxLength: longest.password,
+    maxLength: maxLength.password,
     reveal,
   };
   return (

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
 import { intoView } from "~/controls/intoView";
-import { useTapsTaken } from "~/controls/layers";
+import { useBlockTapsOn } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { t } from "~/core/texts/texts";
 import type { PinMode } from "./nextStep";
@@ -27,7 +27,7 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   // After a refusal the player can take digits back and mend the PIN; a new digit begins a new PIN.
   const [sent, setSent] = useState(false);
   const pad = useRef<HTMLDivElement>(null);
-  useTapsTaken(message);
+  useBlockTapsOn(message);
 
   const change = (digits: string) => {
     setPin(digits.slice(0, pinLength));

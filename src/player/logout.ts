@@ -1,5 +1,5 @@
 import { requestLogout } from "~/core/api/client";
-import { SessionChanged } from "~/core/api/failures";
+import { SessionChangedError } from "~/core/api/errors";
 import { clearPlayer } from "~/core/session";
 import { forgetIdentity } from "./socialLogin";
 
@@ -11,6 +11,6 @@ export const logout = async (): Promise<boolean> => {
     forgetIdentity();
     return true;
   } catch (error) {
-    return error instanceof SessionChanged;
+    return error instanceof SessionChangedError;
   }
 };

@@ -1,5 +1,5 @@
 import type { Reply } from "~/core/api/client";
-import { tooMany } from "~/core/api/failures";
+import { statusTooManyRequests } from "~/core/api/errors";
 import { readAnswer } from "~/core/records/answer";
 import { flag, text } from "~/core/records/read";
 
@@ -27,7 +27,10 @@ export const nextStep = (reply: Reply | undefined, registered = false): NextStep
     // Frameworks say under "errors" what is wrong, and in the message only that something is.
     const message = errors[0] ?? answer.message;
     if (message && message !== "Unable to Login.Contact Administrator..") return { kind: "refused", message };
-    return { kind: "refused", message: reply?.status === tooMany ? "tooManyRequests" : "LoginError" };
+    return {
+      kind: "refused",
+      message: reply?.status === statusTooManyRequests ? "tooManyRequests" : "LoginError",
+    };
   }
   const passwordChange = flag(data.forceResetPassword);
   if (action === "validate-2fa") return { kind: "code", passwordChange };

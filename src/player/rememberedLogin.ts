@@ -1,8 +1,14 @@
 import { requestLogout } from "~/core/api/client";
 import { csrfToken } from "~/core/api/csrfToken";
-import { clearPlayer, isLoggedIn, recognisePlayer, startSession } from "~/core/session";
+import { checkSessionOwner, clearPlayer, isLoggedIn, startSession } from "~/core/session";
 import { siteCommon } from "~/core/siteState";
-import { onChangeElsewhere, readFlag, readText, writeFlag, writeText } from "~/platform/preferences";
+import {
+  onChangeInOtherTab,
+  readFlag,
+  readPreference,
+  writeFlag,
+  writePreference,
+} from "~/platform/preferences";
 import { isSameRun, markRun } from "~/platform/run";
 
 /** Without "Remember Me" the login ends with the app. */
@@ -17,26 +23,26 @@ const forgetLogin = async () => {
   clearPlayer();
   if (ended) return;
   // The site's session is still there: these two make the next start try again.
-  writeText("isLoggedIn", "yes");
+  writePreference("isLoggedIn", "yes");
   writeFlag("rememberLogin", false);
 };
 
 /** At the start, once the site is known: who was logged in still is, unless he wasn't to be remembered. */
 export const restoreLogin = async () => {
-  if (readText("isLoggedIn") !== "yes" || isLoggedIn()) return;
+  if (readPreference("isLoggedIn") !== "yes" || isLoggedIn()) return;
   if (readFlag("rememberLogin") === false) {
     if (!(await isSameRun())) return forgetLogin();
     markRun();
   }
   startSession();
   const player = siteCommon()?.playerObjectId;
-  if (player) recognisePlayer(player);
+  if (player) checkSessionOwner(player);
   // A token that is taken now belongs to the session that has just been looked at.
   csrfToken().catch(() => {});
 };
 
 // All tabs share the cookies: who comes in or leaves in another tab does so in this one.
-onChangeElsewhere("loginUserName", () => {
+onChangeInOtherTab("loginUserName", () => {
   // On a slow line the last player's balance would stand there until the new page comes.
   document.body.hidden = true;
   location.reload();

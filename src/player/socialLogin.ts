@@ -1,7 +1,7 @@
 import { requestPostJson } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { RequestError } from "~/core/api/errors";
 import { settings } from "~/core/settings";
-import { readText, writeText } from "~/platform/preferences";
+import { readPreference, writePreference } from "~/platform/preferences";
 import {
   type Identity,
   prepareSignIn,
@@ -9,7 +9,7 @@ import {
   signInWithGoogle,
   signOutOfGoogle,
 } from "~/platform/socialSignIn";
-import { asStranger } from "./asStranger";
+import { retryAsGuest } from "./retryAsGuest";
 
 const project = {
   key: settings.identityKey,
@@ -31,15 +31,15 @@ export const chooseIdentity = async (): Promise<Identity | undefined> => {
   try {
     return await signInWithGoogle(project);
   } catch (error) {
-    throw new RequestFailure(
+    throw new RequestError(
       error instanceof SignInNotSetUp ? "This sign-in is not set up" : "The sign-in didn't work",
     );
   }
 };
 
 export const sendIdentity = ({ uid, idToken, provider }: Identity) => {
-  writeText("prefsSocialLoginMethod", "google");
-  return asStranger(() =>
+  writePreference("prefsSocialLoginMethod", "google");
+  return retryAsGuest(() =>
     requestPostJson("authViaIdp", {
       project_id: project.project,
       firebase: { uid, id_token: idToken },
@@ -50,7 +50,7 @@ export const sendIdentity = ({ uid, idToken, provider }: Identity) => {
 
 /** The next player on this device isn't to find the account of the last one. */
 export const forgetIdentity = () => {
-  if (!readText("prefsSocialLoginMethod")) return;
-  writeText("prefsSocialLoginMethod", undefined);
+  if (!readPreference("prefsSocialLoginMethod")) return;
+  writePreference("prefsSocialLoginMethod", undefined);
   signOutOfGoogle(project).catch(() => {});
 };

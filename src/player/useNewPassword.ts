@@ -12,7 +12,7 @@ import {
 export const useNewPassword = (pattern?: string, requirement?: FieldRequirement) => {
   const password = useTextField({
     rule: (text) => newPasswordFault(text, pattern, requirement),
-    sure: (text) => isGoodPassword(text, pattern),
+    isSurelyValid: (text) => isGoodPassword(text, pattern),
   });
   const repeated = useTextField({ rule: (text) => repeatedPasswordFault(text, password.value) });
   const hint = newPasswordHint(pattern, requirement);

@@ -4,7 +4,7 @@ import { queryClient } from "~/core/api/queryClient";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import type { HttpReply, HttpRequest } from "~/platform/http";
-import { transmit } from "~/platform/transmit";
+import { platformFetch } from "~/platform/platformFetch";
 
 class Whole {
   constructor(readonly reply: HttpReply) {}
@@ -25,7 +25,7 @@ type Answer = unknown | ((request: HttpRequest) => unknown);
  * fails as without a network. Each test begins with `first`.
  */
 export const fakeBackOffice = (first: Record<string, Answer> = {}) => {
-  const sent = vi.mocked(transmit);
+  const sent = vi.mocked(platformFetch);
   const office = {
     answers: {} as Record<string, Answer>,
     requests: (end = "") =>

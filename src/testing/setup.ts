@@ -11,4 +11,4 @@ afterEach(cleanup);
 afterAll(() => new Promise((resolve) => setTimeout(resolve, 50)));
 
 // So that a test can answer in the server's place: see fakeBackOffice.ts.
-vi.mock("~/platform/transmit", { spy: true });
+vi.mock("~/platform/platformFetch", { spy: true });

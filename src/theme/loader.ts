@@ -1,4 +1,4 @@
-import { readText, writeText } from "~/platform/preferences";
+import { readPreference, writePreference } from "~/platform/preferences";
 import { chooseTable, type Table } from "./chooseTable";
 import { picturesOf } from "./pictures";
 
@@ -46,12 +46,12 @@ export function showTheme(look: Look): Promise<void> {
   return change;
 }
 
-export const isThemeRemembered = () => readText(memory) !== undefined;
+export const isThemeRemembered = () => readPreference(memory) !== undefined;
 
 /** What was shown last time, before the site has answered. */
 export async function showRememberedTheme(staticBase: string): Promise<void> {
   try {
-    const { template, theme, site } = JSON.parse(readText(memory) ?? "");
+    const { template, theme, site } = JSON.parse(readPreference(memory) ?? "");
     await showTheme({ template, theme, site, staticBase });
   } catch {
     // Nothing is remembered: the palette's own colours stand.
@@ -80,7 +80,7 @@ async function swap(table: Table, look: Look, wish: string) {
   shown = { asked: wish, sheetName: table.sheetName, links };
 
   const colour = getComputedStyle(root).getPropertyValue("--page-background-start");
-  writeText(
+  writePreference(
     memory,
     JSON.stringify({ template: table.template, theme: table.theme, site: look.site, colour }),
   );
@@ -96,12 +96,12 @@ function addSheet(file: string): HTMLLinkElement {
 }
 
 /** How long the player waits for colours. */
-const timeForColours = 4000;
+const stylesheetTimeout = 4000;
 
 /** Some hosts answer any address with a page: only a sheet with rules counts. Others never answer at all. */
 const hasLoaded = (link: HTMLLinkElement) =>
   new Promise<boolean>((resolve) => {
     link.onload = () => resolve(Boolean(link.sheet?.cssRules.length));
     link.onerror = () => resolve(false);
-    setTimeout(() => resolve(false), timeForColours);
+    setTimeout(() => resolve(false), stylesheetTimeout);
   });

@@ -1,7 +1,7 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { useEffect, useRef, useState } from "react";
 import { useNavigationState } from "~/core/navigationState";
-import { CrashBoundary } from "../CrashBoundary";
+import { ErrorBoundary } from "../ErrorBoundary";
 import { useLayer } from "../layers";
 import { useConnected } from "../useConnected";
 import { closeDialog, closeWithoutAsking, forgetDialog, type OpenDialog, useDialogs } from "./dialogs";
@@ -32,7 +32,7 @@ export function OpenDialogs() {
 }
 
 function Layer({ dialog }: { dialog: OpenDialog }) {
-  const { content, open, held, apart, blurred } = dialog;
+  const { content, open, ignoreOutsideTap, separate, blurred } = dialog;
   const popup = useRef<HTMLDivElement>(null);
   const close = () => void closeDialog(dialog);
   useLayer(open, close);
@@ -49,7 +49,7 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
   return (
     <Dialog.Root
       open={open}
-      disablePointerDismissal={held || apart}
+      disablePointerDismissal={ignoreOutsideTap || separate}
       onOpenChange={(opens) => opens || close()}
       onOpenChangeComplete={(opens) => opens || forgetDialog(dialog)}
     >
@@ -70,13 +70,13 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
             }
             finalFocus={content.kind === "leave" ? pageBelow : placeBefore}
           >
-            <CrashBoundary
-              instead={() => (
+            <ErrorBoundary
+              fallback={() => (
                 <MessageDialog kind="error" title="Error" message="Something went wrong!" onAnswer={close} />
               )}
             >
               <Content dialog={dialog} />
-            </CrashBoundary>
+            </ErrorBoundary>
           </Dialog.Popup>
         </Dialog.Viewport>
       </Dialog.Portal>

@@ -3,7 +3,7 @@ import { useEffect, useId, useRef, useState } from "react";
 import { MdClose, MdOpenInNew } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import { clearFrameHistory } from "~/platform/backKey";
-import { onAndroid } from "~/platform/device";
+import { isAndroidApp } from "~/platform/device";
 import { post } from "~/platform/links";
 import { IconButton } from "../IconButton";
 import { LoadingIndicator } from "../LoadingIndicator";
@@ -62,7 +62,8 @@ type Props = WebPage & {
 };
 
 export function WebFramePage(page: Props) {
-  const { address, fields, html, name, game, fullscreen, endsAt, openAnew, onTurnedAway, leave } = page;
+  const { address, fields, html, name, game, fullscreen, isExitPage, openInNewTab, onRedirectedBack, leave } =
+    page;
   const [loaded, setLoaded] = useState(false);
   const [openedAt] = useState(Date.now);
   // The frame would read "http:/page" as a page of the client's own server.
@@ -89,16 +90,16 @@ export function WebFramePage(page: Props) {
   useEffect(() => {
     const hear = ({ data }: MessageEvent) => {
       // A link that leads out of a document: see HtmlFrame.
-      if (onAndroid && typeof data?.link === "string" && spendTap()) void openExternal(data.link);
+      if (isAndroidApp && typeof data?.link === "string" && spendTap()) void openExternal(data.link);
       // The page's way back to the site has opened a second client in the frame, which says so: see index.html.
       if (data !== "client in a frame") return;
       leave();
       // Some pages never finish loading. A player who comes back after a minute has seen the page all the same.
-      if (!loaded && Date.now() - openedAt < 60_000) onTurnedAway?.();
+      if (!loaded && Date.now() - openedAt < 60_000) onRedirectedBack?.();
     };
     addEventListener("message", hear);
     return () => removeEventListener("message", hear);
-  }, [leave, loaded, openedAt, onTurnedAway]);
+  }, [leave, loaded, openedAt, onRedirectedBack]);
   return (
     <div className={styles.page}>
       <header className={styles.bar}>
@@ -108,7 +109,9 @@ export function WebFramePage(page: Props) {
             icon={MdOpenInNew}
             label={t("Open in a new tab")}
             // The page goes on in the new tab.
-            onClick={() => void (openAnew?.() ?? openExternal(address)).then((opened) => opened && leave())}
+            onClick={() =>
+              void (openInNewTab?.() ?? openExternal(address)).then((opened) => opened && leave())
+            }
           />
         )}
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} />} />
@@ -126,7 +129,7 @@ export function WebFramePage(page: Props) {
                 const at = placeIn(currentTarget);
                 // This is the empty frame: the fields haven't been posted yet.
                 if (at === "about:blank") return;
-                if (loaded && endsAt?.(at)) leave();
+                if (loaded && isExitPage?.(at)) leave();
                 setLoaded(true);
               }}
             />

@@ -3,9 +3,9 @@ import { create } from "zustand";
 import { openAccountPanel } from "~/core/goToPageKey";
 import { onSessionEnd } from "~/core/session";
 import type { Fields } from "~/platform/links";
-import { uncoverClient } from "~/platform/screen";
+import { exitIframeFullscreen } from "~/platform/screen";
 import { rememberFocus } from "../focusPlace";
-import { takeTaps } from "../shield";
+import { blockTaps } from "../tapGuard";
 
 export type Message = {
   /** "warning", "success", "action", "confirm" and "list" have a title of their own, "plain" has none. */
@@ -32,11 +32,11 @@ export type WebPage = {
   /** The page may cover what lies around it, the way out too. */
   fullscreen?: boolean;
   /** Whether the frame closes by itself at this page. */
-  endsAt?: (address: string) => boolean;
+  isExitPage?: (address: string) => boolean;
   /** For an address that is good for one look: gets a new one and opens it in a tab. False: it got none. */
-  openAnew?: () => Promise<boolean>;
+  openInNewTab?: () => Promise<boolean>;
   /** Called when the page led back to the site before it had loaded. */
-  onTurnedAway?: () => void;
+  onRedirectedBack?: () => void;
 };
 
 type Question = { kind: "leave"; text: string };
@@ -47,9 +47,9 @@ type Options = {
    * Tells of an event of its own, such as money that has moved. It is never merged with an equal message, and no tap
    * beside it closes it: that may be the last of several impatient ones.
    */
-  apart?: boolean;
+  separate?: boolean;
   /** A tap beside it does nothing. */
-  held?: boolean;
+  ignoreOutsideTap?: boolean;
   /** What lies behind it loses its outlines. */
   blurred?: boolean;
   /** Asked whenever the player wants to close it. */
@@ -90,7 +90,7 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
   };
   useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
   // It is drawn a moment later, on a slow phone half a second. By then the form beneath may be free again.
-  takeTaps();
+  blockTaps();
   return answer;
 };
 
@@ -123,7 +123,7 @@ onSessionEnd(() => {
 const say = (words: Message | Question, options?: Options): Promise<boolean> => {
   const isSame = ({ open, content }: OpenDialog) =>
     open && content.kind === words.kind && JSON.stringify(content) === JSON.stringify(words);
-  const same = options?.apart ? undefined : useDialogs.getState().dialogs.find(isSame);
+  const same = options?.separate ? undefined : useDialogs.getState().dialogs.find(isSame);
   return same?.answer ?? openDialog(words, options);
 };
 
@@ -141,7 +141,7 @@ export const askLogin = async (): Promise<void> => {
 };
 
 /** Before something under way is left. Only "Yes" means yes. */
-export const askToLeave = async (text: string): Promise<boolean> => {
-  await uncoverClient();
-  return say({ kind: "leave", text }, { held: true });
+export const confirmLeave = async (text: string): Promise<boolean> => {
+  await exitIframeFullscreen();
+  return say({ kind: "leave", text }, { ignoreOutsideTap: true });
 };

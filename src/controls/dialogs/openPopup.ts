@@ -3,11 +3,11 @@ import { closeDialog, openDialog, useDialogs } from "./dialogs";
 
 /**
  * Shows `popup`, which gets the way to close it, over the page. `closed` tells when it has gone, however that came.
- * `held`: a tap beside it does nothing. `blurred`: what lies behind it loses its outlines.
+ * `ignoreOutsideTap`: a tap beside it does nothing. `blurred`: what lies behind it loses its outlines.
  */
 export const openPopup = (
   popup: (close: () => void) => ReactElement,
-  options?: { held?: boolean; blurred?: boolean },
+  options?: { ignoreOutsideTap?: boolean; blurred?: boolean },
 ) => {
   const close = () => {
     if (dialog) void closeDialog(dialog);

@@ -3,7 +3,7 @@ import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
 import { goToLinkedPage } from "../outside/goToLinkedPage";
 import { linkTarget } from "../outside/linkTarget";
 import { openExternal } from "../outside/openExternal";
-import { askToLeave, openDialog, type WebPage } from "./dialogs";
+import { confirmLeave, openDialog, type WebPage } from "./dialogs";
 
 type WebFrame = WebPage & {
   /** Asked whenever the player wants to close it. */
@@ -29,7 +29,7 @@ export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebF
       ? openExternal(address)
       : openDialog(
           { kind: "web", address, ...page },
-          { held: true, mayClose: leaveQuestion ? () => askToLeave(leaveQuestion) : undefined },
+          { ignoreOutsideTap: true, mayClose: leaveQuestion ? () => confirmLeave(leaveQuestion) : undefined },
         );
   void closed.then(() => onClosed?.());
 };

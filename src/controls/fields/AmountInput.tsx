@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import styles from "./AmountInput.module.css";
 import { numberIn } from "./numberIn";
-import { placeText } from "./placeText";
+import { setInputText } from "./setInputText";
 import { TextField, type TextFieldProps } from "./TextField";
 import {
   goOnTyping,
@@ -44,7 +44,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     const asWhole = !isComposing && !!inserted && inserted.length > 1;
     if (asWhole) {
       const number = numberIn(inserted);
-      if (number === undefined) return placeText(input, shown);
+      if (number === undefined) return setInputText(input, shown);
       before = before.slice(0, -inserted.length) + number;
     }
     before = withoutGroups(before);
@@ -61,7 +61,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     );
     const { digits, cents } = splitAmount(typedOn.text);
     const amount = digits.length > mostDigits ? value : digits ? Number(digits) : undefined;
-    if (!isComposing) placeText(input, writeAmount({ amount, cents }), behind.length);
+    if (!isComposing) setInputText(input, writeAmount({ amount, cents }), behind.length);
     // A field that shows cents shows all that was typed.
     setTyped({ amount, cents, keys: cents === undefined ? typedOn.keys : undefined });
     if (amount !== value) onChange(amount);

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { MdBrokenImage, MdRefresh } from "react-icons/md";
-import { messageOf } from "~/core/api/failures";
-import { faultText, longest } from "~/core/fieldRules";
+import { messageOf } from "~/core/api/errors";
+import { faultText, maxLength } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import { Button } from "../Button";
 import { SmallLoadingIndicator } from "../LoadingIndicator";
@@ -28,7 +28,7 @@ export function CaptchaField({ captcha, label, keyboard }: Props) {
       labelHidden={!label}
       hint={label ? undefined : t("CaptchaHint")}
       keyboard={keyboard}
-      maxLength={longest.captcha}
+      maxLength={maxLength.captcha}
       autoComplete="off"
       autoCapitalize="none"
       spellCheck={false}

@@ -1,6 +1,6 @@
 import { OTPField } from "@base-ui/react/otp-field";
 import { useEffect, useRef } from "react";
-import { longest } from "~/core/fieldRules";
+import { maxLength } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import styles from "./CodeField.module.css";
 import { FieldFrame, type FieldTexts } from "./FieldFrame";
@@ -13,7 +13,7 @@ type Props = FieldTexts & {
   takesFocus?: boolean;
 };
 
-const places = Array.from({ length: longest.code }, (_, place) => place + 1);
+const places = Array.from({ length: maxLength.code }, (_, place) => place + 1);
 
 /** After the last digit the focus goes to the button: the phone's keyboard closes, and on a real one Enter sends. */
 const goToSubmit = () => {
@@ -36,7 +36,7 @@ export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: P
         <OTPField.Root
           id={id}
           className={styles.boxes}
-          length={longest.code}
+          length={maxLength.code}
           value={value}
           disabled={disabled}
           aria-describedby={describedBy}
@@ -48,7 +48,7 @@ export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: P
               key={place}
               ref={place === 1 ? first : undefined}
               className={styles.box}
-              aria-label={place > 1 ? t("Digit {place} of {all}", { place, all: longest.code }) : undefined}
+              aria-label={place > 1 ? t("Digit {place} of {all}", { place, all: maxLength.code }) : undefined}
             />
           ))}
         </OTPField.Root>

@@ -1,6 +1,6 @@
 import { useId, useState } from "react";
 import { MdCalendarToday } from "react-icons/md";
-import { dayText } from "~/core/moments";
+import { dayText } from "~/core/dateTime";
 import styles from "./DateRangeField.module.css";
 import { DateRangeSheet } from "./DateRangeSheet";
 import type { DateRange } from "./dateRanges";

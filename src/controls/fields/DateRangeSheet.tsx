@@ -1,6 +1,6 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { type FormEvent, useState } from "react";
-import { dayText } from "~/core/moments";
+import { dayText } from "~/core/dateTime";
 import { t } from "~/core/texts/texts";
 import { Button } from "../Button";
 import { useLayer } from "../layers";

@@ -2,7 +2,7 @@ import type { ChangeEvent, ComponentProps, KeyboardEvent, ReactNode, Ref } from 
 import { MdCheckCircle, MdError } from "react-icons/md";
 import { digitsIn } from "./digitsIn";
 import { FieldFrame, type FieldTexts } from "./FieldFrame";
-import { placeText } from "./placeText";
+import { setInputText } from "./setInputText";
 import styles from "./TextField.module.css";
 import { isComposing, isEnter, useComposition } from "./useComposition";
 
@@ -74,7 +74,7 @@ export function TextField({
     const input = event.currentTarget;
     const text = keyboard === "digits" ? digitsIn(input.value, event.nativeEvent) : input.value;
     composition.follow(event);
-    if (!isComposing(event)) placeText(input, text);
+    if (!isComposing(event)) setInputText(input, text);
     // Browsers apply `maxLength` only to what is no longer being composed.
     onChange(text.slice(0, rest.maxLength), event);
   };

@@ -1,4 +1,4 @@
-import { longest } from "~/core/fieldRules";
+import { maxLength } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import { TextField, type TextFieldProps } from "./TextField";
 
@@ -12,7 +12,7 @@ export const UserNameField = (field: TextFieldProps) => (
     autoCapitalize="none"
     spellCheck={false}
     enterKeyHint="next"
-    maxLength={longest.userName}
+    maxLength={maxLength.userName}
     {...field}
   />
 );

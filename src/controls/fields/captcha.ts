@@ -1,12 +1,12 @@
 import { queryOptions, useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useEffect, useRef, useState } from "react";
-import { ask } from "~/core/api/ask";
-import { requestAlone, requestAnswer } from "~/core/api/client";
-import { isFine } from "~/core/api/failures";
-import { captchaFault, type Fault, longest } from "~/core/fieldRules";
+import { requestGetExclusive, requestPostQuery } from "~/core/api/client";
+import { isSuccessStatus } from "~/core/api/errors";
+import { fetchData } from "~/core/api/fetchData";
+import { captchaFault, type Fault, maxLength } from "~/core/fieldRules";
 import { object, text } from "~/core/records/read";
 import { waitAtMost } from "~/core/waitAtMost";
-import { useUnderWay } from "../useChange";
+import { useIsPending } from "../useSiteMutation";
 
 /** The form of a forgotten password has a captcha of its own; all others share one. */
 const kinds = {
@@ -34,21 +34,21 @@ const pictureQuery = (kind: Kind, round: number) =>
     ...lasting,
     queryKey: ["captcha", kind.picture, round],
     queryFn: () =>
-      ask(
+      fetchData(
         kind.picture,
         (data) => {
           const picture = text(data);
           return picture?.startsWith("data:image/") ? picture : undefined;
         },
-        requestAlone,
+        requestGetExclusive,
       ),
   });
 
 /** An answer that tells nothing holds nobody up: the site checks again when the form is sent. */
 const verdictOf = async (kind: Kind, typed: string): Promise<"wrong" | "expired" | "fine"> => {
-  const { status, body } = await requestAnswer(kind.check, { json: { [kind.field]: typed } });
+  const { status, body } = await requestPostQuery(kind.check, { json: { [kind.field]: typed } });
   if (body === false || body === "false") return "wrong";
-  return isFine(status) && object(body) ? "expired" : "fine";
+  return isSuccessStatus(status) && object(body) ? "expired" : "fine";
 };
 
 /** Text, picture and check of one captcha. The form that shows it owns it. */
@@ -59,7 +59,7 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   const [typed, setTyped] = useState("");
   const [found, setFound] = useState<Fault>();
   const inputRef: RefObject<HTMLInputElement | null> = useRef(null);
-  const picture = useQuery({ ...pictureQuery(kind, round), enabled: !useUnderWay(...kind.sentWith) });
+  const picture = useQuery({ ...pictureQuery(kind, round), enabled: !useIsPending(...kind.sentWith) });
 
   const type = (text: string) => {
     setTyped(text);
@@ -92,7 +92,7 @@ export const useCaptcha = (of: keyof typeof kinds) => {
       return verdict;
     },
   });
-  const complete = typed.length === longest.captcha;
+  const complete = typed.length === maxLength.captcha;
   const check = useQuery({ ...checkQuery, enabled: complete && picture.isSuccess });
 
   const judge = async (): Promise<Fault | undefined> => {

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { dayText, timeText } from "~/core/moments";
+import { dayText, timeText } from "~/core/dateTime";
 import { dateRanges, pickedRange } from "./dateRanges";
 
 const written = (at: Date) => `${dayText(at)} ${timeText(at)}`;

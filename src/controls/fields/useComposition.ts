@@ -1,6 +1,6 @@
 import { type ChangeEvent, type CompositionEvent, type KeyboardEvent, useState } from "react";
 import { flushSync } from "react-dom";
-import { charactersBehindCaret, placeCaret } from "./placeText";
+import { charactersBehindCaret, placeCaret } from "./setInputText";
 
 export const isComposing = ({ nativeEvent }: ChangeEvent) => !!(nativeEvent as InputEvent).isComposing;
 

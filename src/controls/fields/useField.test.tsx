@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { freeUserName } from "~/core/availability";
 import { newUserNameFault } from "~/core/fieldRules";
-import { breakOffQuestions } from "~/core/session";
+import { abortPendingReads } from "~/core/session";
 import type { HttpRequest } from "~/platform/http";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
@@ -17,7 +17,7 @@ const asked = new Map<string, { answer: (body: unknown) => void; fail: () => voi
 const submitted = vi.fn(async () => {});
 
 function Form() {
-  const userName = useTextField({ rule: newUserNameFault, free: freeUserName });
+  const userName = useTextField({ rule: newUserNameFault, availability: freeUserName });
   const [, submit] = useSubmission();
   return (
     <>
@@ -75,7 +75,7 @@ test("a form waits for the answer, and brings the focus to the first field that 
 test.each([
   ["that fails", () => asked.get("tobiraqe7")?.fail()],
   ["without an answer", () => vi.advanceTimersByTimeAsync(5_000)],
-  ["that is broken off", breakOffQuestions],
+  ["that is broken off", abortPendingReads],
 ])("a question %s holds nobody up, and isn't asked again", async (_, happens) => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());

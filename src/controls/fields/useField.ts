@@ -3,13 +3,13 @@ import { type RefObject, useRef, useState } from "react";
 import { type Availability, availabilityQuery } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
 import { waitAtMost } from "~/core/waitAtMost";
-import { keepEntry, useDrafts } from "./drafts";
+import { setDraft, useDrafts } from "./drafts";
 
 /** Like `useState`. With a name the value outlives its form, until the session ends. */
-export const useKeptState = <T>(start: T, keptAs = ""): [value: T, setValue: (value: T) => void] => {
+export const useDraftState = <T>(start: T, draftKey = ""): [value: T, setValue: (value: T) => void] => {
   const own = useState(start);
-  const draft = useDrafts((drafts) => drafts[keptAs]) as T | undefined;
-  return keptAs ? [draft ?? start, (value) => keepEntry(keptAs, value)] : own;
+  const draft = useDrafts((drafts) => drafts[draftKey]) as T | undefined;
+  return draftKey ? [draft ?? start, (value) => setDraft(draftKey, value)] : own;
 };
 
 type Options<T> = {
@@ -17,23 +17,23 @@ type Options<T> = {
   /** Leaves out what the field doesn't take. */
   tidy?: (typed: T) => T;
   /** Asked of the back office about every text that stands the rule. */
-  free?: Availability;
+  availability?: Availability;
   /** Whether the client can tell that a value is right. If only the site can, a green mark would promise too much. */
-  sure?: (value: T) => boolean;
+  isSurelyValid?: (value: T) => boolean;
   /** What can be chosen now. A choice that the site has closed since it was made counts as none. */
   offered?: readonly T[];
   /** Whoever has one thing to choose from needn't choose it. If the site has closed what he has chosen, he has to. */
   onlyOne?: boolean;
   /** Under this name the value outlives the form. */
-  keptAs?: string;
+  draftKey?: string;
 };
 
 /** One field of a form: its value and what is wrong with it. Nobody is told off for a field not yet touched. */
 export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   start: T,
-  { rule, tidy, free, sure, offered, onlyOne, keptAs }: Options<T>,
+  { rule, tidy, availability, isSurelyValid, offered, onlyOne, draftKey }: Options<T>,
 ) => {
-  const [kept, setValue] = useKeptState(start, keptAs);
+  const [kept, setValue] = useDraftState(start, draftKey);
   const stands = !offered || offered.includes(kept);
   const [only] = onlyOne && kept === start && offered?.length === 1 ? offered : [];
   const value = stands ? kept : (only ?? start);
@@ -42,8 +42,8 @@ export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   const client = useQueryClient();
 
   const wrong = rule(value);
-  const asked = free && !wrong && typeof value === "string" ? value : "";
-  const question = availabilityQuery(asked ? free : undefined, asked);
+  const asked = availability && !wrong && typeof value === "string" ? value : "";
+  const question = availabilityQuery(asked ? availability : undefined, asked);
   const { data: answer } = useQuery(question);
   const fault = wrong ?? answer?.refusal;
 
@@ -65,7 +65,7 @@ export const useField = <T, E extends HTMLElement = HTMLInputElement>(
     return (await waitAtMost(5_000, client.fetchQuery(question)).catch(() => undefined))?.refusal;
   };
 
-  const right = value !== "" && (answer || !asked) && (sure?.(value) ?? true);
+  const right = value !== "" && (answer || !asked) && (isSurelyValid?.(value) ?? true);
   const mark: "valid" | "invalid" | undefined = fault ? "invalid" : right ? "valid" : undefined;
   return {
     value,

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from "react";
-import { isHtml, plainText, unescaped } from "~/core/records/plainText";
+import { decodeEntities, isHtml, plainText } from "~/core/records/plainText";
 import readable from "~/theme/readable.css?inline";
 import { followLink } from "./followLink";
 import styles from "./HtmlContent.module.css";
-import { fitIn, softBlanks } from "./pastedText";
+import { adaptPastedStyles, softBlanks } from "./pastedText";
 import { siteFile, siteSheetAddress } from "./siteHtml";
 
 type Props = {
@@ -15,7 +15,7 @@ type Props = {
 /** A text of the back office: HTML, or words in lines of their own. */
 export function HtmlContent(props: Props) {
   if (isHtml(props.html)) return <HtmlFragment {...props} />;
-  return <p className={styles.words}>{softBlanks(unescaped(props.html))}</p>;
+  return <p className={styles.words}>{softBlanks(decodeEntities(props.html))}</p>;
 }
 
 /**
@@ -35,7 +35,7 @@ function HtmlFragment({ html, siteStyles = false }: Props) {
       // People who used no tags to end their lines have ended them by "Enter".
       if (!/<(br|div|li|p|td)\b/i.test(html)) body.style.whiteSpace = "pre-line";
       root.replaceChildren(...sheets(siteStyles), body);
-      fitIn(body, root.host);
+      adaptPastedStyles(body, root.host);
     });
     return () => {
       current = false;

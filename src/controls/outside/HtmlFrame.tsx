@@ -1,11 +1,11 @@
 import { type ComponentProps, useMemo } from "react";
 import { clientPage } from "~/core/clientPage";
-import { isAtSite } from "~/core/siteState";
-import { onAndroid } from "~/platform/device";
+import { isBackOfficeUrl } from "~/core/siteState";
+import { isAndroidApp } from "~/platform/device";
 import { copyByField } from "~/platform/links";
+import { isAddress, resolveUrlIn } from "./findRedirect";
 import styles from "./HtmlFrame.module.css";
 import { leadsNowhere } from "./linkTarget";
-import { isAddress, wholeIn } from "./placeBehind";
 import { siteFile } from "./siteHtml";
 
 /** A whole document from outside, in a frame that belongs to no origin: it runs and moves on by itself. */
@@ -67,8 +67,8 @@ const copyHere = `{
 const wholeDocument = (html: string): string => {
   const page = new DOMParser().parseFromString(html, "text/html");
   // The server that the document names for itself. Without one it was written for the site's.
-  const server = wholeIn(page, "/");
-  const isElsewhere = isAddress(server) && !isAtSite(server);
+  const server = resolveUrlIn(page, "/");
+  const isElsewhere = isAddress(server) && !isBackOfficeUrl(server);
   const add = (name: string, attributes: Record<string, string>, text = "") => {
     const element = page.createElement(name);
     for (const [key, value] of Object.entries(attributes)) element.setAttribute(key, value);
@@ -79,14 +79,14 @@ const wholeDocument = (html: string): string => {
   // The document's own base, if it has one, stands first and counts.
   add("base", { href: siteFile("/") });
   add("script", {}, stayWithin);
-  if (onAndroid) add("script", {}, leadOut);
+  if (isAndroidApp) add("script", {}, leadOut);
   add("script", {}, copyHere);
   // A frame can't lead the whole window elsewhere: the form would be dead.
   for (const form of page.forms) if (/^_(top|parent)$/i.test(form.target)) form.removeAttribute("target");
   for (const link of page.querySelectorAll("a[href], area[href]")) {
     const written = link.getAttribute("href") ?? "";
     if (leadsNowhere(written)) continue;
-    const address = isElsewhere ? wholeIn(page, written) : siteFile(written);
+    const address = isElsewhere ? resolveUrlIn(page, written) : siteFile(written);
     // The way home closes the frame.
     const isHome = clientPage(address) === "Home" || address.replace(/[?#].*/, "") === siteFile("/");
     link.setAttribute("href", address);

@@ -2,7 +2,7 @@ import type { CommonViewData } from "~/core/records/commonViewData";
 import type { ContactKey } from "~/core/records/contacts";
 import { siteCommon } from "~/core/siteState";
 import { localised, t } from "~/core/texts/texts";
-import { readText } from "~/platform/preferences";
+import { readPreference } from "~/platform/preferences";
 import { showToast } from "../toast";
 import { openExternal } from "./openExternal";
 import { beginsWithServer } from "./siteHtml";
@@ -34,7 +34,7 @@ const stored = (key: ContactKey) => (site: Site) => site?.contacts[key];
 
 /** Before the site has answered, what it said last time counts. */
 const remembered = (key: ContactKey, preference: string) => (site: Site) =>
-  site?.contacts[key] ?? readText(preference);
+  site?.contacts[key] ?? readPreference(preference);
 
 const whatsapp = orWholeLink(
   (text) => `https://api.whatsapp.com/send?phone=${number(text.replace(/^\+/, ""))}`,
@@ -45,7 +45,7 @@ const weChat = (name: string, site: Site) => webAddress(site?.contacts.wechat_ur
 const channels = {
   LiveChatUrl: {
     label: "LiveChat",
-    value: (site) => site?.settings.chatUrl ?? readText("live_chat_url"),
+    value: (site) => site?.settings.chatUrl ?? readPreference("live_chat_url"),
     link: webAddress,
   },
   email: {

@@ -1,6 +1,6 @@
 import { act, renderHook } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
-import { useChange } from "../useChange";
+import { useSiteMutation } from "../useSiteMutation";
 import { openExternal } from "./openExternal";
 
 test("a browser without windows keeps the client while a deposit is being sent", async () => {
@@ -8,7 +8,7 @@ test("a browser without windows keeps the client while a deposit is being sent",
   const page = { href: "" };
   vi.stubGlobal("location", page);
   let answer = () => {};
-  const { result } = renderHook(() => useChange("deposit"));
+  const { result } = renderHook(() => useSiteMutation("deposit"));
   act(() => void result.current[1](() => new Promise<void>((resolve) => (answer = resolve))));
   expect(await openExternal("https://chat.example/")).toBe(false);
   expect(page.href).toBe("");

@@ -1,8 +1,8 @@
 import { t } from "~/core/texts/texts";
 import { type Fields, openAddress } from "~/platform/links";
-import { takeTaps } from "../shield";
+import { blockTaps } from "../tapGuard";
 import { showToast } from "../toast";
-import { isAnythingUnderWay } from "../useChange";
+import { isAnyMutationPending } from "../useSiteMutation";
 
 /**
  * Opens an address from outside, outside the client. The player is told when it is of a kind that isn't
@@ -10,10 +10,10 @@ import { isAnythingUnderWay } from "../useChange";
  * A quick second tap opens no second one.
  */
 export const openExternal = async (address: string, fields?: Fields): Promise<boolean> => {
-  takeTaps();
+  blockTaps();
   // A page that made way would cut off a deposit that is being sent.
-  const orHere = !isAnythingUnderWay();
-  const opened = await openAddress(address, { orHere, fields }).catch(() => false);
+  const fallbackToSameTab = !isAnyMutationPending();
+  const opened = await openAddress(address, { fallbackToSameTab, fields }).catch(() => false);
   if (!opened) showToast(t("This link can't be opened"));
   return opened;
 };

@@ -15,7 +15,7 @@ const groundOf = ({ backgroundColor, backgroundImage }: CSSStyleDeclaration) =>
  * What people paste brings the colours and the width of the paper that it was written on. Its colours are kept as
  * far as they can be read here, by the rule of `readable`; what is wider than the place gives up its width.
  */
-export const fitIn = (body: HTMLElement, place: Element): void => {
+export const adaptPastedStyles = (body: HTMLElement, place: Element): void => {
   const { color: usual } = getComputedStyle(place);
   const room = place.clientWidth;
   const own = new Set<Element | null>();

@@ -1,10 +1,10 @@
-import { settings, wholeAddress } from "~/core/settings";
+import { absoluteUrl, settings } from "~/core/settings";
 import { siteAddress, siteConfig } from "~/core/siteState";
 import { siteSheetName } from "~/theme/loader";
 
 /** The stylesheet that the site keeps for its own HTML, in the theme on show. Never over plain http. */
 export const siteSheetAddress = (): string | undefined => {
-  const folder = wholeAddress(siteConfig()?.cssBaseUrl) ?? settings.cssUrl;
+  const folder = absoluteUrl(siteConfig()?.cssBaseUrl) ?? settings.cssUrl;
   const address = folder && new URL(siteSheetName(), folder);
   if (!address) return undefined;
   if (address.protocol === "http:" && address.origin !== location.origin) address.protocol = "https:";

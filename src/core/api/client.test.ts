@@ -1,24 +1,24 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import type { HttpReply, HttpRequest } from "~/platform/http";
-import { readText, writeText } from "~/platform/preferences";
-import { transmit } from "~/platform/transmit";
+import { platformFetch } from "~/platform/platformFetch";
+import { readPreference, writePreference } from "~/platform/preferences";
 import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { useNavigationState } from "../navigationState";
 import { text } from "../records/read";
 import { readSiteConfig } from "../records/siteConfig";
-import { clearPlayer, isLoggedIn, playerStore, recognisePlayer, startSession } from "../session";
+import { checkSessionOwner, clearPlayer, createPlayerStore, isLoggedIn, startSession } from "../session";
 import { useSiteState } from "../siteState";
-import { ask } from "./ask";
 import {
-  requestAlone,
-  requestAnswer,
+  requestGetExclusive,
   requestGetParsed,
   requestLogout,
   requestMultipart,
   requestPostJson,
+  requestPostQuery,
 } from "./client";
 import { csrfToken } from "./csrfToken";
-import { NoConnection, OutcomeUnknown, RequestFailure, SessionChanged } from "./failures";
+import { NetworkError, OutcomeUnknownError, RequestError, SessionChangedError } from "./errors";
+import { fetchData } from "./fetchData";
 import { forEverybody, queryClient } from "./queryClient";
 
 const office = fakeBackOffice({ "": {} });
@@ -87,11 +87,11 @@ test("a refused token is replaced, and the post goes out once more", async () =>
 
 test.each([
   ["the same player", { player_object_id: "anna" }, 200, 2],
-  ["another player", { player_object_id: "stranger" }, SessionChanged, 1],
-  ["nobody who can be asked", withStatus(500), NoConnection, 1],
+  ["another player", { player_object_id: "stranger" }, SessionChangedError, 1],
+  ["nobody who can be asked", withStatus(500), NetworkError, 1],
 ])("money whose token was refused goes out again for %s", async (_, common, outcome, sent) => {
   startSession();
-  recognisePlayer("anna");
+  checkSessionOwner("anna");
   office.answers.getCommonViewData = common;
   answer(({ headers }: HttpRequest) =>
     headers?.["X-CSRF-TOKEN"] === "token1" ? withStatus(419, undefined) : { s: "s" },
@@ -100,7 +100,7 @@ test.each([
   if (typeof outcome === "number") await expect(reply).resolves.toMatchObject({ status: outcome });
   else await expect(reply).rejects.toBeInstanceOf(outcome);
   expect(office.requests("deposits_store")).toHaveLength(sent);
-  expect(isLoggedIn()).toBe(outcome !== SessionChanged);
+  expect(isLoggedIn()).toBe(outcome !== SessionChangedError);
 });
 
 test.each([0, 1])(
@@ -113,17 +113,17 @@ test.each([0, 1])(
       Reflect.deleteProperty(navigator, "standalone");
     });
     startSession();
-    recognisePlayer("anna");
+    checkSessionOwner("anna");
     await csrfToken();
     vi.setSystemTime(Date.now() + 60_000);
     office.answers.getCommonViewData = { player_object_id: "stranger" };
     const { ajaxCSRFToken } = office.answers;
     if (tries > 0) {
       office.answers.ajaxCSRFToken = () => Promise.reject(new TypeError("offline"));
-      await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(NoConnection);
+      await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(NetworkError);
     }
     office.answers.ajaxCSRFToken = ajaxCSRFToken;
-    await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(SessionChanged);
+    await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(SessionChangedError);
     expect(office.requests("deposits_store")).toEqual([]);
   },
 );
@@ -131,13 +131,13 @@ test.each([0, 1])(
 test("a post that still waits for its token isn't sent in the name of the next player", async () => {
   const late = requestPostJson("withdraw-submit", {});
   startSession();
-  await expect(late).rejects.toBeInstanceOf(SessionChanged);
+  await expect(late).rejects.toBeInstanceOf(SessionChangedError);
   expect(requestTo("withdraw-submit")).toBeUndefined();
 });
 
 test("a question with a bad status fails with the reply's own words", async () => {
   answer(withStatus(500, { message: "Too busy" }));
-  await expect(ask("promotion", text)).rejects.toEqual(new RequestFailure("Too busy", 500));
+  await expect(fetchData("promotion", text)).rejects.toEqual(new RequestError("Too busy", 500));
   await expect(requestGetParsed("promotion")).resolves.toMatchObject({ status: 500 });
 });
 
@@ -146,7 +146,7 @@ test.each([
   ["no JSON", webPage()],
 ])("a post with %s has an unknown outcome", async (_, reply) => {
   answer(reply);
-  await expect(requestPostJson("withdraw-submit", {})).rejects.toBeInstanceOf(OutcomeUnknown);
+  await expect(requestPostJson("withdraw-submit", {})).rejects.toBeInstanceOf(OutcomeUnknownError);
 });
 
 test("a page that refuses a post leaves no doubt", async () => {
@@ -155,11 +155,11 @@ test("a page that refuses a post leaves no doubt", async () => {
 });
 
 test("ten refused replies end the session once and leave nothing of the player", async () => {
-  const money = playerStore({ amount: 0 });
+  const money = createPlayerStore({ amount: 0 });
   startSession();
   money.setState({ amount: 5 });
-  writeText("loginUserName", "demo");
-  writeText("isLoggedIn", "yes");
+  writePreference("loginUserName", "demo");
+  writePreference("isLoggedIn", "yes");
   queryClient.setQueryData(["getBal"], 5);
   await queryClient.fetchQuery({ queryKey: ["jackpot"], queryFn: () => 8, meta: forEverybody });
   const notices: unknown[] = [];
@@ -169,10 +169,10 @@ test("ten refused replies end the session once and leave nothing of the player",
   answer(withStatus(401, { message: "Sesi berakhir, SILAHKAN masuk" }));
   const results = await Promise.allSettled(Array.from({ length: 10 }, () => requestGetParsed("profile")));
   stop();
-  expect(results.every((r) => r.status === "rejected" && r.reason instanceof SessionChanged)).toBe(true);
+  expect(results.every((r) => r.status === "rejected" && r.reason instanceof SessionChangedError)).toBe(true);
   expect(notices).toEqual([true]);
   expect(isLoggedIn()).toBe(false);
-  expect([money.getState().amount, readText("loginUserName"), readText("isLoggedIn")]).toEqual([
+  expect([money.getState().amount, readPreference("loginUserName"), readPreference("isLoggedIn")]).toEqual([
     0,
     undefined,
     undefined,
@@ -205,9 +205,9 @@ test.each([
   startSession();
   answer(withStatus(401, { message: "Unauthenticated." }));
   office.answers.getBal = getBal;
-  const outcome = requestAnswer("pusher/auth");
+  const outcome = requestPostQuery("pusher/auth");
   if (stays) await expect(outcome).resolves.toMatchObject({ status: 401 });
-  else await expect(outcome).rejects.toBeInstanceOf(SessionChanged);
+  else await expect(outcome).rejects.toBeInstanceOf(SessionChangedError);
   expect(isLoggedIn()).toBe(stays);
 });
 
@@ -218,22 +218,22 @@ test("a late refusal from before the login leaves the new player in", async () =
   await vi.waitFor(() => expect(requestTo("profile")).toBeDefined());
   startSession();
   arrive();
-  await expect(late).rejects.toBeInstanceOf(SessionChanged);
+  await expect(late).rejects.toBeInstanceOf(SessionChangedError);
   expect(isLoggedIn()).toBe(true);
 });
 
 test("what is asked is broken off with its session, by POST as well; what is sent goes on", async () => {
   answer(({ signal }: HttpRequest) => new Promise((_, fail) => signal?.addEventListener("abort", fail)));
-  const questions = [requestGetParsed("profile"), requestAnswer("getZUDLotteryResults")];
+  const questions = [requestGetParsed("profile"), requestPostQuery("getZUDLotteryResults")];
   void requestPostJson("withdraw-submit");
   await vi.waitFor(() => expect(office.requests()).toHaveLength(4));
   clearPlayer();
-  for (const question of questions) await expect(question).rejects.toBeInstanceOf(SessionChanged);
+  for (const question of questions) await expect(question).rejects.toBeInstanceOf(SessionChangedError);
   expect(requestTo("withdraw-submit")?.signal).toBeUndefined();
 });
 
 test.each([
-  ["the form for a withdrawal", () => requestAlone("account/withdrawal"), "account/withdrawal"],
+  ["the form for a withdrawal", () => requestGetExclusive("account/withdrawal"), "account/withdrawal"],
   ["a logout", () => requestLogout(), "logout"],
 ])("%s has the session for itself: others ask before or after it", async (_, request, path) => {
   const finish = new Map<string, () => void>();
@@ -257,7 +257,7 @@ test.each([
 });
 
 test.each([
-  ["a captcha's picture", () => requestAlone("captcha-image-form"), 6],
+  ["a captcha's picture", () => requestGetExclusive("captcha-image-form"), 6],
   ["a logout", () => requestLogout(), 15],
 ])("%s that doesn't come holds other questions up for some seconds only", async (_, request, seconds) => {
   vi.useFakeTimers();
@@ -272,15 +272,15 @@ test.each([
 });
 
 test.each([
-  ["another form", () => requestAlone("account/load_deposit_form"), 200],
-  ["a logout", () => requestLogout().finally(clearPlayer), SessionChanged],
+  ["another form", () => requestGetExclusive("account/load_deposit_form"), 200],
+  ["a logout", () => requestLogout().finally(clearPlayer), SessionChangedError],
 ])("a form waits for %s that is on its way", async (_, request, outcome) => {
   startSession();
   let finish = () => {};
   answer(() => new Promise((resolve) => (finish = () => resolve({}))));
   const first = request();
   await vi.waitFor(() => expect(office.asked()).toHaveLength(1));
-  const form = requestAlone("account/withdrawal").then(
+  const form = requestGetExclusive("account/withdrawal").then(
     ({ status }) => status,
     (error) => error.constructor,
   );
@@ -301,7 +301,7 @@ test("of two forms that are asked for in the same moment one waits for the other
     return underWay--;
   });
   const forms = ["account/load_deposit_form", "account/withdrawal"] as const;
-  expect(await Promise.all(forms.map(requestAlone))).toMatchObject([{ body: 1 }, { body: 1 }]);
+  expect(await Promise.all(forms.map(requestGetExclusive))).toMatchObject([{ body: 1 }, { body: 1 }]);
 });
 
 test("a form also waits for a question that is still getting its own token", async () => {
@@ -309,11 +309,11 @@ test("a form also waits for a question that is still getting its own token", asy
   const moment = () => new Promise((resolve) => setTimeout(resolve, 10));
   office.answers.ajaxCSRFToken = async () => {
     await moment();
-    form = requestAlone("account/withdrawal");
+    form = requestGetExclusive("account/withdrawal");
     return { data: "token" };
   };
   office.answers.checkWalletAmount = () => moment().then(office.asked);
-  expect(await requestAnswer("checkWalletAmount")).toMatchObject({
+  expect(await requestPostQuery("checkWalletAmount")).toMatchObject({
     body: ["ajaxCSRFToken", "checkWalletAmount"],
   });
   await form;
@@ -324,8 +324,8 @@ test("a logout waits for a question that the device can't break off: its answer 
   await requestGetParsed("profile");
   office.forget();
   let arrive = (_: HttpReply) => {};
-  vi.mocked(transmit).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
-  const question = expect(requestGetParsed("getBal")).rejects.toBeInstanceOf(SessionChanged);
+  vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
+  const question = expect(requestGetParsed("getBal")).rejects.toBeInstanceOf(SessionChangedError);
   const logout = requestLogout();
   await question;
   expect(office.asked()).toEqual(["getBal"]);

@@ -1,25 +1,32 @@
 import { checkConnection } from "~/platform/connectivity";
-import { askAhead, type HttpReply, type HttpRequest, sendRequest } from "~/platform/http";
-import { reportAppError, withoutSent } from "../crashReport";
+import { type HttpReply, type HttpRequest, prefetch, sendRequest } from "~/platform/http";
+import { redactRequestData, reportAppError } from "../crashReport";
 import { useNavigationState } from "../navigationState";
 import { readAnswer } from "../records/answer";
 import { object, text } from "../records/read";
 import {
+  checkSessionOwner,
   endSession,
   isLoggedIn,
   onSessionEnd,
-  recognisePlayer,
   sessionNumber,
   sessionSignal,
 } from "../session";
-import { csrfToken, forgetCsrfToken, knownCsrfToken, lineStands } from "./csrfToken";
-import { isFine, isRefusal, NoConnection, OutcomeUnknown, SessionChanged, siteGone } from "./failures";
+import { csrfToken, forgetCsrfToken, knownCsrfToken, markConnectionAlive } from "./csrfToken";
+import {
+  isRefusal,
+  isSuccessStatus,
+  NetworkError,
+  OutcomeUnknownError,
+  SessionChangedError,
+  statusGone,
+} from "./errors";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
+import { changeSession, runExclusiveRead, runRead } from "./requestQueue";
 import { withJson } from "./siteHeaders";
-import { askAlone, askBeside, changeSession } from "./turns";
 
-export type Reply = Pick<HttpReply, "status" | "leadsTo"> & { body: unknown };
+export type Reply = Pick<HttpReply, "status" | "redirectTo"> & { body: unknown };
 export type FormFields = Record<string, string | Blob>;
 
 /** What a POST carries; its headers follow from it. */
@@ -67,7 +74,7 @@ onSessionEnd(() => {
 const watch = ({ status, body }: Reply, request: HttpRequest) => {
   const reply = object(body);
   const message = text(reply?.message);
-  if (status === siteGone) {
+  if (status === statusGone) {
     useNavigationState.setState({ goneNotice: { title: "410", message } });
   }
   if (status === 419) {
@@ -75,13 +82,13 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
     sessionInDoubt = isLoggedIn();
   }
   if (request.method === "POST" && reply?.exception != null && message)
-    reportAppError(String(status), request.address, withoutSent(message, request));
+    reportAppError(String(status), request.address, redactRequestData(message, request));
   if (endsSession({ status, body })) {
     if (isLoggedIn() && !loggingOut) endSession();
     else forgetCsrfToken();
   }
   const player = text(reply?.player_object_id);
-  if (player) recognisePlayer(player);
+  if (player) checkSessionOwner(player);
 };
 
 /** A question may be answered by anything, but what changes something only by JSON or a status that refuses it. */
@@ -98,21 +105,21 @@ const send = async (request: HttpRequest): Promise<Reply> => {
   let answer: HttpReply | undefined;
   try {
     answer = await sendRequest(request);
-    lineStands();
+    markConnectionAlive();
   } catch {
-    if (request.signal?.aborted) throw new SessionChanged();
+    if (request.signal?.aborted) throw new SessionChangedError();
     // The device itself doesn't notice a network that leads nowhere.
     void checkConnection();
-    if (isQuestion) throw new NoConnection();
+    if (isQuestion) throw new NetworkError();
   }
-  if (sessionNumber() !== startedIn) throw new SessionChanged();
+  if (sessionNumber() !== startedIn) throw new SessionChangedError();
   const reply = answer && usableReply(answer, isQuestion);
-  if (!reply) throw new OutcomeUnknown(answer?.status);
+  if (!reply) throw new OutcomeUnknownError(answer?.status);
   // Back offices also refuse so what they guard by mistake: `getBal` tells whether the player is still in.
   const tellsLittle = isQuestion && isBareRefusal(reply) && request.address !== backOfficeAddress("getBal");
   if (tellsLittle && isLoggedIn() && !loggingOut) await send(getRequest("getBal")).catch(() => {});
   else watch(reply, request);
-  if (sessionNumber() !== startedIn) throw new SessionChanged();
+  if (sessionNumber() !== startedIn) throw new SessionChangedError();
   return reply;
 };
 
@@ -126,14 +133,15 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 });
 
 /** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath, how?: Pick<HttpRequest, "unfollowed">): Promise<Reply> =>
-  askBeside(() => send({ ...getRequest(path), ...how }));
+export const requestGetParsed = (path: ApiPath, how?: Pick<HttpRequest, "manualRedirect">): Promise<Reply> =>
+  runRead(() => send({ ...getRequest(path), ...how }));
 
 /** The same for what the session has to remember: a form's token, a captcha's code. */
-export const requestAlone = (path: ApiPath): Promise<Reply> => askAlone(() => send(getRequest(path)));
+export const requestGetExclusive = (path: ApiPath): Promise<Reply> =>
+  runExclusiveRead(() => send(getRequest(path)));
 
 /** For a page that opens in a moment: it will get this answer. */
-export const requestAhead = (path: ApiPath) => void askAhead(getRequest(path)).catch(() => {});
+export const prefetchGet = (path: ApiPath) => void prefetch(getRequest(path)).catch(() => {});
 
 /** Whether the site has ended the session. The caller clears what the client knows of the player. */
 export const requestLogout = async (): Promise<boolean> => {
@@ -141,7 +149,7 @@ export const requestLogout = async (): Promise<boolean> => {
   try {
     const { status } = await changeSession(() => send(getRequest("logout")));
     // 401 and 419 say that there is none left to end.
-    return isFine(status) || status === 401 || status === 419;
+    return isSuccessStatus(status) || status === 401 || status === 419;
   } finally {
     loggingOut = false;
   }
@@ -149,7 +157,7 @@ export const requestLogout = async (): Promise<boolean> => {
 
 /** If it is another player's, `watch` ends the session. Without an answer nothing may go out in the player's name. */
 const askWhoseSession = async () => {
-  if (!isFine((await send(getRequest("getCommonViewData"))).status)) throw new NoConnection();
+  if (!isSuccessStatus((await send(getRequest("getCommonViewData"))).status)) throw new NetworkError();
   sessionInDoubt = false;
 };
 
@@ -157,7 +165,7 @@ const askWhoseSession = async () => {
  * When a line breaks before the answer has begun, browsers send the same POST again without telling the page. The web
  * server lets each mark through once, so the copy does nothing. Questions go without one: their copy is welcome.
  */
-const onceHeader = () => ({
+const idempotencyHeader = () => ({
   "X-Once": `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`,
 });
 
@@ -165,13 +173,13 @@ const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolea
   const startedIn = sessionNumber();
   const known = knownCsrfToken();
   const token = await csrfToken().catch((error) => {
-    if (error instanceof SessionChanged) throw error;
+    if (error instanceof SessionChangedError) throw error;
     sessionInDoubt = isLoggedIn();
     void checkConnection();
     // Nothing has been sent yet, so nothing can have happened.
-    throw new NoConnection();
+    throw new NetworkError();
   });
-  if (sessionNumber() !== startedIn) throw new SessionChanged();
+  if (sessionNumber() !== startedIn) throw new SessionChangedError();
   if (known && token !== known) sessionInDoubt = isLoggedIn();
   if (sessionInDoubt) await askWhoseSession();
   // A form writes its own content type, with the boundary in it.
@@ -179,7 +187,7 @@ const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolea
   return send({
     method: "POST",
     address: backOfficeAddress(path),
-    headers: { ...headers, ...tokenHeader(token), ...(!isQuestion && onceHeader()) },
+    headers: { ...headers, ...tokenHeader(token), ...(!isQuestion && idempotencyHeader()) },
     ...content,
     signal: isQuestion ? sessionSignal() : undefined,
   });
@@ -202,5 +210,5 @@ export const requestMultipart = (path: ApiPath, form: FormFields): Promise<Reply
  * For questions that the site takes only by POST. They change nothing, so they end with their session as those by GET
  * do. The answer may be a text that is no JSON.
  */
-export const requestAnswer = (path: ApiPath, content: Content = {}): Promise<Reply> =>
-  askBeside(() => post(path, content, true));
+export const requestPostQuery = (path: ApiPath, content: Content = {}): Promise<Reply> =>
+  runRead(() => post(path, content, true));

@@ -1,7 +1,7 @@
 import { sendRequest } from "~/platform/http";
 import { object, text } from "../records/read";
 import { onSessionEnd, sessionSignal } from "../session";
-import { SessionChanged } from "./failures";
+import { SessionChangedError } from "./errors";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 
 let token: Promise<string | undefined> | undefined;
@@ -20,7 +20,7 @@ onSessionEnd(forgetCsrfToken);
 let heardAt = 0;
 
 /** The site has answered just now. */
-export const lineStands = () => {
+export const markConnectionAlive = () => {
   heardAt = Date.now();
 };
 
@@ -38,9 +38,9 @@ const fetchToken = async () => {
     headers: defaultHeaders(),
     signal,
   }).catch((error) => {
-    throw signal.aborted ? new SessionChanged() : error;
+    throw signal.aborted ? new SessionChangedError() : error;
   });
-  lineStands();
+  markConnectionAlive();
   return text(object(JSON.parse(reply.body))?.data);
 };
 

@@ -1,7 +1,7 @@
 import { onlineManager, QueryClient } from "@tanstack/react-query";
 import { onConnectionChange } from "~/platform/connectivity";
 import { onSessionEnd } from "../session";
-import { SessionChanged } from "./failures";
+import { SessionChangedError } from "./errors";
 
 onlineManager.setEventListener(onConnectionChange);
 
@@ -13,7 +13,7 @@ onlineManager.setEventListener(onConnectionChange);
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
-      retry: (_, error) => error instanceof SessionChanged,
+      retry: (_, error) => error instanceof SessionChangedError,
       retryDelay: 0,
       refetchOnWindowFocus: false,
       refetchOnReconnect: ({ state }) => state.status === "error",
@@ -25,7 +25,7 @@ export const queryClient = new QueryClient({
 });
 
 /** For what money depends on: the player may come back to an open form from his bank after hours. */
-export const forAMinute = {
+export const staleAfterMinute = {
   staleTime: 60_000,
   gcTime: 0,
   refetchOnWindowFocus: true,

@@ -1,6 +1,6 @@
 import { parseAmount } from "../amounts";
 import { title } from "./plainText";
-import { decimal, listOf, object, text, whole } from "./read";
+import { decimal, integer, listOf, object, text } from "./read";
 
 /** What a bonus code stands for. */
 export type BonusCodeEvent = {
@@ -77,7 +77,7 @@ export const readMyBonus = (value: unknown): MyBonus | undefined => {
       reachedTurnover: text(raw.reached_turnover),
       progress: decimal(raw.reached_turnover_progress_percent),
       winning:
-        whole(raw.winning_multiply_check) === 1
+        integer(raw.winning_multiply_check) === 1
           ? {
               times: text(raw.winning_multiply),
               target: parseAmount(raw.winning_target),

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { isHtml, plainText, title, unescaped } from "./plainText";
+import { decodeEntities, isHtml, plainText, title } from "./plainText";
 
 test.each([
   ["a<b and c>d", "a<b and c>d"],
@@ -14,7 +14,7 @@ test.each([
 });
 
 test("a text without tags keeps its lines, and a title without words is none", () => {
-  expect(unescaped("1. a &lt; b\n2. c<d")).toBe("1. a < b\n2. c<d");
+  expect(decodeEntities("1. a &lt; b\n2. c<d")).toBe("1. a < b\n2. c<d");
   expect(title("<p>&nbsp;</p>")).toBeUndefined();
   expect(title(7)).toBe("7");
 });

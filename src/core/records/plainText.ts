@@ -8,7 +8,7 @@ export const isHtml = (content: string): boolean => tag.test(content);
 const parse = (html: string) => new DOMParser().parseFromString(html, "text/html").body;
 
 /** A text without tags in its own lines, though its signs came escaped: "Slots &amp; more". */
-export const unescaped = (content: string): string =>
+export const decodeEntities = (content: string): string =>
   content.includes("&") ? (parse(content.replaceAll("<", "&lt;")).textContent ?? "") : content;
 
 const inOneLine = (content: string) => content.replace(/\s+/g, " ").trim();
@@ -23,10 +23,10 @@ const wordsOf = (html: string): string => {
 };
 
 /** The words of a text that may be HTML; without tags they keep their lines. */
-export const words = (content: string): string =>
-  isHtml(content) ? wordsOf(content) : unescaped(content).trim();
+export const htmlToText = (content: string): string =>
+  isHtml(content) ? wordsOf(content) : decodeEntities(content).trim();
 
-export const plainText = (content: string): string => inOneLine(words(content));
+export const plainText = (content: string): string => inOneLine(htmlToText(content));
 
 /** A name or a title as people write them for web pages: in a list or a button it stands as words alone. */
 export const title = (value: unknown): string | undefined => plainText(text(value) ?? "") || undefined;

@@ -1,4 +1,4 @@
-import { flag, object, text, whole } from "./read";
+import { flag, integer, object, text } from "./read";
 
 export type Profile = {
   userName: string;
@@ -29,7 +29,7 @@ export const readProfile = (value: unknown): Profile | undefined => {
     memberLevel: text(user.member_level),
     emailSubscription: flag(user.is_email_subscription, false),
     referrer:
-      flag(data.is_activated_referral, false) || whole(object(data.latest_activate_record)?.status) === 6,
+      flag(data.is_activated_referral, false) || integer(object(data.latest_activate_record)?.status) === 6,
     secondPin: flag(data.is_2nd_pin_on, false),
     passwordPattern: text(data.pwd_regex),
   };

@@ -1,5 +1,5 @@
 import { title } from "./plainText";
-import { decimal, flag, listOf, object, text, whole } from "./read";
+import { decimal, flag, integer, listOf, object, text } from "./read";
 
 export type RemainingTime = { years?: number; days?: number; hours?: number };
 
@@ -29,9 +29,9 @@ export const readPromotions = (value: unknown): Promotion[] | undefined => {
       remaining: flag(raw.no_limit, true)
         ? undefined
         : {
-            years: whole(raw.remaining_years),
-            days: whole(raw.remaining_days),
-            hours: whole(raw.remaining_hrs),
+            years: integer(raw.remaining_years),
+            days: integer(raw.remaining_days),
+            hours: integer(raw.remaining_hrs),
           },
     }))
   );
@@ -69,7 +69,7 @@ export const readMyPromotion = (value: unknown): MyPromotion | null => {
     reachedTurnover: text(own?.reached_turnover),
     turnover: text(own?.stored_turnover),
     winning:
-      whole(own?.winning_multiply_check) === 1
+      integer(own?.winning_multiply_check) === 1
         ? {
             total: total && [text(data?.currency), total].filter(Boolean).join(" "),
             target: text(own?.winning_target),

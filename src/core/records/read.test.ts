@@ -1,17 +1,17 @@
 import { expect, test } from "vitest";
 import { readCommonViewData } from "./commonViewData";
 import { readProviderSettings } from "./providerSettings";
-import { date, decimal, flag, idOf, list, text, whole } from "./read";
+import { date, decimal, flag, idOf, integer, list, text } from "./read";
 
 test.each([
   [text, 12, "12"],
   [text, "null", undefined],
   [text, "", undefined],
   [text, { a: 1 }, undefined],
-  [whole, "42", 42],
-  [whole, " -7 ", -7],
-  [whole, "4.5", undefined],
-  [whole, "12abc", undefined],
+  [integer, "42", 42],
+  [integer, " -7 ", -7],
+  [integer, "4.5", undefined],
+  [integer, "12abc", undefined],
   [decimal, "0.50", 0.5],
   [decimal, "", undefined],
   [flag, "true", true],

@@ -19,7 +19,7 @@ export const decimal = (value: unknown): number | undefined => {
   return Number(value);
 };
 
-export const whole = (value: unknown): number | undefined => {
+export const integer = (value: unknown): number | undefined => {
   const number = decimal(value);
   return number !== undefined && Number.isSafeInteger(number) ? number : undefined;
 };

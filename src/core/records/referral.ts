@@ -1,5 +1,5 @@
 import { type Country, readCountries } from "./commonViewData";
-import { flag, idOf, listOf, object, text, whole } from "./read";
+import { flag, idOf, integer, listOf, object, text } from "./read";
 
 /** A member whom the player has won. Times are the site's own, as they come. */
 export type DownlineMember = {
@@ -71,7 +71,7 @@ export const readReferralApplication = (value: unknown): ReferralApplication | u
       return id && number ? { id, number, provider: text(raw.provider_name) ?? "" } : undefined;
     }),
     mayAddBank: flag(data.user_bank_add_status, false),
-    state: states[whole(latest?.status) ?? 0] ?? "open",
+    state: states[integer(latest?.status) ?? 0] ?? "open",
     reason: text(latest?.reject_reason),
   };
 };

@@ -1,7 +1,7 @@
-import { flag, object, type Raw, text, whole } from "./read";
+import { flag, integer, object, type Raw, text } from "./read";
 
 /** People write this record by hand, and leave blanks behind, or signs that nobody sees: no header may hold those. */
-const written = (value: unknown) => text(text(value)?.replace(/\p{C}/gu, "").trim());
+const cleanText = (value: unknown) => text(text(value)?.replace(/\p{C}/gu, "").trim());
 
 /** What the configuration database tells of the site that this client serves. */
 export type SiteConfig = {
@@ -39,19 +39,19 @@ export const readSiteConfig = (value: unknown, baseUrl: string | undefined): Sit
   return {
     baseUrl,
     server: new URL("/", baseUrl).href,
-    siteCode: written(raw["d-key"]),
-    apiKey: written(raw["x-api-key"]),
-    siteTemplateName: written(raw.merchant)?.toLowerCase(),
-    theme: written(raw.theme),
-    version: written(raw.version),
-    apkUrl: written(raw.apkUrl),
-    cssBaseUrl: written(raw.cssBaseUrl),
-    globalConfigPath: written(raw.globalConfigPath),
+    siteCode: cleanText(raw["d-key"]),
+    apiKey: cleanText(raw["x-api-key"]),
+    siteTemplateName: cleanText(raw.merchant)?.toLowerCase(),
+    theme: cleanText(raw.theme),
+    version: cleanText(raw.version),
+    apkUrl: cleanText(raw.apkUrl),
+    cssBaseUrl: cleanText(raw.cssBaseUrl),
+    globalConfigPath: cleanText(raw.globalConfigPath),
     errorReportingEnabled: flag(raw.analytics, false),
     paymentGatewayShown: flag(raw.isPaymentGatewayShown, false),
     passwordSymbols: flag(raw["pass-characters"], false),
     jackpotCentred: flag(raw["jackport-alignment"], false),
-    bannerHeight: whole(raw["banner-height"]),
+    bannerHeight: integer(raw["banner-height"]),
     merchantLogoVisible: flag(raw.showMerchantLogo, true),
     showAgentLogo: flag(raw.isAgentLogoShowOnPlatformInfo, false),
     sabaSportsBanner: flag(raw["is-saba-sports-banner"], false),

@@ -1,7 +1,7 @@
-import { readText, writeText } from "~/platform/preferences";
-import { NoConnection } from "../api/failures";
+import { readPreference, writePreference } from "~/platform/preferences";
+import { NetworkError } from "../api/errors";
 import { useSiteState } from "../siteState";
-import { deviceLanguage, firstLanguage, languages } from "./languages";
+import { deviceLanguage, fallbackLanguage, languages } from "./languages";
 import { useTextTable } from "./texts";
 
 const files = import.meta.glob<Record<string, string>>("../../../assets/locale/*.json", {
@@ -10,10 +10,10 @@ const files = import.meta.glob<Record<string, string>>("../../../assets/locale/*
 
 /** The player's choice, else the site's first language, else the device's. */
 export const currentLanguage = (): string =>
-  readText("Language") ??
+  readPreference("Language") ??
   useSiteState.getState().common?.languages[0] ??
   deviceLanguage(navigator.language) ??
-  firstLanguage;
+  fallbackLanguage;
 
 let lastAsked = "";
 
@@ -66,7 +66,7 @@ export const applyLanguage = async (): Promise<boolean> => {
 export const loadTexts = async (kind: Later): Promise<void> => {
   wanted.add(kind);
   // A change of language meanwhile brings them in the new one, perhaps later: so look until they are there.
-  while (!useTextTable.getState()[kind]) if (!(await applyLanguage())) throw new NoConnection();
+  while (!useTextTable.getState()[kind]) if (!(await applyLanguage())) throw new NetworkError();
 };
 
 /** What a page needs beside its code: `screenOf(() => withTexts("guides", import("…")), "…")` */
@@ -75,15 +75,15 @@ export const withTexts = async <Page>(kind: Later, page: Promise<Page>): Promise
 
 /** False: its texts can't be loaded, and all stays as it was. */
 export const chooseLanguage = async (name: string): Promise<boolean> => {
-  const before = readText("Language");
-  writeText("Language", name);
+  const before = readPreference("Language");
+  writePreference("Language", name);
   const shown = await applyLanguage();
-  if (!shown) writeText("Language", before);
+  if (!shown) writePreference("Language", before);
   return shown;
 };
 
 /** Once the site's languages are known, its first one is remembered as if chosen. */
 export const rememberSiteLanguage = () => {
   const first = useSiteState.getState().common?.languages[0];
-  if (first && !readText("Language")) writeText("Language", first);
+  if (first && !readPreference("Language")) writePreference("Language", first);
 };

@@ -37,7 +37,7 @@ export const languages: Record<string, Language> = {
 };
 
 /** For a site that names no language, on a phone that has none of ours. */
-export const firstLanguage = "Indonesian";
+export const fallbackLanguage = "Indonesian";
 
 export const ownLanguages = Object.keys(languages).filter((name) => languages[name]?.own);
 

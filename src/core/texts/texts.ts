@@ -1,9 +1,9 @@
 import { create } from "zustand";
-import { readText } from "~/platform/preferences";
+import { readPreference } from "~/platform/preferences";
 import type guides from "../../../assets/locale/guides_en.json";
 import type start from "../../../assets/locale/localization_en.json";
 import type pages from "../../../assets/locale/pages_en.json";
-import { words } from "../records/plainText";
+import { htmlToText } from "../records/plainText";
 import { settings } from "../settings";
 import { useSiteState } from "../siteState";
 
@@ -25,7 +25,7 @@ export const useTextTable = create<Texts>()(() => ({ code: "en", table: {} }));
 
 /** The site's title; before it has answered, the one it had last time. */
 export const siteTitle = () =>
-  useSiteState.getState().common?.settings.webTitle ?? readText("web_title") ?? settings.appName;
+  useSiteState.getState().common?.settings.webTitle ?? readPreference("web_title") ?? settings.appName;
 
 /** One site has its own wording of its eighth term. */
 const ownWording = (key: TextKey): TextKey =>
@@ -52,7 +52,7 @@ export const t = (key: TextKey, values: Record<string, string | number> = {}): s
  * don't translate them.
  */
 export const localised = (message = ""): string => {
-  const text = words(message);
+  const text = htmlToText(message);
   const key = !text || text === "null" ? "Something went wrong!" : text;
   const { table, pages } = useTextTable.getState();
   return fill(table[key] ?? pages?.[key] ?? key);

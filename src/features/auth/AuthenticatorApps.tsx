@@ -6,7 +6,7 @@ import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import styles from "./AuthenticatorApps.module.css";
 
-const play = (id: string) => `https://play.google.com/store/apps/details?id=${id}`;
+const playStore = (id: string) => `https://play.google.com/store/apps/details?id=${id}`;
 const appStore = (id: string) => `https://apps.apple.com/app/id${id}`;
 
 const stores = ["Android", "iOS"] as const;
@@ -15,13 +15,13 @@ const apps = [
   {
     name: "Authenticator",
     picture: "googleAuth-150x150.webp",
-    Android: play("com.google.android.apps.authenticator2"),
+    Android: playStore("com.google.android.apps.authenticator2"),
     iOS: appStore("388497605"),
   },
   {
     name: "Authy",
     picture: "authy-150x150.webp",
-    Android: play("com.authy.authy"),
+    Android: playStore("com.authy.authy"),
     iOS: appStore("494168017"),
   },
 ];

@@ -5,24 +5,24 @@ import { showToast } from "~/controls/toast";
 import { requestPostJson } from "~/core/api/client";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
-import type { Arrival } from "~/player/enter";
+import type { LoginAttempt } from "~/player/attemptLogin";
 import { MessageBox } from "./MessageBox";
 import styles from "./panelForm.module.css";
-import { useEntering, type Waiting } from "./useEntering";
+import { type PendingLoginStep, useLoginStep } from "./useLoginStep";
 
-type Props = { arrival: Arrival; onWaiting: (waiting: Waiting) => void };
+type Props = { attempt: LoginAttempt; onNextStep: (waiting: PendingLoginStep) => void };
 
 /** Asks for the code of the player's authenticator app. */
-export function CodeStep({ arrival, onWaiting }: Props) {
+export function CodeStep({ attempt, onNextStep }: Props) {
   const [code, setCode] = useState("");
-  const { busy, message, tryToEnter } = useEntering(onWaiting);
+  const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
     const fault = faultText(authenticatorCodeFault(code));
     if (fault) return showToast(fault);
-    tryToEnter(
-      arrival,
+    sendLoginStep(
+      attempt,
       () => requestPostJson("validate-2fa", { pincode: code }),
       () => setCode(""),
     );

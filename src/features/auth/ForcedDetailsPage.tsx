@@ -4,27 +4,27 @@ import { EmailField, MobileNumberField, UserNameField } from "~/controls/fields/
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { showToast } from "~/controls/toast";
-import { useChange } from "~/controls/useChange";
-import { answerTo } from "~/core/api/answerTo";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { requestPostJson } from "~/core/api/client";
+import { resolveOutcome } from "~/core/api/outcome";
 import { freeEmail } from "~/core/availability";
 import { emailFault, withoutBlanks } from "~/core/fieldRules";
 import { wantedDetails } from "~/core/pageAfterLogin";
 import { localised, t } from "~/core/texts/texts";
-import { detailsGiven, goOn, userNameGiven } from "~/player/demands";
+import { goToNextRequiredPage, markDetailsUpdated, markUserNameChanged } from "~/player/requiredSteps";
 import { DemandIntro } from "./DemandIntro";
 import { useNewMobileNumber, useNewUserName } from "./newDetails";
 import form from "./pageForm.module.css";
-import { useGiven } from "./useDemand";
+import { useRequiredStepCheck } from "./useRequiredStep";
 
 /** User name, mobile number and e-mail address, as far as the site wants them anew. */
 export function ForcedDetailsPage() {
   const [wanted] = useState(wantedDetails);
   const userName = useNewUserName();
   const mobile = useNewMobileNumber();
-  const email = useTextField({ rule: emailFault, tidy: withoutBlanks, free: freeEmail });
-  const [busy, submit] = useSubmission(useChange("demand"));
-  const [unsure, isGiven] = useGiven();
+  const email = useTextField({ rule: emailFault, tidy: withoutBlanks, availability: freeEmail });
+  const [busy, submit] = useSubmission(useSiteMutation("demand"));
+  const [unsure, isStepDone] = useRequiredStepCheck();
 
   const asked = [
     wanted.userName && { ...userName, key: "user_name" },
@@ -34,13 +34,13 @@ export function ForcedDetailsPage() {
 
   const update = async () => {
     const details = Object.fromEntries(asked.map(({ key, value }) => [key, value]));
-    const answer = await answerTo(requestPostJson("force-reset-details", details));
-    if (!(await isGiven(answer, "Alert"))) return;
-    detailsGiven();
-    if (wanted.userName) userNameGiven(userName.value);
+    const answer = await resolveOutcome(requestPostJson("force-reset-details", details));
+    if (!(await isStepDone(answer, "Alert"))) return;
+    markDetailsUpdated();
+    if (wanted.userName) markUserNameChanged(userName.value);
     const message = (answer?.accepted && answer.message) || "Your details have been updated.";
     showToast(localised(message));
-    goOn();
+    goToNextRequiredPage();
   };
 
   const onSubmit = (event: FormEvent) => {

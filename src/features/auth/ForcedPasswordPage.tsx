@@ -3,26 +3,26 @@ import { Button } from "~/controls/Button";
 import { requestPostJson } from "~/core/api/client";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
-import { passwordGiven } from "~/player/demands";
+import { HiddenUserNameField } from "~/player/HiddenUserNameField";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
-import { PasswordOwner } from "~/player/PasswordOwner";
+import { markPasswordChanged } from "~/player/requiredSteps";
 import { useNewPassword } from "~/player/useNewPassword";
 import { DemandIntro } from "./DemandIntro";
 import form from "./pageForm.module.css";
-import { useDemand } from "./useDemand";
+import { useRequiredStep } from "./useRequiredStep";
 
 export function ForcedPasswordPage() {
   const { data: profile } = useProfile();
   const fields = useNewPassword(profile?.passwordPattern);
-  const [busy, give] = useDemand();
+  const [busy, sendStep] = useRequiredStep();
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
     const { password, repeated } = fields;
-    give(
+    sendStep(
       () =>
         requestPostJson("forceReset", { password: password.value, password_confirmation: repeated.value }),
-      passwordGiven,
+      markPasswordChanged,
       { done: "Your password has been changed.", unknown: "passwordOutcomeUnknown" },
     );
   };
@@ -34,7 +34,7 @@ export function ForcedPasswordPage() {
         reason="resetPasswordDesc"
         hints={["resetPasswordHint1", "resetPasswordHint2", "resetPasswordHint3"]}
       />
-      <PasswordOwner />
+      <HiddenUserNameField />
       <NewPasswordFields fields={fields} label={t("NewPassword")} reveal />
       <Button type="submit" className={form.submit} busy={busy}>
         {t("Submit")}

@@ -3,21 +3,21 @@ import { Button } from "~/controls/Button";
 import { UserNameField } from "~/controls/fields/accountFields";
 import { requestPostJson } from "~/core/api/client";
 import { t } from "~/core/texts/texts";
-import { userNameGiven } from "~/player/demands";
+import { markUserNameChanged } from "~/player/requiredSteps";
 import { DemandIntro } from "./DemandIntro";
 import { useNewUserName } from "./newDetails";
 import form from "./pageForm.module.css";
-import { useDemand } from "./useDemand";
+import { useRequiredStep } from "./useRequiredStep";
 
 export function ForcedUserNamePage() {
   const userName = useNewUserName();
-  const [busy, give] = useDemand();
+  const [busy, sendStep] = useRequiredStep();
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    give(
+    sendStep(
       () => requestPostJson("forceResetUserName", { user_name: userName.value }),
-      () => userNameGiven(userName.value),
+      () => markUserNameChanged(userName.value),
       { done: "Your user name has been changed.", unknown: "userNameOutcomeUnknown" },
     );
   };

@@ -1,17 +1,17 @@
 import { type FormEvent, useRef, useState } from "react";
 import { MdArrowBack, MdEmail } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { agreed } from "~/controls/dialogs/agreed";
+import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { EmailField, MobileNumberField } from "~/controls/fields/accountFields";
 import { CaptchaField } from "~/controls/fields/CaptchaField";
-import { Choice } from "~/controls/fields/Choice";
 import { CountryCode, useCountries } from "~/controls/fields/CountryCode";
 import { useCaptcha } from "~/controls/fields/captcha";
+import { RadioGroup } from "~/controls/fields/RadioGroup";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { useChange } from "~/controls/useChange";
-import { answerTo, harmless } from "~/core/api/answerTo";
+import { useSiteMutation } from "~/controls/useSiteMutation";
+import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { emailFault, nationalNumber, withoutBlanks } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
@@ -43,14 +43,14 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   const captcha = useCaptcha("forgotPassword");
   const [answer, setAnswer] = useState<Answer>();
   const element = useRef<HTMLFormElement>(null);
-  const [busy, submit] = useSubmission(useChange("recovery"));
+  const [busy, submit] = useSubmission(useSiteMutation("recovery"));
 
   const ask = async () => {
     const recovery = { by, email: email.value, mobile, country: dialCode };
-    const reply = await answerTo(askForReset(recovery, captcha.text), harmless);
+    const reply = await resolveOutcome(askForReset(recovery, captcha.text), safeToRetry);
     captcha.renew();
     // Whoever has closed the panel meanwhile is told all the same.
-    if (!element.current && agreed(reply))
+    if (!element.current && acceptedOrWarn(reply))
       void showDialog({ kind: "success", message: reply.message ?? "Success" });
     setAnswer(reply);
     if (reply?.accepted && by === "mobile" && reply.action === "fpw-verify-otp")
@@ -67,7 +67,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
   return (
     <form ref={element} className={form.form} onSubmit={send} noValidate>
       {byMessageToo && (
-        <Choice
+        <RadioGroup
           className={styles.ways}
           label={t("forgotPassword")}
           options={[

@@ -7,19 +7,19 @@ import { PasswordField } from "~/controls/fields/PasswordField";
 import { LoadingIndicator } from "~/controls/LoadingIndicator";
 import { showToast } from "~/controls/toast";
 import { requestMultipart } from "~/core/api/client";
-import { faultText, loginUserNameFault, longest, seemsUserName, withoutBlanks } from "~/core/fieldRules";
+import { faultText, loginUserNameFault, maxLength, seemsUserName, withoutBlanks } from "~/core/fieldRules";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { asStranger } from "~/player/asStranger";
 import { loginPasswordFault, typedLoginPasswordFault } from "~/player/passwordRules";
+import { retryAsGuest } from "~/player/retryAsGuest";
 import styles from "./LoginForm.module.css";
 import { MessageBox } from "./MessageBox";
 import form from "./panelForm.module.css";
 import { SocialSignIn } from "./SocialSignIn";
-import { useEntering, type Waiting } from "./useEntering";
+import { type PendingLoginStep, useLoginStep } from "./useLoginStep";
 
-export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void }) {
+export function LoginForm({ onNextStep }: { onNextStep: (waiting: PendingLoginStep) => void }) {
   // Absent until the first change: nobody is told off for a field not yet touched.
   const [userName, setUserName] = useState<string>();
   const [password, setPassword] = useState<string>();
@@ -27,7 +27,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
   const userNameField = useRef<HTMLInputElement>(null);
   const passwordField = useRef<HTMLInputElement>(null);
   const social = useSiteState((s) => s.common?.settings.socialLogin);
-  const { busy, message, tryToEnter } = useEntering(onWaiting);
+  const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
   // Beside a refusal a tick would say that the name exists, and only the password is wrong.
   const rightMark = busy || message ? undefined : "valid";
 
@@ -42,7 +42,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
       return showToast(t(fault));
     }
     const send = () => requestMultipart("login", { user_name, password: typedPassword });
-    tryToEnter({ userName: user_name, remember }, () => asStranger(send));
+    sendLoginStep({ userName: user_name, remember }, () => retryAsGuest(send));
   };
 
   return (
@@ -60,7 +60,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
           label={t("password")}
           name="password"
           enterKeyHint="go"
-          maxLength={longest.password}
+          maxLength={maxLength.password}
           before={<MdLock className={styles.icon} aria-hidden="true" />}
           value={password ?? ""}
           onChange={setPassword}
@@ -71,7 +71,7 @@ export function LoginForm({ onWaiting }: { onWaiting: (waiting: Waiting) => void
           {t("Remember Me")}
         </CheckBox>
         <MessageBox message={message} />
-        {social && <SocialSignIn remember={remember} tryToEnter={tryToEnter} />}
+        {social && <SocialSignIn remember={remember} sendLoginStep={sendLoginStep} />}
         <Button type="submit" className={form.submit} disabled={busy}>
           {t("login")}
         </Button>

@@ -3,7 +3,7 @@ import { Button } from "~/controls/Button";
 import { CodeField } from "~/controls/fields/CodeField";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
-import { answerTo, harmless } from "~/core/api/answerTo";
+import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
 import { closeMenus, goToPageKey } from "~/core/goToPageKey";
 import type { Answer } from "~/core/records/answer";
@@ -12,7 +12,7 @@ import { t } from "~/core/texts/texts";
 import { MessageBox } from "./MessageBox";
 import styles from "./MessageCode.module.css";
 import form from "./panelForm.module.css";
-import { askForAnotherCode, maskedNumber, type Recovery, sendCode, usePermission } from "./recovery";
+import { askForAnotherCode, maskedNumber, type Recovery, sendCode, useResetPermission } from "./recovery";
 import { useCountdown } from "./useCountdown";
 
 type Props = { recovery: Recovery; prefix?: string };
@@ -32,10 +32,10 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
     if (fault) return showToast(fault);
     verify(async () => {
       setAnswer(undefined);
-      const reply = await answerTo(sendCode(recovery, code, prefix), harmless);
+      const reply = await resolveOutcome(sendCode(recovery, code, prefix), safeToRetry);
       if (!reply?.accepted) return setAnswer(reply);
       const { mobile, country } = recovery;
-      usePermission.setState({ mobile, country, resetToken: text(reply.all.resetToken) });
+      useResetPermission.setState({ mobile, country, resetToken: text(reply.all.resetToken) });
       goToPageKey("ForgotResetPassword", { afresh: true });
     });
   };
@@ -43,7 +43,7 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
   const resend = () =>
     ask(async () => {
       setAnswer(undefined);
-      const reply = await answerTo(askForAnotherCode(recovery), harmless);
+      const reply = await resolveOutcome(askForAnotherCode(recovery), safeToRetry);
       setAnswer(reply);
       if (!reply?.accepted) return;
       setCode("");

@@ -1,10 +1,10 @@
 import { type FormEvent, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
-import { agreed } from "~/controls/dialogs/agreed";
+import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { MobileNumberField } from "~/controls/fields/accountFields";
-import { useChange } from "~/controls/useChange";
-import { answerTo } from "~/core/api/answerTo";
+import { useSiteMutation } from "~/controls/useSiteMutation";
+import { resolveOutcome } from "~/core/api/outcome";
 import { nationalNumber } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
@@ -12,25 +12,25 @@ import { t } from "~/core/texts/texts";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
 import { useNewPassword } from "~/player/useNewPassword";
 import form from "./pageForm.module.css";
-import { forgetPermission, setNewPassword, usePermission } from "./recovery";
+import { forgetPermission, setNewPassword, useResetPermission } from "./recovery";
 
 /** A new password, once a code from a text message was accepted. The back office judges what is sent. */
 export function PhoneResetPage() {
-  const country = usePermission((s) => s.country);
-  const [mobile, setMobile] = useState(() => usePermission.getState().mobile);
+  const country = useResetPermission((s) => s.country);
+  const [mobile, setMobile] = useState(() => useResetPermission.getState().mobile);
   const pattern = useSiteState((s) => s.common?.registerPasswordPattern);
   const fields = useNewPassword(pattern);
-  const [busy, send] = useChange("newPassword");
+  const [busy, send] = useSiteMutation("newPassword");
   const element = useRef<HTMLFormElement>(null);
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
     send(async () => {
       const { password, repeated } = fields;
-      const answer = await answerTo(setNewPassword(mobile, password.value, repeated.value), {
+      const answer = await resolveOutcome(setNewPassword(mobile, password.value, repeated.value), {
         unknown: "passwordOutcomeUnknown",
       });
-      if (!agreed(answer, "Alert")) return;
+      if (!acceptedOrWarn(answer, "Alert")) return;
       forgetPermission();
       const { message = "Your password has been changed." } = answer;
       // Whoever is elsewhere by now stays there.

@@ -1,18 +1,18 @@
 import { useLayoutEffect, useRef } from "react";
 import { focusByHeading } from "~/controls/focusByHeading";
 import { localised } from "~/core/texts/texts";
-import type { Arrival } from "~/player/enter";
+import type { LoginAttempt } from "~/player/attemptLogin";
 import { LogoutButton } from "~/player/LogoutButton";
 import type { PinMode } from "~/player/nextStep";
 import { PinPad } from "~/player/PinPad";
 import { sendPin } from "~/player/sendPin";
 import styles from "./PinStep.module.css";
-import { useEntering, type Waiting } from "./useEntering";
+import { type PendingLoginStep, useLoginStep } from "./useLoginStep";
 
-type Props = { mode: PinMode; arrival: Arrival; onWaiting: (waiting: Waiting) => void };
+type Props = { mode: PinMode; attempt: LoginAttempt; onNextStep: (waiting: PendingLoginStep) => void };
 
-export function PinStep({ mode, arrival, onWaiting }: Props) {
-  const { busy, message, tryToEnter } = useEntering(onWaiting);
+export function PinStep({ mode, attempt, onNextStep }: Props) {
+  const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
   const unknown = mode === "setup-pin" ? "pinOutcomeUnknown" : undefined;
   const box = useRef<HTMLDivElement>(null);
   // The focus has gone with the form before this one: without a new one nobody would hear that a PIN is wanted.
@@ -26,7 +26,7 @@ export function PinStep({ mode, arrival, onWaiting }: Props) {
         mode={mode}
         busy={busy}
         message={message && localised(message)}
-        onSubmit={(pin) => tryToEnter({ ...arrival, unknown }, () => sendPin(mode, pin))}
+        onSubmit={(pin) => sendLoginStep({ ...attempt, unknown }, () => sendPin(mode, pin))}
       >
         <LogoutButton className={styles.logout} disabled={busy} />
       </PinPad>

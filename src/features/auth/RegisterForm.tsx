@@ -2,7 +2,7 @@ import { useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { useLayer } from "~/controls/layers";
 import type { RegisterOptions } from "~/core/records/registerOptions";
@@ -15,17 +15,17 @@ import { FormSection } from "./formTexts";
 import { MemberBenefits } from "./MemberBenefits";
 import styles from "./RegisterForm.module.css";
 import { registerOptionsQuery, submitRegistration } from "./registration";
-import { useEntering, type Waiting } from "./useEntering";
+import { type PendingLoginStep, useLoginStep } from "./useLoginStep";
 import { useRegistration } from "./useRegistration";
 
 type Props = {
   options: RegisterOptions;
   /** The next token is on its way: each is good for one registration. */
   renewing: boolean;
-  onWaiting: (waiting: Waiting) => void;
+  onNextStep: (waiting: PendingLoginStep) => void;
 };
 
-export function RegisterForm({ options, renewing, onWaiting }: Props) {
+export function RegisterForm({ options, renewing, onNextStep }: Props) {
   const onOnePage = useSiteState((s) => s.common?.settings.registerInOneStep);
   const inSteps = options.accountNeeded && !onOnePage;
   const [step, setStep] = useState<1 | 2>(1);
@@ -33,18 +33,18 @@ export function RegisterForm({ options, renewing, onWaiting }: Props) {
   useLayer(inSteps && step === 2, () => setStep(1));
   const form = useRegistration(options);
   const { detailFields, otherFields, player } = form;
-  const [sending, submit] = useHeldSubmission("registration");
+  const [sending, submit] = useMutationSubmission("registration");
   const busy = sending || renewing;
   const client = useQueryClient();
   const element = useRef<HTMLFormElement>(null);
-  const { tryToEnter } = useEntering((waiting) => {
-    if (element.current) onWaiting(waiting);
+  const { sendLoginStep } = useLoginStep((waiting) => {
+    if (element.current) onNextStep(waiting);
     // Whoever is elsewhere by now stays there: the login asks for the same PIN or code.
     else void showDialog({ kind: "success", message: "registeredLogIn" });
   });
 
   const register = () =>
-    tryToEnter(
+    sendLoginStep(
       {
         userName: player.userName,
         remember: form.remembering.remember,

@@ -1,22 +1,22 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
 import { CodeField } from "~/controls/fields/CodeField";
-import { Loaded } from "~/controls/Loaded";
 import { LoadingBox } from "~/controls/LoadingIndicator";
-import { useUnderWay } from "~/controls/useChange";
+import { QueryContent } from "~/controls/QueryContent";
+import { useIsPending } from "~/controls/useSiteMutation";
 import { t } from "~/core/texts/texts";
 import form from "./pageForm.module.css";
 import { TwoFactorActivation } from "./TwoFactorActivation";
 import { twoFactorQuery, useTwoFactorSwitch } from "./twoFactor";
 
 export function TwoFactorPage() {
-  const underWay = useUnderWay("twoFactor");
+  const underWay = useIsPending("twoFactor");
   const query = useQuery({ ...twoFactorQuery, enabled: !underWay });
   if (underWay && !query.data) return <LoadingBox />;
   return (
-    <Loaded query={query}>
+    <QueryContent query={query}>
       {(twoFactor) => (twoFactor.enabled ? <SwitchOff /> : <TwoFactorActivation {...twoFactor} />)}
-    </Loaded>
+    </QueryContent>
   );
 }
 

@@ -6,11 +6,11 @@ import { mobileNumberFault, nationalNumber, newUserNameFault, withoutBlanks } fr
 // What a player gives at the registration, and where the site demands it anew.
 
 /** Wrong signs are told, not left out: the player logs in with what he typed. Only blanks go, there as well. */
-export const useNewUserName = (keptAs?: string) =>
-  useTextField({ rule: newUserNameFault, tidy: withoutBlanks, free: freeUserName, keptAs });
+export const useNewUserName = (draftKey?: string) =>
+  useTextField({ rule: newUserNameFault, tidy: withoutBlanks, availability: freeUserName, draftKey });
 
-export const useNewMobileNumber = (keptAs?: string) => {
+export const useNewMobileNumber = (draftKey?: string) => {
   const [{ phone }] = useCountries();
   const tidy = (typed: string) => nationalNumber(typed, phone);
-  return useTextField({ rule: mobileNumberFault, tidy, free: freeMobileNumber, keptAs });
+  return useTextField({ rule: mobileNumberFault, tidy, availability: freeMobileNumber, draftKey });
 };

@@ -38,8 +38,8 @@ export const sendCode = ({ mobile, country }: Recovery, code: string, prefix: st
 type Permission = { mobile: string; country?: string; resetToken?: string };
 
 /** What an accepted code allows, until it is used. Never stored. */
-export const usePermission = create<Permission>()(() => ({ mobile: "" }));
-export const forgetPermission = () => usePermission.setState({ mobile: "" }, true);
+export const useResetPermission = create<Permission>()(() => ({ mobile: "" }));
+export const forgetPermission = () => useResetPermission.setState({ mobile: "" }, true);
 onSessionEnd(forgetPermission);
 
 export const setNewPassword = (mobile: string, password: string, repeated: string) =>
@@ -48,7 +48,7 @@ export const setNewPassword = (mobile: string, password: string, repeated: strin
     mobile,
     password,
     password_confirm: repeated,
-    reset_token: usePermission.getState().resetToken,
+    reset_token: useResetPermission.getState().resetToken,
   });
 
 /** Enough to know one's own number by. */

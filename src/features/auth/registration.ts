@@ -1,11 +1,11 @@
 import { queryOptions } from "@tanstack/react-query";
-import { readReply } from "~/core/api/ask";
 import { requestGetParsed, requestMultipart } from "~/core/api/client";
+import { readReply } from "~/core/api/fetchData";
 import { accountMethods } from "~/core/records/accountProvider";
 import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
 import type { NewAccount } from "~/money/newAccount";
-import { asStranger, oneByOne } from "~/player/asStranger";
+import { oneByOne, retryAsGuest } from "~/player/retryAsGuest";
 
 /** Asked for whenever the form opens: each holds a token for one registration. */
 export const registerOptionsQuery = queryOptions({
@@ -15,7 +15,7 @@ export const registerOptionsQuery = queryOptions({
   // Cut short by a login that still wants a PIN, it would end that login by asking again.
   retry: false,
   queryFn: async () =>
-    readReply(await oneByOne(() => asStranger(() => requestGetParsed("register"))), (body) =>
+    readReply(await oneByOne(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>
       readRegisterOptions(object(body)?.data),
     ),
 });

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { readCommonViewData } from "~/core/records/commonViewData";
-import { breakOffQuestions, clearPlayer, startSession } from "~/core/session";
+import { abortPendingReads, clearPlayer, startSession } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { type Identity, signInWithGoogle } from "~/platform/socialSignIn";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
@@ -32,7 +32,7 @@ test("Google's window can be opened anew, and a choice made once somebody else h
   choices[1]?.(account("forgotten"));
   fireEvent.click(google);
   // A password is refused meanwhile: the player is still the same.
-  breakOffQuestions();
+  abortPendingReads();
   choices[2]?.(account("wanted"));
   await screen.findByText("Not known here");
   expect(office.requests("authViaIdp").map(({ json }) => json)).toMatchObject([{ idp: { uid: "wanted" } }]);

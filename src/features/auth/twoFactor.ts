@@ -2,10 +2,10 @@ import { queryOptions, useQueryClient } from "@tanstack/react-query";
 import { type FormEvent, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { showToast } from "~/controls/toast";
-import { useChange } from "~/controls/useChange";
-import { answerTo, byStatus } from "~/core/api/answerTo";
-import { ask } from "~/core/api/ask";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { requestPostJson } from "~/core/api/client";
+import { fetchData } from "~/core/api/fetchData";
+import { byStatus, resolveOutcome } from "~/core/api/outcome";
 import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
 import { readTwoFactor } from "~/core/records/twoFactor";
 import { sessionNumber } from "~/core/session";
@@ -14,14 +14,14 @@ import { sessionNumber } from "~/core/session";
 export const twoFactorQuery = queryOptions({
   queryKey: ["security"],
   gcTime: 0,
-  queryFn: () => ask("security", readTwoFactor),
+  queryFn: () => fetchData("security", readTwoFactor),
 });
 
 /** Switches the login by code on or off, by a code that proves that the app is at hand. */
 export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
   const client = useQueryClient();
   const [code, setCode] = useState("");
-  const [busy, send] = useChange("twoFactor");
+  const [busy, send] = useSiteMutation("twoFactor");
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -29,7 +29,7 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
     if (fault) return showToast(fault);
     send(async () => {
       const session = sessionNumber();
-      const answer = await answerTo(requestPostJson(path, { pincode: code }), {
+      const answer = await resolveOutcome(requestPostJson(path, { pincode: code }), {
         accepts: byStatus,
       });
       setCode("");

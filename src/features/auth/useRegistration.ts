@@ -1,5 +1,5 @@
 import { useCaptcha } from "~/controls/fields/captcha";
-import { useField, useKeptState, useTextField } from "~/controls/fields/useField";
+import { useDraftState, useField, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { freeAccountNumber, freeEmail, knownReferralCode } from "~/core/availability";
 import { emailFault, termsFault, withoutBlanks } from "~/core/fieldRules";
@@ -15,14 +15,14 @@ const useAccountDetails = ({ emailShown }: RegisterOptions) => {
   const email = useTextField({
     rule: (text) => (emailShown ? emailFault(text) : undefined),
     tidy: withoutBlanks,
-    free: freeEmail,
-    keptAs: "new email",
+    availability: freeEmail,
+    draftKey: "new email",
   });
   const mobile = useNewMobileNumber("new mobile");
   const referralCode = useTextField({
     rule: () => undefined,
-    free: knownReferralCode,
-    keptAs: "referral code",
+    availability: knownReferralCode,
+    draftKey: "referral code",
   });
   return { userName, email, mobile, referralCode };
 };
@@ -37,9 +37,9 @@ export const useRegistration = (options: RegisterOptions) => {
   const holder = useAccountHolder(options, "", "new holder");
   const receiving = useReceivingAccount(options, freeAccountNumber, "new account");
   const captcha = useCaptcha("form");
-  const terms = useField<boolean>(false, { rule: termsFault, keptAs: "terms" });
-  const [subscribe, setSubscribe] = useKeptState(false, "subscribe");
-  const [remember, setRemember] = useKeptState(true, "remember");
+  const terms = useField<boolean>(false, { rule: termsFault, draftKey: "terms" });
+  const [subscribe, setSubscribe] = useDraftState(false, "subscribe");
+  const [remember, setRemember] = useDraftState(true, "remember");
 
   const { provider, number } = receiving;
   const { userName, ...contact } = details;

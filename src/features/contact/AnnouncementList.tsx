@@ -1,10 +1,10 @@
 import { useId, useRef, useState } from "react";
 import { MdNotificationsActive } from "react-icons/md";
-import { Nothing } from "~/controls/Loaded";
 import { HtmlContent } from "~/controls/outside/HtmlContent";
+import { EmptyMessage } from "~/controls/QueryContent";
 import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
-import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
+import { byStatus, resolveOutcome } from "~/core/api/outcome";
 import { plainText } from "~/core/records/plainText";
 import { t } from "~/core/texts/texts";
 import styles from "./AnnouncementList.module.css";
@@ -21,7 +21,7 @@ export function AnnouncementList({ announcements, reload }: Props) {
   const markRead = async ({ id, read }: AnnouncementItem) => {
     if (read || marked.current.has(id)) return;
     marked.current.add(id);
-    const answer = await answerTo(requestPostJson("update-sys-memo-status", { msg_id: id }), {
+    const answer = await resolveOutcome(requestPostJson("update-sys-memo-status", { msg_id: id }), {
       accepts: byStatus,
     });
     // An announcement that couldn't be marked stays unread, and is marked when it is opened again.
@@ -35,7 +35,7 @@ export function AnnouncementList({ announcements, reload }: Props) {
     if (opens) void markRead(announcement);
   };
 
-  if (announcements.length === 0) return <Nothing>{t("noDataMsg")}</Nothing>;
+  if (announcements.length === 0) return <EmptyMessage>{t("noDataMsg")}</EmptyMessage>;
   return (
     <ul className={styles.list}>
       {announcements.map((announcement) => (

@@ -1,15 +1,15 @@
 import type { FormEvent } from "react";
 import { Button } from "~/controls/Button";
-import { agreed } from "~/controls/dialogs/agreed";
+import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { CaptchaField } from "~/controls/fields/CaptchaField";
 import { useCaptcha } from "~/controls/fields/captcha";
 import { TextField } from "~/controls/fields/TextField";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { useChange } from "~/controls/useChange";
-import { answerTo, ifTold } from "~/core/api/answerTo";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { requestPostJson } from "~/core/api/client";
+import { byFlagOrMessage, resolveOutcome } from "~/core/api/outcome";
 import { emailFault } from "~/core/fieldRules";
 import { useProfile } from "~/core/profile";
 import { type TextKey, t } from "~/core/texts/texts";
@@ -29,12 +29,12 @@ const fixed = (value: string | undefined) =>
 export function ComplaintForm() {
   const { data: profile } = useProfile();
   // What was written stays until a complaint is accepted.
-  const name = useTextField({ rule: textFault, keptAs: "complaint name" });
-  const email = useTextField({ rule: addressFault, keptAs: "complaint email" });
-  const subject = useTextField({ rule: textFault, keptAs: "complaint subject" });
-  const message = useTextField({ rule: textFault, keptAs: "complaint message" });
+  const name = useTextField({ rule: textFault, draftKey: "complaint name" });
+  const email = useTextField({ rule: addressFault, draftKey: "complaint email" });
+  const subject = useTextField({ rule: textFault, draftKey: "complaint subject" });
+  const message = useTextField({ rule: textFault, draftKey: "complaint message" });
   const captcha = useCaptcha("form");
-  const [busy, submit] = useSubmission(useChange("complaint"));
+  const [busy, submit] = useSubmission(useSiteMutation("complaint"));
 
   const send = async () => {
     const complaint = {
@@ -44,12 +44,12 @@ export function ComplaintForm() {
       complaint_message: message.value,
       captcha: captcha.text,
     };
-    const answer = await answerTo(requestPostJson("submit-complainform", complaint), {
-      accepts: ifTold,
+    const answer = await resolveOutcome(requestPostJson("submit-complainform", complaint), {
+      accepts: byFlagOrMessage,
       unknown: "complaintOutcomeUnknown",
     });
     if (answer && answer.outcome !== "unsent") captcha.renew();
-    if (!agreed(answer, "Warning")) return;
+    if (!acceptedOrWarn(answer, "Warning")) return;
     for (const field of [name, email, subject, message]) field.clear();
     void showDialog({ kind: "success", message: answer.message ?? "Success" });
   };

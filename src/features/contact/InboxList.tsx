@@ -1,12 +1,12 @@
 import { useRef, useState } from "react";
 import { MdSearch } from "react-icons/md";
-import { agreed } from "~/controls/dialogs/agreed";
+import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { TextField } from "~/controls/fields/TextField";
 import { Pager } from "~/controls/Pager";
-import { useChange } from "~/controls/useChange";
-import { answerTo, ifTold } from "~/core/api/answerTo";
+import { useSiteMutation } from "~/controls/useSiteMutation";
+import { byFlagOrMessage, resolveOutcome } from "~/core/api/outcome";
 import { t } from "~/core/texts/texts";
 import styles from "./InboxList.module.css";
 import { findMessages, pageSize } from "./inboxPages";
@@ -27,7 +27,7 @@ export function InboxList({ messages, reload }: Props) {
   const [wantedPage, setPage] = useState(1);
   const [openId, setOpenId] = useState<string>();
   const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set());
-  const [busy, send] = useChange("messages");
+  const [busy, send] = useSiteMutation("messages");
   const top = useRef<HTMLDivElement>(null);
 
   const found = findMessages(messages, typed);
@@ -51,11 +51,11 @@ export function InboxList({ messages, reload }: Props) {
   const act = async (action: MessageAction, ids: string[]) => {
     if (ids.length === 0) return void showDialog({ kind: "plain", message: "pleaseSelectMessage" });
     await send(async () => {
-      const answer = await answerTo(updateMessages(action, ids), {
-        accepts: ifTold,
+      const answer = await resolveOutcome(updateMessages(action, ids), {
+        accepts: byFlagOrMessage,
         unknown: "inboxOutcomeUnknown",
       });
-      if (agreed(answer, "Warning")) {
+      if (acceptedOrWarn(answer, "Warning")) {
         setTicked(new Set());
         void showDialog({ kind: "success", message: answer.message ?? "Success" });
       }

@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { Loaded } from "~/controls/Loaded";
 import { LoginNeeded } from "~/controls/LoginNeeded";
+import { QueryContent } from "~/controls/QueryContent";
 import { Tabs } from "~/controls/Tabs";
 import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
@@ -27,7 +27,7 @@ function Inbox() {
   return (
     <>
       <h1 className="unseen">{t("MenuMemo")}</h1>
-      <Loaded query={memo}>
+      <QueryContent query={memo}>
         {({ inbox, announcements, unread }) => (
           <Tabs
             className={styles.tabs}
@@ -37,7 +37,7 @@ function Inbox() {
               ["announcement", counted("announcement", announcements.filter(({ read }) => !read).length)],
             ]}
             chosen={tab}
-            kept
+            keepMounted
             onChoose={setTab}
             // A second tap doesn't ask a second time.
             onTap={() => void memo.refetch({ cancelRefetch: false })}
@@ -53,7 +53,7 @@ function Inbox() {
             }}
           </Tabs>
         )}
-      </Loaded>
+      </QueryContent>
     </>
   );
 }

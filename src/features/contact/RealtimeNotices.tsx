@@ -1,8 +1,8 @@
 import { useEffect, useSyncExternalStore } from "react";
 import type { IconType } from "react-icons";
 import { MdBlock, MdCheckCircle, MdInfo } from "react-icons/md";
-import { readReply } from "~/core/api/ask";
-import { requestAnswer } from "~/core/api/client";
+import { requestPostQuery } from "~/core/api/client";
+import { readReply } from "~/core/api/fetchData";
 import { object } from "~/core/records/read";
 import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
@@ -20,16 +20,16 @@ const looks: Record<number, { title: TextKey; icon: IconType; className?: string
 };
 
 const permitFor = async (socket_id: string, channel_name: string) =>
-  readReply(await requestAnswer("pusher/auth", { json: { socket_id, channel_name } }), object);
+  readReply(await requestPostQuery("pusher/auth", { json: { socket_id, channel_name } }), object);
 
 /** What a notice tells of can be seen at once: money has come, a message waits. */
-const lookAnew = () => {
+const refreshMoneyAndInbox = () => {
   void refreshMoney();
   refreshInbox();
 };
 
 /** Hears the player's own channel and that of all players. */
-const useListening = () => {
+const useNoticeChannels = () => {
   const player = useSiteState((s) => s.common?.playerObjectId);
   const site = useSiteState((s) => s.common?.agentObjectId);
   const key = useSiteState((s) => s.common?.settings.pusherKey);
@@ -50,9 +50,9 @@ const useListening = () => {
         if (!notice) return;
         addNotice(notice);
         // A notice to all players would set them all asking at once.
-        if (channel === own) lookAnew();
+        if (channel === own) refreshMoneyAndInbox();
       },
-      onReturn: lookAnew,
+      onReconnect: refreshMoneyAndInbox,
     });
   }, [player, site, key, cluster]);
 };
@@ -67,7 +67,7 @@ const showOnTop = (element: HTMLElement | null) => element?.showPopover?.();
 
 /** Notices of the site, one after the other. While the client is covered they wait. */
 export function RealtimeNotices() {
-  useListening();
+  useNoticeChannels();
   const notice = useNotices((s) => s.waiting[0]);
   const visible = useSyncExternalStore(onVisibilityChange, () => !document.hidden);
 

@@ -1,8 +1,8 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { queryClient } from "~/core/api/queryClient";
 import { plainText, title } from "~/core/records/plainText";
-import { idOf, listOf, object, type Raw, text, texts, whole } from "~/core/records/read";
+import { idOf, integer, listOf, object, type Raw, text, texts } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { refreshUnreadMessages } from "~/core/unreadMessages";
 
@@ -69,7 +69,7 @@ const readMessage = (raw: Raw): InboxMessage | undefined => {
 
 const readAnnouncement = (raw: Raw): AnnouncementItem | undefined => {
   const id = idOf(raw);
-  return id === undefined ? undefined : { ...readTexts(raw), id, read: whole(raw.read_status) === 2 };
+  return id === undefined ? undefined : { ...readTexts(raw), id, read: integer(raw.read_status) === 2 };
 };
 
 export const readMemo = (value: unknown): Memo | undefined => {
@@ -79,7 +79,7 @@ export const readMemo = (value: unknown): Memo | undefined => {
   return {
     inbox,
     announcements: listOf(data.sys_topics, readAnnouncement),
-    unread: inbox.length === 0 ? 0 : whole(data.inpox_msg_count),
+    unread: inbox.length === 0 ? 0 : integer(data.inpox_msg_count),
   };
 };
 
@@ -88,7 +88,7 @@ const memoQuery = queryOptions({
   queryFn: () => {
     // The badge in the menu says the same as the tabs.
     void refreshUnreadMessages();
-    return ask("memo", readMemo);
+    return fetchData("memo", readMemo);
   },
 });
 

@@ -1,6 +1,6 @@
 import { title } from "~/core/records/plainText";
-import { object, whole } from "~/core/records/read";
-import { playerStore } from "~/core/session";
+import { integer, object } from "~/core/records/read";
+import { createPlayerStore } from "~/core/session";
 
 /** Something has happened to the player's account, or to the whole site. */
 export type Notice = {
@@ -24,13 +24,13 @@ const decoded = (data: unknown): unknown => {
 export const readNotice = (data: unknown): Notice | undefined => {
   const raw = object(decoded(data));
   const message = title(raw?.message);
-  return message === undefined ? undefined : { message, status: whole(raw?.notification_status) };
+  return message === undefined ? undefined : { message, status: integer(raw?.notification_status) };
 };
 
 let heard = 0;
 
 /** In order of arrival; the first one shows. The number tells two with the same text apart. */
-export const useNotices = playerStore<{ waiting: (Notice & { number: number })[] }>({ waiting: [] });
+export const useNotices = createPlayerStore<{ waiting: (Notice & { number: number })[] }>({ waiting: [] });
 
 export const addNotice = (notice: Notice) =>
   useNotices.setState(({ waiting }) => ({ waiting: [...waiting, { ...notice, number: ++heard }] }));

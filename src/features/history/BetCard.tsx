@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { openExternal } from "~/controls/outside/openExternal";
 import { backOfficeAddress } from "~/core/api/headers";
 import { joinPath } from "~/core/api/paths";
-import { localMoment } from "~/core/moments";
+import { formatDateTime } from "~/core/dateTime";
 import { localised, type TextKey, t } from "~/core/texts/texts";
 import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
 import styles from "./BetCard.module.css";
@@ -18,7 +18,7 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
         <span className={styles.kind}>
           {[category && localised(category), provider].filter(Boolean).join(" - ") || "-"}
         </span>
-        <time>{localMoment(bet.createdAt)}</time>
+        <time>{formatDateTime(bet.createdAt)}</time>
       </header>
       <div className={styles.line}>
         <h2 className={styles.game}>{game ?? "-"}</h2>
@@ -34,7 +34,7 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
       </div>
       <p>{`${t("Ticket Id")}: ${ticket ?? "-"}`}</p>
       <p>
-        <time>{localMoment(bet.requestedAt)}</time>
+        <time>{formatDateTime(bet.requestedAt)}</time>
       </p>
       <dl className={styles.figures}>
         <Figure label="Stake" red={isLoss(stake)}>

@@ -3,8 +3,8 @@ import { MdSearch, MdUnfoldLess, MdUnfoldMore } from "react-icons/md";
 import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { IconButton } from "~/controls/IconButton";
-import { leaveField } from "~/core/goToPageKey";
-import { localMoment } from "~/core/moments";
+import { formatDateTime } from "~/core/dateTime";
+import { blurTextField } from "~/core/goToPageKey";
 import { knownPlayerCode } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import styles from "./BetFilters.module.css";
@@ -29,7 +29,7 @@ export function BetFilters({ latest, onSearch }: Props) {
 
   const search = (event: FormEvent) => {
     event.preventDefault();
-    leaveField();
+    blurTextField();
     onSearch(filter);
   };
   return (
@@ -40,7 +40,7 @@ export function BetFilters({ latest, onSearch }: Props) {
             <span className={code && "unseen"}>{`${t("MenuHistory")} `}</span>
             <span>{code}</span>
           </h1>
-          <p className={styles.latest}>{latest && localMoment(latest)}</p>
+          <p className={styles.latest}>{latest && formatDateTime(latest)}</p>
         </div>
         <IconButton
           className={styles.toggle}

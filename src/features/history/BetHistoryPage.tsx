@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { t } from "~/core/texts/texts";
 import { BetCard } from "./BetCard";
 import { BetFilters } from "./BetFilters";
@@ -20,9 +20,9 @@ export function BetHistoryPage() {
         onSearch={(wanted) => setSearch({ filter: wanted, number: number + 1 })}
       />
       {row ? (
-        <Loaded query={report} told={(found) => <Sum report={found} />}>
+        <QueryContent query={report} status={(found) => <Sum report={found} />}>
           {(found) => <Bets report={found} most={mostBets(filter)} />}
-        </Loaded>
+        </QueryContent>
       ) : (
         <NoBets />
       )}

@@ -1,6 +1,6 @@
 import type { ReactElement } from "react";
 import { TextField } from "~/controls/fields/TextField";
-import { matching } from "~/core/matching";
+import { filterBySearch } from "~/core/search";
 import { t } from "~/core/texts/texts";
 import { CardList } from "./CardList";
 import styles from "./FilteredCards.module.css";
@@ -20,7 +20,7 @@ type Props<T> = {
 /** A list that narrows down while the player types. */
 export function FilteredCards<T>({ rows, words, filter, label, children }: Props<T>) {
   const [typed, setTyped] = filter;
-  const shown = matching(rows, typed, words);
+  const shown = filterBySearch(rows, typed, words);
   return (
     <>
       <div className={`readable ${styles.filter}`}>

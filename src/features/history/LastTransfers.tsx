@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { Loaded, Nothing } from "~/controls/Loaded";
-import { ask } from "~/core/api/ask";
+import { EmptyMessage, QueryContent } from "~/controls/QueryContent";
+import { fetchData } from "~/core/api/fetchData";
 import { listOf, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { t } from "~/core/texts/texts";
-import { useLaterLooks } from "~/money/laterLooks";
+import { useDelayedRefetch } from "~/money/delayedRefetch";
 import { openPayment } from "~/money/paymentPage";
 import { shownAmount } from "~/money/shownAmount";
 import { FilteredCards } from "./FilteredCards";
@@ -24,7 +24,7 @@ const readTransfers = historyReply((data) => ({
 const useLastTransfers = () =>
   useQuery({
     queryKey: ["account/lastDirectTransfer"],
-    queryFn: () => ask("account/lastDirectTransfer", readTransfers),
+    queryFn: () => fetchData("account/lastDirectTransfer", readTransfers),
     enabled: useWhileLoggedIn(),
   });
 
@@ -34,9 +34,9 @@ const words = transactionWords("createdAt");
 export function LastTransfers() {
   const transfers = useLastTransfers();
   const filter = useState("");
-  useLaterLooks(() => void transfers.refetch({ cancelRefetch: false }));
+  useDelayedRefetch(() => void transfers.refetch({ cancelRefetch: false }));
   return (
-    <Loaded query={transfers} isEmpty={({ rows }) => rows.length === 0}>
+    <QueryContent query={transfers} isEmpty={({ rows }) => rows.length === 0}>
       {({ total, rows }) => (
         <>
           <dl className={`edged ${styles.total}`}>
@@ -44,7 +44,7 @@ export function LastTransfers() {
             <dd>{shownAmount(total)}</dd>
           </dl>
           {rows.length === 0 ? (
-            <Nothing>{t("No data found")}</Nothing>
+            <EmptyMessage>{t("No data found")}</EmptyMessage>
           ) : (
             <FilteredCards rows={rows} words={words} filter={filter} label={t("MenuDirectTransfer")}>
               {(transfer, place) => <Transfer transfer={transfer} place={place} />}
@@ -52,11 +52,11 @@ export function LastTransfers() {
           )}
         </>
       )}
-    </Loaded>
+    </QueryContent>
   );
 }
 
-const moves = ["Confirmed", "In Progress"];
+const activeStatuses = ["Confirmed", "In Progress"];
 
 function Transfer({ transfer, place }: { transfer: Transaction; place: number }) {
   const { id, createdAt, statusName = "", method, reason } = transfer;
@@ -66,7 +66,7 @@ function Transfer({ transfer, place }: { transfer: Transaction; place: number })
       transaction={transfer}
       time={createdAt}
       place={place}
-      struck={!moves.includes(statusName)}
+      struck={!activeStatuses.includes(statusName)}
       details={
         <>
           <p>{method ?? "-"}</p>

@@ -1,6 +1,6 @@
 import { MdChevronRight } from "react-icons/md";
+import { formatDateTime } from "~/core/dateTime";
 import { goToPageKey } from "~/core/goToPageKey";
-import { localMoment } from "~/core/moments";
 import { localised, t } from "~/core/texts/texts";
 import { isLoss, shownAmount } from "~/money/shownAmount";
 import { useReportRowState } from "./betReport";
@@ -29,7 +29,7 @@ function Line({ line, even }: { line: ReportLine; even: boolean }) {
       className={`readable ${styles.line} ${even ? styles.even : ""}`}
       onClick={() => openBets(line)}
     >
-      <span className={styles.period}>{`${localMoment(line.start)} - ${localMoment(line.end)}`}</span>
+      <span className={styles.period}>{`${formatDateTime(line.start)} - ${formatDateTime(line.end)}`}</span>
       <span className={styles.figures}>
         <span className={styles.game}>{line.gameType ? localised(line.gameType) : "-"}</span>
         <span className={styles.amounts}>

@@ -4,7 +4,7 @@ import { useDialogs } from "~/controls/dialogs/dialogs";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { lookLater } from "~/money/laterLooks";
+import { refetchLater } from "~/money/delayedRefetch";
 import { useStatementType } from "~/money/statementType";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
@@ -70,7 +70,7 @@ test("who comes to see what became of his money needn't search for it", async ()
 test("refetches the statement after a payment only if a transaction type is selected", async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  act(lookLater);
+  act(refetchLater);
   find();
   await act(() => vi.advanceTimersByTimeAsync(16_000));
   expect(office.requests("getStatement")).toEqual([]);

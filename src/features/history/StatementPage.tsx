@@ -4,10 +4,10 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { DateRangeField } from "~/controls/fields/DateRangeField";
 import { type DateRange, daysBefore } from "~/controls/fields/dateRanges";
 import { Select } from "~/controls/fields/Select";
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { useLaterLooks } from "~/money/laterLooks";
+import { useDelayedRefetch } from "~/money/delayedRefetch";
 import { bets, money, type StatementType, useStatementType } from "~/money/statementType";
 import { PlayerReportView } from "./PlayerReportView";
 import styles from "./StatementPage.module.css";
@@ -57,7 +57,7 @@ export function StatementPage() {
     find();
   });
   useEffect(() => open(), []);
-  useLaterLooks(() => asked && type !== 0 && void statement.refetch({ cancelRefetch: false }));
+  useDelayedRefetch(() => asked && type !== 0 && void statement.refetch({ cancelRefetch: false }));
 
   return (
     <div className={`readable ${styles.page}`}>
@@ -75,11 +75,11 @@ export function StatementPage() {
         </Button>
       </div>
       {asked && (
-        <Loaded
+        <QueryContent
           query={statement}
           isEmpty={({ rows }) => rows.length === 0}
           empty={t("statementError")}
-          told={(found) => <Totals statement={found} />}
+          status={(found) => <Totals statement={found} />}
         >
           {(found) =>
             found.type === bets ? (
@@ -88,7 +88,7 @@ export function StatementPage() {
               <StatementTransactionsView rows={found.rows} filter={filter} />
             )
           }
-        </Loaded>
+        </QueryContent>
       )}
     </div>
   );

@@ -1,15 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseAmount, siteCurrency } from "~/core/amounts";
-import { askByPost } from "~/core/api/ask";
+import { fetchDataByPost } from "~/core/api/fetchData";
 import { playerCode } from "~/core/profile";
-import { idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
-import { playerStore } from "~/core/session";
+import { idOf, integer, listOf, object, type Raw, text } from "~/core/records/read";
+import { createPlayerStore } from "~/core/session";
 import type { TextKey } from "~/core/texts/texts";
 import { historyReply } from "./historyReply";
 import type { ReportLine } from "./statement";
 
 /** The line of the player report whose bets are shown. */
-export const useReportRowState = playerStore<{ row?: ReportLine }>({});
+export const useReportRowState = createPlayerStore<{ row?: ReportLine }>({});
 
 /** What the player narrows the bets down by. */
 export type BetFilter = {
@@ -101,7 +101,7 @@ const readBetReport = (data: Raw): BetReport => ({
 
 /** How a bet ended. `undefined` when it can't be told. */
 export const betStatusWord = ({ status, winLose }: Pick<Bet, "status" | "winLose">): TextKey | undefined => {
-  const [number, won] = [whole(status), parseAmount(winLose)];
+  const [number, won] = [integer(status), parseAmount(winLose)];
   if (number === undefined || won === undefined) return undefined;
   if ([6, 7].includes(number)) return "CANCEL";
   if (![1, 2, 4, 5].includes(number)) return "VOID";
@@ -113,7 +113,7 @@ export const useBetReport = (row: ReportLine | undefined, filter: BetFilter, sea
   useQuery({
     queryKey: ["player_report", row, filter, search],
     queryFn: async () =>
-      askByPost("player_report", row && (await betQuery(row, filter)), historyReply(readBetReport)),
+      fetchDataByPost("player_report", row && (await betQuery(row, filter)), historyReply(readBetReport)),
     enabled: !!row,
     staleTime: Number.POSITIVE_INFINITY,
   });

@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from "vitest";
 import { dateRanges } from "~/controls/fields/dateRanges";
-import { localMoment } from "~/core/moments";
+import { formatDateTime } from "~/core/dateTime";
 import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
 import { historyReply } from "./historyReply";
 import { firstRange, lineWords, readStatement, statementPeriod } from "./statement";
@@ -95,6 +95,6 @@ test("there is no sum of what never came", () => {
 test("a line is found by its dates and amounts as sent and as shown", () => {
   const line = { start: "2025-03-01T00:00:00Z", turnover: "1234.5" };
   expect(lineWords(line)).toEqual(
-    expect.arrayContaining([line.start, localMoment(line.start), "1234.5", shownAmount("1234.5")]),
+    expect.arrayContaining([line.start, formatDateTime(line.start), "1234.5", shownAmount("1234.5")]),
   );
 });

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { type DateRange, daysBefore } from "~/controls/fields/dateRanges";
-import { askByPost } from "~/core/api/ask";
-import { localMoment, sentMoment } from "~/core/moments";
+import { fetchDataByPost } from "~/core/api/fetchData";
+import { formatDateTime, toRequestDateTime } from "~/core/dateTime";
 import { listOf, type Raw, text } from "~/core/records/read";
 import { localised } from "~/core/texts/texts";
 import { shownAmount } from "~/money/shownAmount";
@@ -17,8 +17,8 @@ export const firstRange = (type: StatementType, now = new Date()): DateRange => 
 
 /** The back office counts the first day of bets and not the last; of money the last and not the first. */
 export const statementPeriod = (type: StatementType, { start, end }: DateRange) => ({
-  start_date: sentMoment(daysBefore(start, type === bets ? 0 : 1)),
-  end_date: sentMoment(daysBefore(end, type === bets ? -1 : 0)),
+  start_date: toRequestDateTime(daysBefore(start, type === bets ? 0 : 1)),
+  end_date: toRequestDateTime(daysBefore(end, type === bets ? -1 : 0)),
 });
 
 /** One kind of game on one day. */
@@ -57,8 +57,8 @@ export const lineWords = (line: ReportLine) => [
   line.gameType && localised(line.gameType),
   line.start,
   line.end,
-  localMoment(line.start),
-  localMoment(line.end),
+  formatDateTime(line.start),
+  formatDateTime(line.end),
   ...[line.turnover, line.winLose, line.allTurnover, line.allWinLose].flatMap((amount) => [
     amount,
     shownAmount(amount),
@@ -94,7 +94,7 @@ export const useStatement = (type: StatementType, range: DateRange) => {
   return useQuery({
     queryKey: ["getStatement", fields],
     queryFn: () =>
-      askByPost(
+      fetchDataByPost(
         "getStatement",
         fields,
         historyReply((data) => readStatement(type, data)),

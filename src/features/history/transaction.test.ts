@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { matching } from "~/core/matching";
+import { filterBySearch } from "~/core/search";
 import { betStatusWord } from "./betReport";
 import { firstLink, paymentLink } from "./paymentLink";
 import { moneyTime, readTransaction, transactionWords } from "./transaction";
@@ -26,13 +26,13 @@ test.each([
   // This word stands on the badge only, which isn't looked through.
   ["confirmed", 0],
 ])("%s finds %i", (typed, found) => {
-  expect(matching(rows, typed, transactionWords("updatedAt"))).toHaveLength(found);
+  expect(filterBySearch(rows, typed, transactionWords("updatedAt"))).toHaveLength(found);
 });
 
 test("a day finds what happened on it by the phone's clock", () => {
   vi.stubEnv("TZ", "Asia/Jakarta");
   const found = ["2025-03-01", "2025-03-02"].map(
-    (day) => matching(rows, day, transactionWords("updatedAt")).length,
+    (day) => filterBySearch(rows, day, transactionWords("updatedAt")).length,
   );
   vi.unstubAllEnvs();
   expect(found).toEqual([0, 1]);

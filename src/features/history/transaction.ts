@@ -1,4 +1,4 @@
-import { localMoment } from "~/core/moments";
+import { formatDateTime } from "~/core/dateTime";
 import { type Raw, text } from "~/core/records/read";
 import { localised } from "~/core/texts/texts";
 import { shownAmount } from "~/money/shownAmount";
@@ -36,7 +36,7 @@ export const readTransaction = (raw: Raw): Transaction => ({
 });
 
 /** Times of transactions are in UTC, unless they name another zone. */
-export const moneyTime = (sent: string | undefined) => localMoment(sent, "Z");
+export const moneyTime = (sent: string | undefined) => formatDateTime(sent, "Z");
 
 /** What the filter looks through: times as they are shown, amounts also as they were sent. */
 export const transactionWords =

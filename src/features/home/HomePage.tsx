@@ -1,5 +1,5 @@
 import { Fragment, useEffect } from "react";
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { useCatalogueRefresh } from "~/games/gameCatalogue";
@@ -37,9 +37,9 @@ export function HomePage() {
           <Fragment key={name}>{topSections[name]()}</Fragment>
         ))}
       </div>
-      <Loaded query={home}>
+      <QueryContent query={home}>
         {({ view, sectionsIn }) => <div className={styles.below}>{sectionsIn(layout.below, view)}</div>}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }

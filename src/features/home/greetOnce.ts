@@ -1,5 +1,5 @@
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { firstPage } from "~/core/firstPage";
+import { firstPageReady } from "~/core/firstPage";
 import { useNavigationState } from "~/core/navigationState";
 import { until } from "~/core/until";
 import type { HomeView } from "./homeView";
@@ -18,12 +18,12 @@ export const greetOnce = async ({ popup }: HomeView) => {
   if (!popup) return;
   try {
     // The greeting doesn't hold up the start.
-    await firstPage;
-    const { loadGreeting, showGreeting } = await import("~/controls/dialogs/showGreeting");
-    await loadGreeting(popup);
+    await firstPageReady;
+    const { preloadBannerPopup, showBannerPopup } = await import("~/controls/dialogs/showBannerPopup");
+    await preloadBannerPopup(popup);
     // Whoever plays already, or types his password, isn't disturbed: he is greeted when he is back.
     await until(looksAtHome, useNavigationState, useDialogs);
-    showGreeting(popup);
+    showBannerPopup(popup);
   } catch {
     // Nobody misses it.
   }

@@ -68,7 +68,7 @@ export type PlainSection =
   | "title";
 
 /** The other sections, each with what sets it apart from place to place. */
-export type Fields = {
+export type SectionOptions = {
   games: { games: Games; look: Look; heading?: string };
   gameTabs: { tabs: GameTab[] };
   eights: { games: Games; heading: string };
@@ -88,11 +88,11 @@ export type Fields = {
   when: { moves: Moves; sections: Section[] };
 };
 
-export type FittedSection<Name extends keyof Fields = keyof Fields> = {
-  [Each in Name]: { show: Each } & Fields[Each];
+export type SectionWithOptions<Name extends keyof SectionOptions = keyof SectionOptions> = {
+  [Each in Name]: { show: Each } & SectionOptions[Each];
 }[Name];
 /** One thing on the home page. */
-export type Section = PlainSection | FittedSection;
+export type Section = PlainSection | SectionWithOptions;
 /** `top` shows at once, `below` when the home view has come. */
 type Layout = { background?: "none" | "noPicture"; top: TopSection[]; below: Section[] };
 

@@ -4,7 +4,7 @@ import { GameSection } from "./games/GameSection";
 import { GameStrips } from "./games/GameStrips";
 import { ProviderLogos } from "./games/ProviderLogos";
 import styles from "./HomePage.module.css";
-import type { Fields, FittedSection, PlainSection, Section } from "./homeLayouts";
+import type { PlainSection, Section, SectionOptions, SectionWithOptions } from "./homeLayouts";
 import type { HomeView } from "./homeView";
 import { LastWinnerCards } from "./moves/LastWinnerCards";
 import { LastWithdrawalList } from "./moves/LastWithdrawalList";
@@ -64,7 +64,9 @@ const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
 };
 
 /** The same for sections that differ from layout to layout. */
-const fittedSections: { [Name in keyof Fields]: (fields: Fields[Name], view: HomeView) => ReactNode } = {
+const sectionsWithOptions: {
+  [Name in keyof SectionOptions]: (fields: SectionOptions[Name], view: HomeView) => ReactNode;
+} = {
   games: ({ games, ...looks }, view) =>
     view[games].length > 0 && <GameSection games={view[games]} {...looks} />,
   gameTabs: ({ tabs }, view) => tabbed && <tabbed.GameTabs tabs={tabs} view={view} />,
@@ -97,8 +99,13 @@ const fittedSections: { [Name in keyof Fields]: (fields: Fields[Name], view: Hom
   when: ({ moves, sections }, view) => view[moves].length > 0 && sectionsIn(sections, view),
 };
 
-const show = <Name extends keyof Fields>(section: PlainSection | FittedSection<Name>, view: HomeView) =>
-  typeof section === "string" ? plainSections[section](view) : fittedSections[section.show](section, view);
+const show = <Name extends keyof SectionOptions>(
+  section: PlainSection | SectionWithOptions<Name>,
+  view: HomeView,
+) =>
+  typeof section === "string"
+    ? plainSections[section](view)
+    : sectionsWithOptions[section.show](section, view);
 
 /** Sections in their order, without those that have nothing to show. */
 export const sectionsIn = (list: Section[], view: HomeView): ReactNode[] =>

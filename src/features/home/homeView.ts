@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { forEverybody } from "~/core/api/queryClient";
 import { title } from "~/core/records/plainText";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
@@ -104,7 +104,7 @@ export const readHomeView = (data: Raw): HomeView => ({
 });
 
 const askHomeView = () =>
-  ask("getHomeView", (data) => {
+  fetchData("getHomeView", (data) => {
     // An empty object may come as an empty list.
     const view = Array.isArray(data) ? {} : object(data);
     return view && readHomeView(view);

@@ -1,4 +1,4 @@
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./BankingInfo.module.css";
 import { type BankOption, useBankOptions } from "./bankOptions";
@@ -10,9 +10,9 @@ export function BankingInfo() {
       <p>{t("bankingheader1")}</p>
       <h2 className={styles.heading}>{t("bankingheader2")}</h2>
       <p>{t("bankingheader3")}</p>
-      <Loaded query={banks} empty={t("No banks are listed at the moment.")}>
+      <QueryContent query={banks} empty={t("No banks are listed at the moment.")}>
         {(list) => <BankTable banks={list} />}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { formatAmount, parseLimit } from "~/core/amounts";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { forEverybody } from "~/core/api/queryClient";
-import { listOf, object, type Raw, text, whole } from "~/core/records/read";
+import { integer, listOf, object, type Raw, text } from "~/core/records/read";
 
 /** A bank of the site, with the limits of a deposit as they are shown. */
 export type BankOption = {
@@ -23,7 +23,7 @@ export const readBankOption = ({ bank_name, trx_type_name, setting }: Raw): Bank
   const { status, min_deposit, max_deposit } = object(setting) ?? {};
   return {
     name: text(bank_name) ?? "",
-    active: whole(status) === 1,
+    active: integer(status) === 1,
     use: trx_type_name === "Deposit" || trx_type_name === "Withdraw" ? trx_type_name : undefined,
     least: limit(min_deposit),
     greatest: limit(max_deposit),
@@ -35,5 +35,5 @@ export const useBankOptions = () =>
     queryKey: ["info/faq-banking"],
     meta: forEverybody,
     queryFn: () =>
-      ask("info/faq-banking", (data) => listOf(object(data)?.bankingOptionsList, readBankOption)),
+      fetchData("info/faq-banking", (data) => listOf(object(data)?.bankingOptionsList, readBankOption)),
   });

@@ -10,7 +10,7 @@ import { useSubGames } from "~/games/gamePages";
 import { NamedGameTile } from "~/games/NamedGameTile";
 import { useGameTap } from "~/games/useGameTap";
 import styles from "./CategoryGamesPage.module.css";
-import { useListPosition } from "./useListPosition";
+import { useListScrollPosition } from "./useListScrollPosition";
 
 /** Games that a provider offered in place of a game; nothing while the page shows its own. */
 const useShownSubGames = (slug: string): GameRecord[] | undefined => {
@@ -33,7 +33,7 @@ export function CategoryGamesPage({ slug }: { slug: string }) {
   useCatalogueRefresh();
   const games = useGameCatalogue().find((category) => category.slug === slug)?.games ?? [];
   const subGames = useShownSubGames(slug);
-  const page = useListPosition(subGames);
+  const page = useListScrollPosition(subGames);
   const sections = slug === "others" && !subGames ? otherGames(games) : [];
   return (
     <div ref={page} className={styles.page}>

@@ -1,4 +1,4 @@
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { type GameRecord, readGame } from "~/core/records/game";
 import { t } from "~/core/texts/texts";
 import { useCatalogueRefresh, useGameCatalogue } from "~/games/gameCatalogue";
@@ -47,8 +47,8 @@ type ProviderProps = { lobby: Lobby; provider: GameRecord; choice: LobbyChoice |
 function Provider({ lobby, provider, choice }: ProviderProps) {
   const list = useLobbyList(lobby, provider, choice);
   return (
-    <Loaded query={list}>
+    <QueryContent query={list}>
       {(loaded) => <LobbyGames lobby={lobby} provider={provider.name} list={loaded} />}
-    </Loaded>
+    </QueryContent>
   );
 }

@@ -5,11 +5,11 @@ import { useGameTap } from "~/games/useGameTap";
 import { LobbyGameTile } from "./LobbyGameTile";
 import styles from "./LobbyGrid.module.css";
 import type { LobbyGame } from "./lobbyList";
-import { columns, drawPassingRows, PassingRows, rowHeight } from "./PassingRows";
+import { columns, drawPlaceholderRows, PlaceholderRows, rowHeight } from "./PlaceholderRows";
 
 /** Rows kept above and below the screen. */
-const beyond = 2;
-const rowsAtOnce = Math.ceil(Math.max(screen.width, screen.height) / rowHeight) + 2 * beyond;
+const overscanRows = 2;
+const rowsAtOnce = Math.ceil(Math.max(screen.width, screen.height) / rowHeight) + 2 * overscanRows;
 
 /** Thousands of games, three a row. */
 export function LobbyGrid({ lobby, games }: { lobby: Lobby; games: LobbyGame[] }) {
@@ -35,7 +35,7 @@ function RowsInSight({ games, children }: RowsProps) {
   const inSight = useRef(0);
   const [built, setBuilt] = useState(0);
   const drawPassing = useEffectEvent(
-    () => passing.current && drawPassingRows(passing.current, games, inSight.current, built),
+    () => passing.current && drawPlaceholderRows(passing.current, games, inSight.current, built),
   );
 
   useLayoutEffect(() => {
@@ -46,7 +46,7 @@ function RowsInSight({ games, children }: RowsProps) {
     if (shown.current !== games && page.scrollTop > above) page.scrollTop = above - 20;
     shown.current = games;
 
-    const firstInSight = () => Math.max(0, Math.floor((page.scrollTop - above) / rowHeight) - beyond);
+    const firstInSight = () => Math.max(0, Math.floor((page.scrollTop - above) / rowHeight) - overscanRows);
     inSight.current = firstInSight();
     setBuilt(inSight.current);
     let timer: ReturnType<typeof setTimeout>;
@@ -73,7 +73,7 @@ function RowsInSight({ games, children }: RowsProps) {
   /** A Tab key held down is faster than the page: rows around the focus are built at once, before games run out. */
   const buildAround = ({ target }: FocusEvent) => {
     const place = (target.parentElement?.offsetTop ?? 0) / rowHeight;
-    if (place < built + beyond || place >= built + rowsAtOnce - beyond)
+    if (place < built + overscanRows || place >= built + rowsAtOnce - overscanRows)
       setBuilt(Math.max(0, place - Math.floor(rowsAtOnce / 2)));
   };
 
@@ -85,7 +85,7 @@ function RowsInSight({ games, children }: RowsProps) {
       style={{ height: children.length * rowHeight }}
       onFocus={buildAround}
     >
-      <PassingRows ref={passing} count={rowsAtOnce} />
+      <PlaceholderRows ref={passing} count={rowsAtOnce} />
       {children.slice(built, built + rowsAtOnce)}
     </div>
   );

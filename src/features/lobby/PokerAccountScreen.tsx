@@ -1,13 +1,13 @@
 import { type FormEvent, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
-import { agreed } from "~/controls/dialogs/agreed";
+import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { PasswordField } from "~/controls/fields/PasswordField";
 import { TextField } from "~/controls/fields/TextField";
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { showToast } from "~/controls/toast";
-import { useChange } from "~/controls/useChange";
-import { answerTo } from "~/core/api/answerTo";
+import { useSiteMutation } from "~/controls/useSiteMutation";
+import { resolveOutcome } from "~/core/api/outcome";
 import { settings } from "~/core/settings";
 import { t } from "~/core/texts/texts";
 import { openAddress } from "~/platform/links";
@@ -16,7 +16,7 @@ import styles from "./PokerAccountScreen.module.css";
 import { pokerPasswordFault, pokerRepeatFault, setPokerPassword, usePokerPlayerId } from "./pokerAccount";
 
 const download = async () => {
-  if (!(await openAddress(settings.pokerAppUrl, { orHere: true }).catch(() => false)))
+  if (!(await openAddress(settings.pokerAppUrl, { fallbackToSameTab: true }).catch(() => false)))
     showToast(t("Unable to download Apk please try again later"));
 };
 
@@ -24,7 +24,7 @@ const download = async () => {
 export function PokerAccountScreen() {
   const playerId = usePokerPlayerId();
   return (
-    <Loaded query={playerId}>
+    <QueryContent query={playerId}>
       {(id) => (
         <AppGuide
           className={styles.page}
@@ -45,7 +45,7 @@ export function PokerAccountScreen() {
           ]}
         />
       )}
-    </Loaded>
+    </QueryContent>
   );
 }
 
@@ -54,7 +54,7 @@ function PasswordForm({ playerId }: { playerId: string }) {
   const [repeated, setRepeated] = useState("");
   // Faults show once a field has been left, not at its first letter.
   const [left, setLeft] = useState({ password: false, repeated: false });
-  const [busy, send] = useChange("pokerPassword");
+  const [busy, send] = useSiteMutation("pokerPassword");
   const passwordInput = useRef<HTMLInputElement>(null);
   const repeatedInput = useRef<HTMLInputElement>(null);
   const passwordFault = pokerPasswordFault(password);
@@ -74,11 +74,11 @@ function PasswordForm({ playerId }: { playerId: string }) {
       return showToast(t(repeatedFault ? "Password mismatch" : "Please enter valid password"));
     }
     void send(async () => {
-      const answer = await answerTo(setPokerPassword(playerId, password, repeated), {
+      const answer = await resolveOutcome(setPokerPassword(playerId, password, repeated), {
         unknown: "passwordOutcomeUnknown",
       });
       if (answer?.accepted || answer?.all.message) empty();
-      if (!agreed(answer)) return;
+      if (!acceptedOrWarn(answer)) return;
       void showDialog({ kind: "success", message: answer.message ?? "Your password has been changed." });
     });
   };

@@ -1,4 +1,4 @@
-import { searchable } from "~/core/matching";
+import { searchable } from "~/core/search";
 import type { LobbyGame } from "./lobbyList";
 
 /** The three kinds that every lobby offers; a provider's own come beside them. */

@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { RequestError } from "~/core/api/errors";
 import { joinPath } from "~/core/api/paths";
-import { searchable } from "~/core/matching";
 import { wordsIn } from "~/core/records/answer";
 import { type GameRecord, readLobbyGame } from "~/core/records/game";
-import { list, listOf, object, text, texts, whole } from "~/core/records/read";
+import { integer, list, listOf, object, text, texts } from "~/core/records/read";
+import { searchable } from "~/core/search";
 import { useLoginState } from "~/core/session";
 import type { LobbyChoice } from "~/games/gamePages";
 import type { Lobby } from "~/games/routeGameEntry";
@@ -15,16 +15,17 @@ export type LobbyGame = { game: GameRecord; name: string; kinds: string[] };
 
 export type LobbyList = { games: LobbyGame[]; filterTypes: string[] };
 
-const closed = ["Undefined variable: slots_data", "Ug396 no response"];
+const maintenanceMessages = ["Undefined variable: slots_data", "Ug396 no response"];
 
 /** The games of one provider. A reply with a message has no games, whatever else it holds. */
 export const readLobbyList = (status: number, body: unknown, provider: GameRecord): LobbyList => {
   const reply = object(body);
   const page = object(object(reply?.data)?.data);
   const message = text(reply?.message);
-  if (message && closed.includes(message)) throw new RequestFailure("This game is under maintenance", status);
-  if (message || status !== 200 || !page) throw new RequestFailure(wordsIn(body), status);
-  const hasDemo = whole(page.HasDemo) === 1;
+  if (message && maintenanceMessages.includes(message))
+    throw new RequestError("This game is under maintenance", status);
+  if (message || status !== 200 || !page) throw new RequestError(wordsIn(body), status);
+  const hasDemo = integer(page.HasDemo) === 1;
   return {
     games: listOf(page.Slots, (raw) => {
       const game = readLobbyGame(raw, provider, hasDemo);
@@ -36,14 +37,14 @@ export const readLobbyList = (status: number, body: unknown, provider: GameRecor
 
 /** Whether the player may open the providers. The site sends ids: 0 or an empty list stands for all of them. */
 export const opensProviders = (status: number, body: unknown) => {
-  const marks = status === 200 ? list(object(body)?.data).map(whole) : [];
+  const marks = status === 200 ? list(object(body)?.data).map(integer) : [];
   return marks.length === 0 || marks.includes(0);
 };
 
 const askForList = async (lobby: Lobby, provider: GameRecord, checked: boolean) => {
   if (checked) {
     const { status, body } = await requestGetParsed("getPGIDs");
-    if (!opensProviders(status, body)) throw new RequestFailure("pgidError");
+    if (!opensProviders(status, body)) throw new RequestError("pgidError");
   }
   const { status, body } = await requestGetParsed(joinPath(lobby, provider.brandSlug ?? ""));
   return readLobbyList(status, body, provider);

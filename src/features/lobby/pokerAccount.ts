@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
-import { readReply } from "~/core/api/ask";
 import { requestGetParsed, requestPostJson } from "~/core/api/client";
+import { readReply } from "~/core/api/fetchData";
 import { object, text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
 import { isStrongPassword } from "~/player/passwordRules";

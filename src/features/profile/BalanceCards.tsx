@@ -4,7 +4,7 @@ import { MdRefresh } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { Carousel } from "~/controls/Carousel";
 import { formatMoney } from "~/core/amounts";
-import { messageOf, RequestFailure } from "~/core/api/failures";
+import { messageOf, RequestError } from "~/core/api/errors";
 import { useProfile } from "~/core/profile";
 import { type TextKey, t } from "~/core/texts/texts";
 import { useBalance, useReferralBalance } from "~/money/balance";
@@ -17,7 +17,7 @@ export function BalanceCards() {
   const referral = useReferralBalance();
   const { data: profile } = useProfile();
   // Whoever isn't a referrer has no such wallet, however often he asks.
-  const missing = referral.error instanceof RequestFailure && profile?.referrer === false;
+  const missing = referral.error instanceof RequestError && profile?.referrer === false;
   return (
     <Carousel
       label={t("WalletBalance2")}

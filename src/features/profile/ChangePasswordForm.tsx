@@ -1,34 +1,34 @@
 import { type FormEvent, useRef } from "react";
 import { Button } from "~/controls/Button";
-import { agreed } from "~/controls/dialogs/agreed";
+import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { PasswordField } from "~/controls/fields/PasswordField";
 import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
-import { useChange } from "~/controls/useChange";
-import { answerTo, byStatus } from "~/core/api/answerTo";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { requestPostJson } from "~/core/api/client";
-import { longest } from "~/core/fieldRules";
+import { byStatus, resolveOutcome } from "~/core/api/outcome";
+import { maxLength } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
-import { passwordGiven } from "~/player/demands";
+import { HiddenUserNameField } from "~/player/HiddenUserNameField";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
-import { PasswordOwner } from "~/player/PasswordOwner";
 import { currentPasswordFault } from "~/player/passwordRules";
+import { markPasswordChanged } from "~/player/requiredSteps";
 import { useNewPassword } from "~/player/useNewPassword";
 import styles from "./ChangePasswordForm.module.css";
 
 export function ChangePasswordForm() {
   const { data: profile } = useProfile();
-  const current = useTextField({ rule: currentPasswordFault, sure: () => false });
+  const current = useTextField({ rule: currentPasswordFault, isSurelyValid: () => false });
   const fields = useNewPassword(profile?.passwordPattern);
   const { password, repeated } = fields;
-  const [busy, submit] = useSubmission(useChange("newPassword"));
+  const [busy, submit] = useSubmission(useSiteMutation("newPassword"));
   const element = useRef<HTMLFormElement>(null);
 
   const change = async () => {
-    const answer = await answerTo(
+    const answer = await resolveOutcome(
       requestPostJson("chg-pass", {
         currentPwd: current.value,
         newPwd: password.value,
@@ -40,8 +40,8 @@ export function ChangePasswordForm() {
         unknown: "passwordOutcomeUnknown",
       },
     );
-    if (!agreed(answer)) return;
-    passwordGiven();
+    if (!acceptedOrWarn(answer)) return;
+    markPasswordChanged();
     for (const field of [current, password, repeated]) field.clear();
     // Whoever is elsewhere by now stays there.
     const isHere = element.current !== null;
@@ -56,14 +56,14 @@ export function ChangePasswordForm() {
 
   return (
     <form ref={element} className={styles.form} onSubmit={onSubmit} noValidate>
-      <PasswordOwner />
+      <HiddenUserNameField />
       <PasswordField
         {...current.props}
         label={t("CurrentPassword")}
         name="current-password"
         enterKeyHint="next"
         reveal={false}
-        maxLength={longest.currentPassword}
+        maxLength={maxLength.currentPassword}
       />
       <NewPasswordFields fields={fields} label={t("NewPassword_star")} />
       <Button type="submit" className={styles.submit} busy={busy}>

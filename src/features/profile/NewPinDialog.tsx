@@ -2,9 +2,9 @@ import { Dialog } from "@base-ui/react/dialog";
 import { useState } from "react";
 import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
-import { useChange } from "~/controls/useChange";
-import { answerTo } from "~/core/api/answerTo";
-import { changeSession } from "~/core/api/turns";
+import { useSiteMutation } from "~/controls/useSiteMutation";
+import { resolveOutcome } from "~/core/api/outcome";
+import { changeSession } from "~/core/api/requestQueue";
 import { goToPageKey } from "~/core/goToPageKey";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
@@ -15,7 +15,7 @@ import styles from "./NewPinDialog.module.css";
 
 /** A player who is in sets the PIN for his next login. */
 export function NewPinDialog({ onDone }: { onDone: () => void }) {
-  const [busy, send] = useChange("pin");
+  const [busy, send] = useSiteMutation("pin");
   // Whoever left now wouldn't learn whether the PIN is on.
   useBackKey(busy, () => {});
   const [message, setMessage] = useState<string>();
@@ -24,7 +24,7 @@ export function NewPinDialog({ onDone }: { onDone: () => void }) {
     send(async () => {
       setMessage(undefined);
       const request = changeSession(() => sendPin("setup-pin", pin));
-      const answer = await answerTo(request, { unknown: "pinOutcomeUnknown" });
+      const answer = await resolveOutcome(request, { unknown: "pinOutcomeUnknown" });
       if (!answer) return;
       if (!answer.accepted) return setMessage(answer.message);
       await reloadProfile().catch(() => {});

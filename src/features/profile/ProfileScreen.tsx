@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { Tabs, tabName } from "~/controls/Tabs";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
@@ -27,11 +27,11 @@ export function ProfileScreen() {
           label={t("My Account")}
           className={styles.tabs}
           panelClassName={`readable ${styles.panel}`}
-          kept
+          keepMounted
         >
           {(tab) =>
             tab === "Profile" ? (
-              <Loaded query={profile}>{(known) => <AccountRows profile={known} />}</Loaded>
+              <QueryContent query={profile}>{(known) => <AccountRows profile={known} />}</QueryContent>
             ) : (
               <ChangePasswordForm />
             )

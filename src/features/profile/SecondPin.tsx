@@ -1,7 +1,7 @@
 import { Switch } from "@base-ui/react/switch";
 import { openPopup } from "~/controls/dialogs/openPopup";
-import { answerTo } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
+import { resolveOutcome } from "~/core/api/outcome";
 import { changeProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import { NewPinDialog } from "./NewPinDialog";
@@ -9,10 +9,10 @@ import styles from "./SecondPin.module.css";
 import { useProfileSwitch } from "./useProfileSwitch";
 
 // A tap beside the dialog doesn't close it, for what is being sent can't be taken back.
-const setPin = () => void openPopup((close) => <NewPinDialog onDone={close} />, { held: true });
+const setPin = () => void openPopup((close) => <NewPinDialog onDone={close} />, { ignoreOutsideTap: true });
 
 const switchPin = async (on: boolean) => {
-  const answer = await answerTo(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));
+  const answer = await resolveOutcome(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));
   if (answer?.accepted) changeProfile({ secondPin: on });
   return answer;
 };

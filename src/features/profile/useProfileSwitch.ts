@@ -1,13 +1,13 @@
-import { agreed } from "~/controls/dialogs/agreed";
+import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { useSending } from "~/controls/useSending";
-import type { Outcome } from "~/core/api/answerTo";
+import type { Outcome } from "~/core/api/outcome";
 import { reloadProfile, useProfile } from "~/core/profile";
-import { playerStore, sessionNumber } from "~/core/session";
+import { createPlayerStore, sessionNumber } from "~/core/session";
 
 type Setting = "secondPin" | "emailSubscription";
 
 /** What is being sent belongs to the player, not to the panel: whoever opens that anew sees it run. */
-const useWanted = playerStore<Partial<Record<Setting, boolean>>>({});
+const usePendingSettings = createPlayerStore<Partial<Record<Setting, boolean>>>({});
 
 /**
  * A setting of the profile that is on or off. It shows what the player wants while that is sent, and goes back
@@ -15,21 +15,21 @@ const useWanted = playerStore<Partial<Record<Setting, boolean>>>({});
  */
 export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promise<Outcome | undefined>) => {
   const { data: profile } = useProfile();
-  const wanted = useWanted((s) => s[name]);
+  const wanted = usePendingSettings((s) => s[name]);
   const [, send] = useSending();
 
   const change = (on: boolean) =>
     send(async () => {
-      if (useWanted.getState()[name] !== undefined) return;
-      useWanted.setState({ [name]: on });
+      if (usePendingSettings.getState()[name] !== undefined) return;
+      usePendingSettings.setState({ [name]: on });
       const session = sessionNumber();
       const answer = await request(on);
       // Without an answer the site itself tells how the setting stands.
       const now = answer?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
       // The session is over, and the store may hold the next player's wishes.
       if (!answer || sessionNumber() !== session) return;
-      useWanted.setState({ [name]: undefined });
-      if (now?.[name] !== on) agreed(answer);
+      usePendingSettings.setState({ [name]: undefined });
+      if (now?.[name] !== on) acceptedOrWarn(answer);
     });
   return { on: wanted ?? profile?.[name] ?? false, busy: wanted !== undefined, change };
 };

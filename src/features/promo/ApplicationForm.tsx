@@ -4,11 +4,11 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
 import { useField } from "~/controls/fields/useField";
-import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useLayer } from "~/controls/layers";
-import { longest, shortestName } from "~/core/fieldRules";
+import { maxLength, shortestName } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { reloadProfile } from "~/core/profile";
@@ -52,7 +52,7 @@ export function ApplicationForm({ application, profile }: Props) {
   const [onTerms, setOnTerms] = useState(false);
   useLayer(onTerms, () => setOnTerms(false));
   const [, check] = useSubmission();
-  const [busy, submit] = useHeldSubmission("referral");
+  const [busy, submit] = useMutationSubmission("referral");
 
   const goOn = (event: FormEvent) => {
     event.preventDefault();
@@ -114,7 +114,7 @@ export function ApplicationForm({ application, profile }: Props) {
           name="name"
           autoComplete="name"
           enterKeyHint="done"
-          maxLength={longest.accountHolder}
+          maxLength={maxLength.accountHolder}
         />
         <IdentityPicture {...picture.props} />
         <Button type="submit" className={styles.submit}>

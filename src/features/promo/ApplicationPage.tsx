@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
-import { Loaded } from "~/controls/Loaded";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { NetworkPicture } from "~/controls/NetworkPicture";
+import { QueryContent } from "~/controls/QueryContent";
 import { useProfile } from "~/core/profile";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
@@ -16,7 +16,7 @@ export function ApplicationPage() {
   return (
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("Activation Referral Form")}</h1>
-      <Loaded query={application}>
+      <QueryContent query={application}>
         {(found) => {
           if (found.state === "approved" || profile.data?.referrer)
             return <p className={styles.approved}>{t("referralApproved", { page: t("My Account") })}</p>;
@@ -25,7 +25,7 @@ export function ApplicationPage() {
           if (profile.isPending) return <LoadingBox />;
           return <ApplicationForm application={found} profile={profile.data} />;
         }}
-      </Loaded>
+      </QueryContent>
       <NetworkPicture
         className={styles.programme}
         address={staticFile("/assets/imgs/asf/", "ASF_mobile.webp")}

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { openPopup } from "~/controls/dialogs/openPopup";
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { parseAmount, siteCurrency } from "~/core/amounts";
 import type { RunningBonus } from "~/core/records/bonus";
 import { t } from "~/core/texts/texts";
@@ -8,7 +8,7 @@ import styles from "./Bonus.module.css";
 import { BonusCode } from "./BonusCode";
 import { BonusHistory } from "./BonusHistory";
 import { bonusAmount, myBonusQuery } from "./bonus";
-import { Figure, Figures } from "./Figures";
+import { DetailList, DetailRow } from "./DetailList";
 
 /** The bonus that the player is playing for, or the way to one. */
 export function Bonus() {
@@ -22,14 +22,14 @@ export function Bonus() {
       >
         {t("Catatan Bonus")}
       </button>
-      <Loaded query={bonus}>
+      <QueryContent query={bonus}>
         {({ running, mayApply }) => (
           <>
             <Progress bonus={running ?? {}} />
             {mayApply && <BonusCode />}
           </>
         )}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }
@@ -46,26 +46,26 @@ function Progress({ bonus }: { bonus: RunningBonus }) {
   const winningTarget =
     winning?.target && sum(bonusAmount(parseAmount(credit)), winning.times, bonusAmount(winning.target));
   return (
-    <Figures>
-      <Figure name={t("Bonus saya:")} below>
+    <DetailList>
+      <DetailRow name={t("Bonus saya:")} below>
         {bonus.title}
-      </Figure>
-      <Figure name={t("Jenis Bonus:")}>{bonus.kind}</Figure>
-      <Figure name={t("Jumlah Bonus:")}>{inCurrency(credit)}</Figure>
-      <Figure name={t("Turnover Target:")}>{inCurrency(turnoverTarget)}</Figure>
-      <Figure name={t("Turnover saat ini:")}>{inCurrency(bonus.reachedTurnover)}</Figure>
-      <Figure name={t("Bonus Turnover Perputaran:")} below>
+      </DetailRow>
+      <DetailRow name={t("Jenis Bonus:")}>{bonus.kind}</DetailRow>
+      <DetailRow name={t("Jumlah Bonus:")}>{inCurrency(credit)}</DetailRow>
+      <DetailRow name={t("Turnover Target:")}>{inCurrency(turnoverTarget)}</DetailRow>
+      <DetailRow name={t("Turnover saat ini:")}>{inCurrency(bonus.reachedTurnover)}</DetailRow>
+      <DetailRow name={t("Bonus Turnover Perputaran:")} below>
         {bonus.progress !== undefined && <ProgressBar percent={bonus.progress} />}
-      </Figure>
+      </DetailRow>
       {winning && (
         <>
-          <Figure name={t("Winning Target:")}>{winningTarget && inCurrency(winningTarget)}</Figure>
-          <Figure name={t("Winning saat ini:")}>
+          <DetailRow name={t("Winning Target:")}>{winningTarget && inCurrency(winningTarget)}</DetailRow>
+          <DetailRow name={t("Winning saat ini:")}>
             {inCurrency(winning.reached ? bonusAmount(winning.reached) : undefined)}
-          </Figure>
+          </DetailRow>
         </>
       )}
-    </Figures>
+    </DetailList>
   );
 }
 

@@ -1,11 +1,11 @@
 import { type FormEvent, useLayoutEffect, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
-import { agreed } from "~/controls/dialogs/agreed";
+import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { TextField } from "~/controls/fields/TextField";
 import { focusByHeading } from "~/controls/focusByHeading";
-import { useChange } from "~/controls/useChange";
 import { useSending } from "~/controls/useSending";
+import { useSiteMutation } from "~/controls/useSiteMutation";
 import { type BonusCodeEvent, readBonusCodeEvent } from "~/core/records/bonus";
 import { sessionNumber } from "~/core/session";
 import { t } from "~/core/texts/texts";
@@ -19,7 +19,7 @@ export function BonusCode() {
   const [code, setCode] = useState("");
   const [event, setEvent] = useState<BonusCodeEvent>();
   const [checking, check] = useSending();
-  const [applying, apply] = useChange("bonus");
+  const [applying, apply] = useSiteMutation("bonus");
   const found = useRef<HTMLElement>(null);
 
   // On a small phone the bonus that was found would stand below the screen's edge or behind the keyboard.
@@ -35,7 +35,7 @@ export function BonusCode() {
     if (!typed || applying) return;
     check(async () => {
       const answer = await checkBonusCode(typed);
-      if (!agreed(answer)) return;
+      if (!acceptedOrWarn(answer)) return;
       const bonus = readBonusCodeEvent(answer.data.data);
       setEvent(bonus);
       if (!bonus) void showDialog({ kind: "warning", message: "No data found" });

@@ -3,7 +3,7 @@ import { useQuery } from "@tanstack/react-query";
 import type { ReactNode } from "react";
 import { MdClose } from "react-icons/md";
 import { IconButton } from "~/controls/IconButton";
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import type { BonusRecord } from "~/core/records/bonus";
 import { localised, t } from "~/core/texts/texts";
 import styles from "./BonusHistory.module.css";
@@ -19,7 +19,7 @@ export function BonusHistory({ onClose }: { onClose: () => void }) {
         <IconButton icon={MdClose} label={t("Close")} onClick={onClose} />
       </header>
       <div className={styles.content}>
-        <Loaded query={history} empty={t("No data found")}>
+        <QueryContent query={history} empty={t("No data found")}>
           {(records) => (
             <ol className={styles.list}>
               {records.map((record, index) => (
@@ -28,7 +28,7 @@ export function BonusHistory({ onClose }: { onClose: () => void }) {
               ))}
             </ol>
           )}
-        </Loaded>
+        </QueryContent>
       </div>
     </div>
   );

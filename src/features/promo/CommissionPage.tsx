@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
-import { Loaded } from "~/controls/Loaded";
 import { LoginNeeded } from "~/controls/LoginNeeded";
 import { HtmlContent } from "~/controls/outside/HtmlContent";
-import { ask } from "~/core/api/ask";
+import { QueryContent } from "~/controls/QueryContent";
 import { endsSession } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { RequestError } from "~/core/api/errors";
+import { fetchData } from "~/core/api/fetchData";
 import { type ReferralProgramme, readReferralProgramme } from "~/core/records/referral";
 import { isLoggedIn } from "~/core/session";
 import { localised, t } from "~/core/texts/texts";
@@ -15,11 +15,11 @@ import { WideTable } from "./WideTable";
 export function CommissionPage() {
   const programme = useQuery({
     queryKey: ["referral"],
-    queryFn: () => ask("referral", readReferralProgramme),
+    queryFn: () => fetchData("referral", readReferralProgramme),
   });
   const { error } = programme;
   const refused =
-    error instanceof RequestFailure &&
+    error instanceof RequestError &&
     !isLoggedIn() &&
     endsSession({ status: error.status ?? 0, body: { message: error.words } });
 
@@ -29,7 +29,7 @@ export function CommissionPage() {
       {refused ? (
         <LoginNeeded page="Referral" />
       ) : (
-        <Loaded query={programme}>
+        <QueryContent query={programme}>
           {(found) => (
             <>
               <Commissions programme={found} />
@@ -39,7 +39,7 @@ export function CommissionPage() {
               </div>
             </>
           )}
-        </Loaded>
+        </QueryContent>
       )}
     </div>
   );

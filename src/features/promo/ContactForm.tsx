@@ -1,9 +1,9 @@
 import type { FormEvent, KeyboardEvent } from "react";
 import { Button } from "~/controls/Button";
 import { EmailField, MobileNumberField } from "~/controls/fields/accountFields";
-import { Choice } from "~/controls/fields/Choice";
 import { CodeField } from "~/controls/fields/CodeField";
 import { CountryCode } from "~/controls/fields/CountryCode";
+import { RadioGroup } from "~/controls/fields/RadioGroup";
 import { isEnter } from "~/controls/fields/useComposition";
 import type { Country } from "~/core/records/commonViewData";
 import { localised, t } from "~/core/texts/texts";
@@ -33,7 +33,7 @@ export function ContactForm({ check, countries, playerName }: Props) {
   return (
     <form className={styles.form} onSubmit={submit} noValidate inert={busy}>
       {check.ways.length > 1 && (
-        <Choice
+        <RadioGroup
           label={t("Verification")}
           options={check.ways.map((way) => [way, t(names[way])])}
           value={type}

@@ -13,13 +13,13 @@ import { Button } from "~/controls/Button";
 import { DateRangeField } from "~/controls/fields/DateRangeField";
 import type { DateRange } from "~/controls/fields/dateRanges";
 import { TextField } from "~/controls/fields/TextField";
-import { Loaded } from "~/controls/Loaded";
 import { Pager } from "~/controls/Pager";
-import { useComeNear } from "~/controls/useComeNear";
+import { QueryContent } from "~/controls/QueryContent";
+import { useNearViewport } from "~/controls/useNearViewport";
 import type { DownlineMember } from "~/core/records/referral";
 import { t } from "~/core/texts/texts";
 import styles from "./DownlinePage.module.css";
-import { daysSent, findMembers, momentsSent, useDownline } from "./downline";
+import { findMembers, formatDateTimeRange, formatDayRange, useDownline } from "./downline";
 import { WideTable } from "./WideTable";
 
 /** The members whom the player has won. */
@@ -34,7 +34,7 @@ export function DownlinePage() {
 
   const find = (event: FormEvent) => {
     event.preventDefault();
-    const wanted = chosen ? momentsSent(range) : daysSent(range);
+    const wanted = chosen ? formatDateTimeRange(range) : formatDayRange(range);
     if (wanted === period) void downline.refetch();
     else setPeriod(wanted);
   };
@@ -55,7 +55,7 @@ export function DownlinePage() {
           {t("Find")}
         </Button>
       </form>
-      <Loaded query={downline}>
+      <QueryContent query={downline}>
         {(members) => (
           <div className={styles.panel}>
             <TextField
@@ -70,7 +70,7 @@ export function DownlinePage() {
             <Pager page={1} pages={Math.min(1, members.length)} onShow={() => {}} />
           </div>
         )}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }
@@ -78,7 +78,7 @@ export function DownlinePage() {
 const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "LastDeposit"] as const;
 
 /** "2024-03-08 | 14:05:00" */
-const moment = (written = "-") => written.replace(/\s+/, " | ");
+const formatTimestamp = (written = "-") => written.replace(/\s+/, " | ");
 
 /** More at once would hold up a cheap phone for a second. */
 const rowsAtOnce = 100;
@@ -86,7 +86,7 @@ const rowsAtOnce = 100;
 /** Stands at the table's end, and asks for more rows when the page comes near it. */
 function MoreRows({ onNear }: { onNear: () => void }) {
   const end = useRef<HTMLTableRowElement>(null);
-  const near = useComeNear(end, "300%");
+  const near = useNearViewport(end, "300%");
   const showMore = useEffectEvent(onNear);
   useEffect(() => {
     if (near) startTransition(showMore);
@@ -119,10 +119,10 @@ const Members = memo(function Members({ all, words }: { all: DownlineMember[]; w
           <tr key={number}>
             <td>{number}</td>
             <td>{userName ?? "-"}</td>
-            <td>{moment(joined)}</td>
-            <td>{moment(lastLogin)}</td>
-            <td>{moment(firstDeposit)}</td>
-            <td>{moment(lastDeposit)}</td>
+            <td>{formatTimestamp(joined)}</td>
+            <td>{formatTimestamp(lastLogin)}</td>
+            <td>{formatTimestamp(firstDeposit)}</td>
+            <td>{formatTimestamp(lastDeposit)}</td>
           </tr>
         ))}
         {members.length > count && <MoreRows key={count} onNear={() => setCount(count + rowsAtOnce)} />}

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import type { CSSProperties } from "react";
-import { Loaded } from "~/controls/Loaded";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { ask } from "~/core/api/ask";
+import { QueryContent } from "~/controls/QueryContent";
+import { fetchData } from "~/core/api/fetchData";
 import { type MemberLevelInfo, readMemberLevel } from "~/core/records/memberLevel";
 import { staticFile } from "~/core/staticFiles";
 import { type TextKey, t } from "~/core/texts/texts";
@@ -14,11 +14,14 @@ const picture = (name: string) => staticFile("/assets/imgs/", `${name}.png`);
 
 /** Where the player stands, and what the next level asks for and brings. */
 export function MemberLevelPage() {
-  const info = useQuery({ queryKey: ["member-level"], queryFn: () => ask("member-level", readMemberLevel) });
+  const info = useQuery({
+    queryKey: ["member-level"],
+    queryFn: () => fetchData("member-level", readMemberLevel),
+  });
   return (
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("memberLevel")}</h1>
-      <Loaded query={info}>{(found) => <Level info={found} />}</Loaded>
+      <QueryContent query={info}>{(found) => <Level info={found} />}</QueryContent>
     </div>
   );
 }

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Tabs, tabName } from "~/controls/Tabs";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
 import { useDepositInfo } from "~/money/depositInfo";
@@ -13,11 +13,11 @@ const tabs = ["MyPromo", "Bonus"] as const;
 type Tab = (typeof tabs)[number];
 
 /** A bonus is for players with an account of their own. Whoever has none can add one, unless the site takes none. */
-const useBonusDoor = () => {
+const useBonusAccess = () => {
   const accountMissing = !!useDepositInfo().data?.accountMissing;
   const offered = useQuery({
     queryKey: ["register-acc", "offered"],
-    queryFn: () => ask("register-acc", () => true),
+    queryFn: () => fetchData("register-acc", () => true),
     enabled: accountMissing,
   });
   return async () => !accountMissing || !offered.data || openAddAccount({ reason: "bonusNeedsAccount" });
@@ -26,7 +26,7 @@ const useBonusDoor = () => {
 /** The promotion of the player's last deposit, and his bonus. */
 export function MyPromotionPage() {
   const [chosen, setChosen] = useState<Tab>("MyPromo");
-  const mayOpenBonus = useBonusDoor();
+  const mayOpenBonus = useBonusAccess();
   const choose = async (tab: Tab) => {
     if (tab === "MyPromo" || (await mayOpenBonus())) setChosen(tab);
   };

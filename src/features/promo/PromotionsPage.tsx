@@ -1,9 +1,9 @@
 import { useEffect, useState } from "react";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { PromotionPopup } from "~/controls/dialogs/popups";
-import { Loaded, Nothing } from "~/controls/Loaded";
 import { rising } from "~/controls/motion";
 import { NetworkPicture } from "~/controls/NetworkPicture";
+import { EmptyMessage, QueryContent } from "~/controls/QueryContent";
 import { Tabs, tabName } from "~/controls/Tabs";
 import { useNavigationState } from "~/core/navigationState";
 import type { Promotion } from "~/core/records/promotion";
@@ -35,7 +35,7 @@ export function PromotionsPage() {
   return (
     <div className={styles.page}>
       <h1 className="unseen">{t("Promos")}</h1>
-      <Loaded query={promotions}>
+      <QueryContent query={promotions}>
         {(all) => (
           <Tabs
             tabs={tabs.map((tab) => [tab, tabName(tab)])}
@@ -47,13 +47,13 @@ export function PromotionsPage() {
             {(tab) => <Cards promotions={promotionsUnder(tab, all)} />}
           </Tabs>
         )}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }
 
 function Cards({ promotions }: { promotions: Promotion[] }) {
-  if (promotions.length === 0) return <Nothing>{t("noPromotions")}</Nothing>;
+  if (promotions.length === 0) return <EmptyMessage>{t("noPromotions")}</EmptyMessage>;
   return (
     <ul className={styles.list}>
       {promotions.map((promotion, place) => (

@@ -1,14 +1,14 @@
 import { queryOptions } from "@tanstack/react-query";
-import { answerTo, harmless } from "~/core/api/answerTo";
-import { ask } from "~/core/api/ask";
 import { requestMultipart, requestPostJson } from "~/core/api/client";
-import { isFine } from "~/core/api/failures";
+import { isSuccessStatus } from "~/core/api/errors";
+import { fetchData } from "~/core/api/fetchData";
+import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { queryClient } from "~/core/api/queryClient";
 import { readReferralApplication } from "~/core/records/referral";
 
 export const applicationQuery = queryOptions({
   queryKey: ["activate-referral"],
-  queryFn: () => ask("activate-referral", readReferralApplication),
+  queryFn: () => fetchData("activate-referral", readReferralApplication),
 });
 
 /** Asks anew; what was typed stays. */
@@ -17,24 +17,27 @@ export const reloadApplication = () => queryClient.invalidateQueries(application
 /** Where a code can be sent, to prove that it belongs to the player. */
 export type Contact = { type: "email"; email: string } | { type: "mobile"; mobile: string; country: string };
 
-const asked = (contact: Contact) =>
+const contactFields = (contact: Contact) =>
   contact.type === "email"
     ? { email: contact.email }
     : { mobileno: contact.mobile, contact_country: contact.country };
 
 export const sendCode = (contact: Contact) =>
-  answerTo(requestPostJson("getOTP", { is_activate_referral: 1, ...asked(contact) }), harmless);
+  resolveOutcome(
+    requestPostJson("getOTP", { is_activate_referral: 1, ...contactFields(contact) }),
+    safeToRetry,
+  );
 
 export const checkCode = (contact: Contact, prefix: string | undefined, code: string, name: string) =>
-  answerTo(
+  resolveOutcome(
     requestPostJson("verifyOTP", {
       is_activate_referral: 1,
       otp_prefix: prefix ?? null,
       otp: code,
       name,
-      ...asked(contact),
+      ...contactFields(contact),
     }),
-    harmless,
+    safeToRetry,
   );
 
 /** A contact that has been proven, and the word that says so. */
@@ -44,7 +47,7 @@ type Application = { verified: VerifiedContact; account: string; name: string; p
 
 export const submitApplication = ({ verified, account, name, picture }: Application) => {
   const { contact, successCode } = verified;
-  return answerTo(
+  return resolveOutcome(
     requestMultipart("submit_activation_referral", {
       type: contact.type,
       otp_success_code: successCode,
@@ -58,7 +61,8 @@ export const submitApplication = ({ verified, account, name, picture }: Applicat
       user_identification: picture,
     }),
     {
-      accepts: ({ all }, status) => isFine(status) && (all.status === "success" || all.status === 200),
+      accepts: ({ all }, status) =>
+        isSuccessStatus(status) && (all.status === "success" || all.status === 200),
       unknown: "applicationOutcomeUnknown",
     },
   );

@@ -1,18 +1,18 @@
 import { queryOptions } from "@tanstack/react-query";
-import { answerTo, harmless } from "~/core/api/answerTo";
-import { ask, readReply } from "~/core/api/ask";
-import { requestAnswer, requestPostJson } from "~/core/api/client";
-import { isFine } from "~/core/api/failures";
+import { requestPostJson, requestPostQuery } from "~/core/api/client";
+import { isSuccessStatus } from "~/core/api/errors";
+import { fetchData, readReply } from "~/core/api/fetchData";
+import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { withQuery } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { playerCode } from "~/core/profile";
 import { readAnswer } from "~/core/records/answer";
 import { type BonusCodeEvent, isSuccess, readBonusHistory, readMyBonus } from "~/core/records/bonus";
-import { object, text, whole } from "~/core/records/read";
+import { integer, object, text } from "~/core/records/read";
 
 export const myBonusQuery = queryOptions({
   queryKey: ["ajaxmyBonus"],
-  queryFn: async () => ask(withQuery("ajaxmyBonus", { player_id: await playerCode() }), readMyBonus),
+  queryFn: async () => fetchData(withQuery("ajaxmyBonus", { player_id: await playerCode() }), readMyBonus),
 });
 
 /** Asks anew; nothing when there is no answer. */
@@ -24,7 +24,7 @@ export const bonusHistoryQuery = queryOptions({
   queryKey: ["checkBonusHistory"],
   queryFn: async () =>
     readReply(
-      await requestAnswer("checkBonusHistory", { json: await asPlayer({ front_end: "1" }) }),
+      await requestPostQuery("checkBonusHistory", { json: await asPlayer({ front_end: "1" }) }),
       (body) => {
         const reply = object(body);
         const message = text(reply?.message);
@@ -35,21 +35,21 @@ export const bonusHistoryQuery = queryOptions({
 });
 
 /** What a status within the data says, if it is one like HTTP's. A smaller number means something else. */
-const yesOf = (status = 0) => (status >= 100 ? isFine(status) : undefined);
+const acceptedByStatus = (status = 0) => (status >= 100 ? isSuccessStatus(status) : undefined);
 
 /** The words that say what was done stand within "data". */
 const send = async (
   path: "checkBonusEvent" | "applyBonusEvent",
   fields: Record<string, unknown>,
-  options: Parameters<typeof answerTo>[1],
+  options: Parameters<typeof resolveOutcome>[1],
 ) => {
-  const answer = await answerTo(
+  const answer = await resolveOutcome(
     asPlayer(fields).then((json) => requestPostJson(path, json)),
     {
       accepts: ({ accepted, data, message }) => {
         // A no around the data decides. A yes there says only that there is an answer.
         if (accepted === false) return false;
-        const within = readAnswer(data).accepted ?? yesOf(whole(data.status));
+        const within = readAnswer(data).accepted ?? acceptedByStatus(integer(data.status));
         const words = text(data.message) ?? message;
         return within ?? (words ? isSuccess(words) : accepted);
       },
@@ -59,7 +59,7 @@ const send = async (
   return answer && { ...answer, message: text(answer.data.message) ?? answer.message };
 };
 
-export const checkBonusCode = (code: string) => send("checkBonusEvent", { bonus_code: code }, harmless);
+export const checkBonusCode = (code: string) => send("checkBonusEvent", { bonus_code: code }, safeToRetry);
 
 export const applyBonus = ({ id }: BonusCodeEvent) =>
   send("applyBonusEvent", { front_end: "1", bonus_id: id }, { unknown: "bonusOutcomeUnknown" });

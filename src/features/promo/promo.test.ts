@@ -1,5 +1,5 @@
 import { expect, it, test } from "vitest";
-import { daysSent, findMembers, momentsSent } from "./downline";
+import { findMembers, formatDateTimeRange, formatDayRange } from "./downline";
 import { promotionsUnder } from "./promotions";
 
 test.each([
@@ -14,10 +14,10 @@ test.each([
 
 it("sends a period as days, or as the moments that were chosen", () => {
   const range = { start: new Date(2024, 2, 8), end: new Date(2024, 2, 15, 14, 5) };
-  expect(daysSent(range)).toBe("08/03/2024 - 15/03/2024");
+  expect(formatDayRange(range)).toBe("08/03/2024 - 15/03/2024");
   // A day that was picked whole is its midnight, which may be yesterday's at the site.
   const noon = new Date(2024, 2, 8, 12).toISOString().replace("T", " ");
-  expect(momentsSent({ ...range, end: new Date(1) })).toBe(`${noon} - 1970-01-01 00:00:00.001Z`);
+  expect(formatDateTimeRange({ ...range, end: new Date(1) })).toBe(`${noon} - 1970-01-01 00:00:00.001Z`);
 });
 
 test.each([

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { type Promotion, readPromotions } from "~/core/records/promotion";
 import type { TextKey } from "~/core/texts/texts";
 
 export const usePromotions = () =>
-  useQuery({ queryKey: ["promotion"], queryFn: () => ask("promotion", readPromotions) });
+  useQuery({ queryKey: ["promotion"], queryFn: () => fetchData("promotion", readPromotions) });
 
 /** What a promotion's kinds have to contain to stand under a tab. */
 export const promotionTabs = {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { useField } from "~/controls/fields/useField";
 import { useSending } from "~/controls/useSending";
-import type { Outcome } from "~/core/api/answerTo";
+import type { Outcome } from "~/core/api/outcome";
 import { mobileNumberFault, nationalNumber, withoutBlanks } from "~/core/fieldRules";
 import type { Country } from "~/core/records/commonViewData";
 import type { Profile } from "~/core/records/profile";
@@ -23,7 +23,7 @@ const statusOf = ({ outcome, message = "Success" }: Outcome, codeAfter: Outcome[
 });
 
 /** Outlasts a quick second tap: it would make the code worthless by another, or check one that is used up. */
-const secondTap = () => new Promise((resolve) => setTimeout(resolve, 500));
+const waitForDoubleTap = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 /** An e-mail address or a number, and the code that proves it. What is proven holds only for the contact that shows. */
 export const useContactCheck = (countries: Country[], profile: Profile | undefined) => {
@@ -76,7 +76,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
       verified.clear();
       setCode("");
       setPrefix(text(answer.data.otp_prefix));
-      await secondTap();
+      await waitForDoubleTap();
     });
   };
 
@@ -90,7 +90,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
       const successCode = answer.outcome === "accepted" && text(answer.data.success_code);
       if (successCode) verified.props.onChange({ contact: proven, successCode });
       else verified.clear();
-      await secondTap();
+      await waitForDoubleTap();
     });
   };
 

@@ -11,9 +11,9 @@ import { BankStatusDot, isOffline } from "~/money/BankStatusDot";
 import type { DepositInfo, Gateway } from "~/money/depositInfo";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import styles from "./DepositCards.module.css";
+import { depositCards, gatewayMethod } from "./depositMethods";
 import type { ChosenGateway } from "./gateway/useGatewayOrder";
 import { depositChannels } from "./manual/depositChannels";
-import { depositCards, gatewayMethod } from "./waysToPay";
 
 type Props = {
   info: DepositInfo;

@@ -7,16 +7,16 @@ import { queryClient } from "~/core/api/queryClient";
 import { closeMenus, openAccountPanel } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { clearPlayer, startSession } from "~/core/session";
-import { lookLater } from "~/money/laterLooks";
+import { refetchLater } from "~/money/delayedRefetch";
 import type { HttpRequest } from "~/platform/http";
 import { pickPicture } from "~/platform/pictures";
-import { writeText } from "~/platform/preferences";
+import { writePreference } from "~/platform/preferences";
 import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { DepositScreen } from "./DepositScreen";
 
 vi.mock("~/platform/pictures", { spy: true });
-vi.mock("~/money/laterLooks", { spy: true });
+vi.mock("~/money/delayedRefetch", { spy: true });
 
 const account = (id: string) => ({
   bank_name: id,
@@ -134,7 +134,7 @@ test.each([
   ["but not after he went back", () => fireEvent.click(screen.getByRole("button", { name: "Back" })), ""],
   ["but not after the back key", () => fireEvent.keyDown(document.body, { key: "Escape" }), ""],
   ["but not after he has logged out", () => [clearPlayer(), startSession()], ""],
-  ["but not for another player", () => writeText("loginUserName", "another"), ""],
+  ["but not for another player", () => writePreference("loginUserName", "another"), ""],
 ])("what a player has typed is there again when he opens the form, %s", async (_, happens, amount) => {
   const lost = open();
   await fillIn();
@@ -202,7 +202,7 @@ test.each([
   deposit();
   await screen.findByText("We don't know whether this went through");
   await screen.findByText("MEMERIKSA");
-  expect(lookLater).toHaveBeenCalled();
+  expect(refetchLater).toHaveBeenCalled();
   await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("Transfer"));
   await waitFor(() => expect(office.asked()).toEqual(expect.arrayContaining(["getTransStatus", "deposit"])));
 });

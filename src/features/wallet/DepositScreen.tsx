@@ -1,19 +1,19 @@
 import { useEffect, useState } from "react";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { loadGreeting, showGreeting } from "~/controls/dialogs/showGreeting";
-import { Loaded } from "~/controls/Loaded";
+import { preloadBannerPopup, showBannerPopup } from "~/controls/dialogs/showBannerPopup";
 import { useBackKey } from "~/controls/layers";
 import { followLink } from "~/controls/outside/followLink";
+import { QueryContent } from "~/controls/QueryContent";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import type { PopupBanner } from "~/core/records/popup";
 import { type DepositInfo, useDepositInfo } from "~/money/depositInfo";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import { DepositCards } from "./DepositCards";
+import { DepositFormView } from "./DepositFormView";
 import styles from "./DepositScreen.module.css";
 import { GatewayDeposit } from "./gateway/GatewayDeposit";
 import type { ChosenGateway } from "./gateway/useGatewayOrder";
-import { InsteadOfCards } from "./InsteadOfCards";
 import { MoneyNotice } from "./MoneyNotice";
 import { ManualDeposit } from "./manual/ManualDeposit";
 import { PendingDeposit } from "./PendingDeposit";
@@ -25,13 +25,13 @@ const greet = (popup: PopupBanner) => {
   const visit = useNavigationState.getState().pageHistory.at(-1)?.visit;
   if (visit === greetedVisit) return;
   greetedVisit = visit;
-  showGreeting(popup, (link) => (link.includes("promotion") ? goToPageKey("Promo") : followLink(link)));
+  showBannerPopup(popup, (link) => (link.includes("promotion") ? goToPageKey("Promo") : followLink(link)));
 };
 
 /** All ways to pay in, and the form of the one that was chosen. */
 export function DepositScreen() {
   const info = useDepositInfo();
-  return <Loaded query={info}>{(data) => <Deposits info={data} />}</Loaded>;
+  return <QueryContent query={info}>{(data) => <Deposits info={data} />}</QueryContent>;
 }
 
 /** Where the player has gone from the cards. */
@@ -49,7 +49,7 @@ function Deposits({ info }: { info: DepositInfo }) {
   useEffect(() => {
     if (!popup || !quiet) return;
     let waiting = true;
-    loadGreeting(popup).then(
+    preloadBannerPopup(popup).then(
       () => waiting && greet(popup),
       () => {},
     );
@@ -73,9 +73,9 @@ function Deposits({ info }: { info: DepositInfo }) {
         />
       )}
       {place && "gateway" in place && (
-        <InsteadOfCards>
+        <DepositFormView>
           <GatewayDeposit {...place} onBack={toCards} />
-        </InsteadOfCards>
+        </DepositFormView>
       )}
       <div className={styles.cards}>
         <PendingDeposit />

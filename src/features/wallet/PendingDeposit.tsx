@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
-import { readReply } from "~/core/api/ask";
 import { requestGetParsed } from "~/core/api/client";
-import { localMoment } from "~/core/moments";
+import { readReply } from "~/core/api/fetchData";
+import { formatDateTime } from "~/core/dateTime";
 import { flag, object, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { t } from "~/core/texts/texts";
@@ -30,7 +30,7 @@ export function PendingDeposit() {
   if (!data?.number) return null;
   const facts = [
     [t("transId"), data.number],
-    [t("tangalDeposit"), localMoment(data.at, "Z")],
+    [t("tangalDeposit"), formatDateTime(data.at, "Z")],
     [t("depositAmount"), shownAmount(data.amount)],
     [t("status"), t("inProgress")],
   ];

@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { MdInfoOutline } from "react-icons/md";
 import { Button } from "~/controls/Button";
-import { useShortMemory } from "~/controls/fields/drafts";
-import { Loaded } from "~/controls/Loaded";
-import { ask } from "~/core/api/ask";
+import { useDraftExpiry } from "~/controls/fields/drafts";
+import { QueryContent } from "~/controls/QueryContent";
+import { fetchData } from "~/core/api/fetchData";
 import { freeAccountNumber } from "~/core/availability";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
@@ -33,10 +33,10 @@ const draft = "first account";
 
 /** Stands before deposits and withdrawals until the site knows an account of the player's. */
 export function RegisterBank() {
-  useShortMemory(draft);
+  useDraftExpiry(draft);
   const offer = useQuery({
     queryKey: ["register-acc"],
-    queryFn: () => ask("register-acc", readOffer),
+    queryFn: () => fetchData("register-acc", readOffer),
     gcTime: 0,
   });
   return (
@@ -48,13 +48,17 @@ export function RegisterBank() {
         </span>
       </p>
       <h1 className={styles.title}>{t("BankIndoHint")}</h1>
-      <Loaded query={offer} isEmpty={offersNoAccount} empty={t("No account can be added at the moment")}>
+      <QueryContent
+        query={offer}
+        isEmpty={offersNoAccount}
+        empty={t("No account can be added at the moment")}
+      >
         {(choices) => (
           <div>
             <Form offer={choices} />
           </div>
         )}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }
@@ -62,9 +66,9 @@ export function RegisterBank() {
 function Form({ offer }: { offer: AccountOffer }) {
   const { account, holder, busy, send } = useNewAccount(offer, {
     // Here the site checks every number as that of a bank, also an e-wallet's.
-    free: () => freeAccountNumber("bank"),
+    availability: () => freeAccountNumber("bank"),
     nameNeeded: true,
-    keptAs: draft,
+    draftKey: draft,
     // Where the form stands in place of another page, that comes by itself once the account is there.
     onSent: (added) => {
       if (added && useNavigationState.getState().pageKey === "RegisterBank") goToPageKey("Deposit");

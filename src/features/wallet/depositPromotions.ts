@@ -1,6 +1,6 @@
 import { parseLimit } from "~/core/amounts";
-import { readReply } from "~/core/api/ask";
-import { requestAnswer } from "~/core/api/client";
+import { requestPostQuery } from "~/core/api/client";
+import { readReply } from "~/core/api/fetchData";
 import { wordsIn } from "~/core/records/answer";
 import { title } from "~/core/records/plainText";
 import { flag, listOf, object, type Raw, text } from "~/core/records/read";
@@ -46,7 +46,7 @@ export type PromotionOffer = ReturnType<typeof readPromotionOffer>;
 
 /** Asks whether this player may have a promotion now. Fails with the site's words. */
 export const askPromotion = async (code: string): Promise<DepositPromotion> =>
-  readReply(await requestAnswer("promo_details", { form: { select_name: code } }), (body) =>
+  readReply(await requestPostQuery("promo_details", { form: { select_name: code } }), (body) =>
     // Words are a refusal, whatever comes with them.
     wordsIn(body) ? undefined : readPromotion(object(object(body)?.data) ?? {}),
   );

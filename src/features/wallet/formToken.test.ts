@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { SessionChanged } from "~/core/api/failures";
+import { SessionChangedError } from "~/core/api/errors";
 import { queryClient } from "~/core/api/queryClient";
 import { clearPlayer } from "~/core/session";
 import { depositInfoQuery } from "~/money/depositInfo";
@@ -37,7 +37,7 @@ test("it doesn't wait for ever", async () => {
 });
 
 test("what a player was sending when his session ended isn't sent in the next one", async () => {
-  const token = expect(ask()).rejects.toThrow(SessionChanged);
+  const token = expect(ask()).rejects.toThrow(SessionChangedError);
   clearPlayer();
   await vi.advanceTimersByTimeAsync(10_100);
   await token;

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { messageOf, RequestFailure, siteGone } from "~/core/api/failures";
+import { messageOf, RequestError, statusGone } from "~/core/api/errors";
 import { type Fault, withoutBlanks } from "~/core/fieldRules";
 import { askPromotion, type DepositPromotion } from "./depositPromotions";
 
@@ -44,7 +44,7 @@ export const usePromotion = ({ confirmed = false } = {}) => {
       if (asked !== last.current) return;
       // A mistyped code can be mended.
       setChoice({ ...none, code: by === "code" ? code : "" });
-      if (error instanceof RequestFailure && error.status === siteGone) return;
+      if (error instanceof RequestError && error.status === statusGone) return;
       const message = messageOf(error);
       if (message) void showDialog({ kind: "warning", message });
     }

@@ -9,7 +9,7 @@ import {
 } from "react-icons/md";
 import { IconButton } from "~/controls/IconButton";
 import { Tabs } from "~/controls/Tabs";
-import { matching } from "~/core/matching";
+import { filterBySearch } from "~/core/search";
 import { t } from "~/core/texts/texts";
 import { chunkList } from "../chunkList";
 import type { HomeView } from "../homeView";
@@ -31,7 +31,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
   const [search, setSearch] = useState("");
   const [wantedPage, setPage] = useState(0);
   const pages = chunkList(
-    matching(view[tab.list], search, ({ name }) => [name]),
+    filterBySearch(view[tab.list], search, ({ name }) => [name]),
     gamesPerPage,
   );
   // The list may have become shorter meanwhile.

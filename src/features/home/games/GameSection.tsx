@@ -67,17 +67,17 @@ const designs: Record<Look, Design> = {
   providerCards: { Tile: ProviderTile, frame: slides(1 / 2, 2500) },
 };
 
-const mixtures = new WeakMap<HomeGame[], HomeGame[]>();
+const shuffledCache = new WeakMap<HomeGame[], HomeGame[]>();
 
 /** Mixed once for each reply, so that whoever comes back finds the games where they were. */
-const mixed = (games: HomeGame[]): HomeGame[] => {
-  const known = mixtures.get(games);
+const shuffled = (games: HomeGame[]): HomeGame[] => {
+  const known = shuffledCache.get(games);
   if (known) return known;
   const mixture = games
     .map((game) => ({ game, place: Math.random() }))
     .sort((a, b) => a.place - b.place)
     .map(({ game }) => game);
-  mixtures.set(games, mixture);
+  shuffledCache.set(games, mixture);
   return mixture;
 };
 
@@ -88,7 +88,9 @@ export function GameSection({ games, look, heading }: Props) {
   const { Tile, frame, arrows } = designs[look];
   const stepper = useRef<Stepper>(null);
   const label = localised(heading ?? "Hot Games");
-  const tiles = (frame === "grid" ? mixed(games) : games).map((game) => <Tile key={game.id} game={game} />);
+  const tiles = (frame === "grid" ? shuffled(games) : games).map((game) => (
+    <Tile key={game.id} game={game} />
+  ));
   return (
     <div className={styles.section}>
       {heading && (

@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from "react";
 import { Virtualizer } from "virtua";
 import type { Stepper } from "~/controls/Carousel";
-import { useComeNear } from "~/controls/useComeNear";
+import { useNearViewport } from "~/controls/useNearViewport";
 import styles from "./TileRow.module.css";
 
 type Props = {
@@ -20,7 +20,7 @@ const first = 5;
 /** Tiles in a row that the player pushes along. Only those near the screen are built: there may be hundreds. */
 export function TileRow({ label, children, height, inset = 10, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
-  const near = useComeNear(row);
+  const near = useNearViewport(row);
   useImperativeHandle(stepper, () => ({
     step: (direction) => {
       const { scrollWidth = 0, clientWidth = 0 } = row.current ?? {};

@@ -1,5 +1,5 @@
 import { Children, type ReactNode, useRef } from "react";
-import { useSelfMotion } from "~/controls/useSelfMotion";
+import { useAutoplay } from "~/controls/useAutoplay";
 import styles from "./Ticker.module.css";
 
 type Props = {
@@ -13,13 +13,17 @@ type Props = {
 
 /** Milliseconds from one row to the next, and how long the way takes. */
 const pace = 2000;
-const way = 500;
+const scrollDuration = 500;
 
 /** Rests at each row, then goes on to the next. The browser moves it by itself: the page has no work with it. */
 const steps = (count: number, rowHeight: number): Keyframe[] =>
   Array.from({ length: count }, (_, row) => [
     { offset: row / count, translate: `0 ${-row * rowHeight}px` },
-    { offset: (row + 1 - way / pace) / count, translate: `0 ${-row * rowHeight}px`, easing: "ease-in-out" },
+    {
+      offset: (row + 1 - scrollDuration / pace) / count,
+      translate: `0 ${-row * rowHeight}px`,
+      easing: "ease-in-out",
+    },
   ])
     .flat()
     .concat({ offset: 1, translate: `0 ${-count * rowHeight}px` });
@@ -35,7 +39,7 @@ export function Ticker({ label, children, rows, rowHeight }: Props) {
     </li>
   );
 
-  useSelfMotion(list, rolls, () => {
+  useAutoplay(list, rolls, () => {
     const [
       motion = list.current?.animate(steps(all.length, rowHeight), {
         duration: all.length * pace,

@@ -1,5 +1,5 @@
-import { Loaded } from "~/controls/Loaded";
 import { NetworkPicture } from "~/controls/NetworkPicture";
+import { QueryContent } from "~/controls/QueryContent";
 import { t } from "~/core/texts/texts";
 import { SectionHeading } from "../SectionHeading";
 import styles from "./LotteryResultsScreen.module.css";
@@ -11,7 +11,7 @@ export function LotteryResultsScreen() {
   return (
     <div className={styles.page}>
       <SectionHeading text="today togel results" />
-      <Loaded query={results} empty={t("No results yet today.")}>
+      <QueryContent query={results} empty={t("No results yet today.")}>
         {(list) => (
           <ul className={styles.list}>
             {list.map(({ market, code, number, date }, index) => (
@@ -27,7 +27,7 @@ export function LotteryResultsScreen() {
             ))}
           </ul>
         )}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }

@@ -1,15 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
-import { readReply } from "~/core/api/ask";
-import { requestAnswer } from "~/core/api/client";
+import { requestPostQuery } from "~/core/api/client";
+import { readReply } from "~/core/api/fetchData";
 import { forEverybody } from "~/core/api/queryClient";
 
-const aMinute = 60_000;
+const pollInterval = 60_000;
 /** The site answers nobody twice within ten seconds, also after a reload. */
-const aMoment = 12_000;
+const retryInterval = 12_000;
 
 /** Whoever asks too often is told to slow down: the last amount stays. */
-const askJackpot = async () => readReply(await requestAnswer("getPokerJackpotAmt"), parseAmount);
+const askJackpot = async () => readReply(await requestPostQuery("getPokerJackpotAmt"), parseAmount);
 
 /** After so many tries a site that has told no amount has no jackpot. */
 const mostTries = 3;
@@ -21,9 +21,9 @@ export const useJackpot = (wanted: boolean) =>
     queryFn: askJackpot,
     meta: forEverybody,
     enabled: wanted,
-    staleTime: aMinute,
+    staleTime: pollInterval,
     refetchInterval: ({ state }) => {
-      if (state.data !== undefined) return aMinute;
-      return state.errorUpdateCount < mostTries && aMoment;
+      if (state.data !== undefined) return pollInterval;
+      return state.errorUpdateCount < mostTries && retryInterval;
     },
   }).data;

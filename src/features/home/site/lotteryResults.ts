@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { ask, askByPost } from "~/core/api/ask";
+import { fetchData, fetchDataByPost } from "~/core/api/fetchData";
 import { forEverybody } from "~/core/api/queryClient";
 import { listOf, object, type Raw, text } from "~/core/records/read";
 import { staticFile } from "~/core/staticFiles";
@@ -28,7 +28,7 @@ export const useLotteryDraws = () =>
     queryKey: ["getZUDLotteryResults"],
     meta: forEverybody,
     queryFn: () =>
-      askByPost("getZUDLotteryResults", undefined, (data) =>
+      fetchDataByPost("getZUDLotteryResults", undefined, (data) =>
         listOf(object(data)?.zud_lottery_results, readDraw),
       ),
   });
@@ -36,7 +36,8 @@ export const useLotteryDraws = () =>
 export const useLotteryResults = () =>
   useQuery({
     queryKey: ["togel-result"],
-    queryFn: () => ask("togel-result", (data) => listOf(object(data)?.hkgp_lottery_results, readResult)),
+    queryFn: () =>
+      fetchData("togel-result", (data) => listOf(object(data)?.hkgp_lottery_results, readResult)),
   });
 
 const logos: Record<string, string> = {

@@ -1,16 +1,16 @@
 import { type PointerEvent, useRef } from "react";
 import { MdCampaign } from "react-icons/md";
-import { useSelfMotion } from "~/controls/useSelfMotion";
+import { useAutoplay } from "~/controls/useAutoplay";
 import { useSiteState } from "~/core/siteState";
 import styles from "./Announcement.module.css";
 
 const pixelsPerSecond = 50;
 
 /** The text twice, one after the other: when the first has gone by, the second stands in its place. */
-function RunningText({ text }: { text: string }) {
+function Marquee({ text }: { text: string }) {
   const track = useRef<HTMLDivElement>(null);
 
-  useSelfMotion(track, true, () => {
+  useAutoplay(track, true, () => {
     const element = track.current;
     if (!element) return () => {};
     // Set once: another pace would move the text on while somebody holds it to read.
@@ -45,7 +45,7 @@ export function Announcement() {
         <MdCampaign aria-hidden="true" />
       </span>
       <div className={styles.window}>
-        <RunningText key={text} text={text} />
+        <Marquee key={text} text={text} />
       </div>
     </div>
   );

@@ -9,7 +9,7 @@ import { siteTitle, t } from "~/core/texts/texts";
 import { onConnectionChange } from "~/platform/connectivity";
 import styles from "./Banners.module.css";
 import { bannerLink } from "./bannerLink";
-import { type Banner, useBanners, usualShape } from "./siteBanners";
+import { type Banner, commonAspectRatio, useBanners } from "./siteBanners";
 
 const open = (banner: Banner) => {
   const link = bannerLink(banner);
@@ -62,7 +62,7 @@ export function Banners() {
   const left = banners.filter(({ id }) => !failed.includes(id));
   if (left.length === 0) return null;
   const known = left.flatMap(({ id }) => shapes[id] ?? []);
-  const shape = usualShape(known, left.length);
+  const shape = commonAspectRatio(known, left.length);
   return (
     <Carousel label={t("Banners")} every={5000} marks arrows="over" className={styles.banners}>
       {left.map((banner, index) => (

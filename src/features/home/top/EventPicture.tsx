@@ -1,11 +1,11 @@
 import { type PointerEvent, useRef, useState } from "react";
 import { EventGameBanner } from "~/games/EventGameBanner";
 import styles from "./EventPicture.module.css";
-import { useWayAside } from "./useWayAside";
+import { useAvoidButtons } from "./useAvoidButtons";
 
 const slop = 6;
 
-const within = (least: number, wanted: number, most: number) => Math.min(most, Math.max(least, wanted));
+const clamp = (least: number, wanted: number, most: number) => Math.min(most, Math.max(least, wanted));
 
 /** The running event floats over the page, beside its buttons. Whoever finds it in the way pushes it aside; that is no tap. */
 export function EventPicture() {
@@ -16,7 +16,7 @@ export function EventPicture() {
   );
   const box = useRef<HTMLDivElement>(null);
   // It makes way for buttons only until the player has put it somewhere.
-  const aside = useWayAside(box, !moved);
+  const aside = useAvoidButtons(box, !moved);
   const { x: across, y: down } = moved ?? { x: 0, y: 0 };
 
   const grip = ({ clientX: x, clientY: y, currentTarget }: PointerEvent) => {
@@ -35,8 +35,8 @@ export function EventPicture() {
     const most = 1 - (currentTarget.offsetWidth + 10) / width;
     const half = (1 - currentTarget.offsetHeight / height) / 2;
     setMoved({
-      x: within(-most, from.moved.x + toRight / width, 0),
-      y: within(-half, from.moved.y + toBottom / height, half),
+      x: clamp(-most, from.moved.x + toRight / width, 0),
+      y: clamp(-half, from.moved.y + toBottom / height, half),
     });
   };
   return (

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { useSiteState } from "~/core/siteState";
-import { readBanners, usualShape } from "./siteBanners";
+import { commonAspectRatio, readBanners } from "./siteBanners";
 
 test("banners come by their sequence, with the picture for phones", () => {
   useSiteState.setState({ common: readCommonViewData({ base_file_url: "https://files.example" }) });
@@ -28,10 +28,10 @@ test.each([
   [[2.5, 3], 2.5],
   [[0.5, 0.6], 0.5],
 ])("banners of the shapes %j are shown as %s", (shapes, usual) => {
-  expect(usualShape(shapes, shapes.length)).toBe(usual);
+  expect(commonAspectRatio(shapes, shapes.length)).toBe(usual);
 });
 
 test("an upright banner alone tells no shape while others are on their way", () => {
-  expect(usualShape([0.5], 3)).toBeUndefined();
-  expect(usualShape([0.5, 3], 3)).toBe(3);
+  expect(commonAspectRatio([0.5], 3)).toBeUndefined();
+  expect(commonAspectRatio([0.5, 3], 3)).toBe(3);
 });

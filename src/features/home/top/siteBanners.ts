@@ -1,6 +1,6 @@
 import type { CommonViewData } from "~/core/records/commonViewData";
 import { title } from "~/core/records/plainText";
-import { listOf, text, whole } from "~/core/records/read";
+import { integer, listOf, text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 
@@ -17,7 +17,7 @@ export type Banner = {
 export const readBanners = ({ banners }: Pick<CommonViewData, "banners">): Banner[] =>
   listOf(banners, (raw) => {
     const image = text(raw.mobilebannerImage) ?? text(raw.bannerImage);
-    return image ? { raw, image, place: whole(raw.sequence) ?? 0 } : undefined;
+    return image ? { raw, image, place: integer(raw.sequence) ?? 0 } : undefined;
   })
     .sort((a, b) => a.place - b.place)
     .map(({ raw, image }, index) => ({
@@ -42,7 +42,7 @@ export const useBanners = (): Banner[] =>
  * The usual width by height of the pictures: that of most, or the first of two that are as frequent. Upright ones count
  * only if none is wide. `undefined` while of `count` pictures only upright ones have come.
  */
-export const usualShape = (shapes: number[], count: number): number | undefined => {
+export const commonAspectRatio = (shapes: number[], count: number): number | undefined => {
   const wide = shapes.filter((shape) => shape > 1);
   if (wide.length === 0 && shapes.length < count) return undefined;
   const counted = wide.length ? wide : shapes;

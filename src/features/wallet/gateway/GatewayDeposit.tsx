@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
-import { Loaded } from "~/controls/Loaded";
+import { QueryContent } from "~/controls/QueryContent";
 import { t } from "~/core/texts/texts";
 import styles from "../DepositScreen.module.css";
-import { StillSending } from "../UnderWay";
-import { useMoneyUnderWay } from "../useMoneyUnderWay";
+import { StillSending } from "../LoadingOverlay";
+import { useIsMoneyPending } from "../useIsMoneyPending";
 import { GatewayForm } from "./GatewayForm";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import type { ChosenGateway } from "./useGatewayOrder";
@@ -15,12 +15,12 @@ const offersNothing = ({ channels, rates }: GatewayOffer) => channels.length + r
 
 /** A deposit that a company takes on its own page and confirms at once. */
 export function GatewayDeposit({ onBack, ...chosen }: Props) {
-  const underWay = useMoneyUnderWay();
+  const underWay = useIsMoneyPending();
   const form = useQuery({ ...gatewayOfferQuery(chosen.gateway, chosen.method), enabled: !underWay });
   return (
     <>
       {underWay && !form.data && <StillSending />}
-      <Loaded query={form} isEmpty={offersNothing} empty={t("gatewayOffersNothing")}>
+      <QueryContent query={form} isEmpty={offersNothing} empty={t("gatewayOffersNothing")}>
         {(data) => (
           <GatewayForm
             {...chosen}
@@ -30,7 +30,7 @@ export function GatewayDeposit({ onBack, ...chosen }: Props) {
             onBack={onBack}
           />
         )}
-      </Loaded>
+      </QueryContent>
       {/* The form has a button of its own that leads back. */}
       {(!form.data || offersNothing(form.data)) && (
         <Button className={styles.back} onClick={onBack}>

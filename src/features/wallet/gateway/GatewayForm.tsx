@@ -3,10 +3,10 @@ import { type FormEvent, useEffect, useRef } from "react";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
 import { Select } from "~/controls/fields/Select";
-import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
+import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
 import { showToast } from "~/controls/toast";
-import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
+import { byStatus, resolveOutcome } from "~/core/api/outcome";
 import { goToPageKey } from "~/core/goToPageKey";
 import { sessionNumber } from "~/core/session";
 import { t } from "~/core/texts/texts";
@@ -20,7 +20,7 @@ import { PromotionChoice } from "../PromotionChoice";
 import { CryptoRates } from "./CryptoRates";
 import styles from "./GatewayForm.module.css";
 import { channelLabel, type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
-import { loadPayment, paymentIn } from "./gatewayOrder";
+import { loadPayment, readPayment } from "./gatewayOrder";
 import { SenderPhone } from "./SenderPhone";
 import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
 
@@ -40,7 +40,7 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
   const { limits, promotion } = order;
   const element = useRef<HTMLFormElement>(null);
   const client = useQueryClient();
-  const [busy, submit] = useHeldSubmission("gateway");
+  const [busy, submit] = useMutationSubmission("gateway");
 
   const rates = JSON.stringify(offer.rates);
   const shownRates = useRef(rates);
@@ -51,7 +51,7 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
 
   const send = async () => {
     const session = sessionNumber();
-    const answer = await answerTo(requestPostJson("gatewaystore", order.fields()), {
+    const answer = await resolveOutcome(requestPostJson("gatewaystore", order.fields()), {
       accepts: byStatus,
       unexplained: "PaymentDepositError",
     });
@@ -62,7 +62,7 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
       // Only the offer is asked for anew: what was typed stays.
       return client.invalidateQueries(gatewayOfferQuery(gateway, method));
     }
-    const payment = outcome === "accepted" ? paymentIn(answer.all, gateway) : undefined;
+    const payment = outcome === "accepted" ? readPayment(answer.all, gateway) : undefined;
     const page = payment && (await loadPayment(payment).catch(() => undefined));
     if (sessionNumber() !== session) return;
     // Whoever is elsewhere by now stays there, and no page opens over what he does.

@@ -1,8 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { withQuery } from "~/core/api/paths";
-import { forAMinute } from "~/core/api/queryClient";
+import { staleAfterMinute } from "~/core/api/queryClient";
 import { decimal, idOf, listOf, object, type Raw, text, texts } from "~/core/records/read";
 import { type PromotionOffer, readPromotionOffer } from "../depositPromotions";
 
@@ -15,7 +15,7 @@ export type GatewayChannel = {
   /** A virtual account: no promotion goes with it. */
   virtual: boolean;
   /** As it came: the deposit gives it back. */
-  given: Raw;
+  original: Raw;
 };
 
 /** What a coin is worth. */
@@ -46,16 +46,17 @@ const readChannel = (raw: Raw): GatewayChannel | undefined => {
         min: parseLimit(raw.min_amount),
         max: parseLimit(raw.max_amount),
         virtual: raw.payment_type === "VA",
-        given: raw,
+        original: raw,
       };
 };
 
 /** A channel's name. Where others have the same, what tells it from them stands behind it, if anything does. */
-export const channelLabel = ({ name, given }: GatewayChannel, channels: GatewayChannel[]): string => {
+export const channelLabel = ({ name, original }: GatewayChannel, channels: GatewayChannel[]): string => {
   const alike = channels.filter((other) => other.name === name);
-  const differs = (mark: string) => new Set(alike.map((one) => text(one.given[mark]))).size === alike.length;
+  const differs = (mark: string) =>
+    new Set(alike.map((one) => text(one.original[mark]))).size === alike.length;
   const telling = alike.length > 1 && marks.find(differs);
-  const shown = telling && text(given[telling]);
+  const shown = telling && text(original[telling]);
   return shown && shown !== name ? `${name} (${shown})` : name;
 };
 
@@ -91,10 +92,10 @@ export const readGatewayOffer = (value: unknown): GatewayOffer | undefined => {
 /** Asked for each time the form opens, after each refusal, and once it is a minute old: rates and limits change. */
 export const gatewayOfferQuery = (gateway: string, method: number) =>
   queryOptions({
-    ...forAMinute,
+    ...staleAfterMinute,
     queryKey: ["account/load_deposit_form", gateway, method],
     queryFn: () =>
-      ask(
+      fetchData(
         withQuery("account/load_deposit_form", { isgateway: gateway, method, provider: 0, pgmethod: 0 }),
         readGatewayOffer,
       ),

@@ -1,10 +1,17 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { transmit } from "~/platform/transmit";
+import { platformFetch } from "~/platform/platformFetch";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { channelLabel, type GatewayOffer, readGatewayOffer } from "./gatewayOffer";
-import { amountFault, amountLimits, isPhoneAsked, loadPayment, orderFields, paymentIn } from "./gatewayOrder";
+import {
+  amountFault,
+  amountLimits,
+  isPhoneAsked,
+  loadPayment,
+  orderFields,
+  readPayment,
+} from "./gatewayOrder";
 
-const device = vi.hoisted(() => ({ onAndroid: false }));
+const device = vi.hoisted(() => ({ isAndroidApp: false }));
 vi.mock("~/platform/device", () => device);
 
 const bank = {
@@ -108,7 +115,7 @@ test.each([
 
 const office = fakeBackOffice();
 const way = async (answer: object, gateway = "shop") => {
-  const payment = paymentIn({ s: "s", ...answer }, gateway);
+  const payment = readPayment({ s: "s", ...answer }, gateway);
   return payment && loadPayment(payment);
 };
 
@@ -119,8 +126,8 @@ test("an address of the site is asked for with the session, any other without, a
   // A foreign page may be good for one look: the player's.
   expect(await way({ data: { pg_url: foreign } })).toMatchObject({ page: foreign });
   expect(office.requests()).toHaveLength(1);
-  device.onAndroid = true;
-  onTestFinished(() => void Object.assign(device, { onAndroid: false }));
+  device.isAndroidApp = true;
+  onTestFinished(() => void Object.assign(device, { isAndroidApp: false }));
   expect(await way({ data: { pg_url: foreign } })).toMatchObject({ page: "<p>Pay" });
   const [toOwn, toForeign] = office.requests("pay/7");
   expect([toOwn?.address, toForeign?.address]).toEqual([own, foreign]);
@@ -128,11 +135,11 @@ test("an address of the site is asked for with the session, any other without, a
   expect(toForeign?.headers).toBeUndefined();
   // This look was the only one: the player goes on from there.
   for (const address of [own, foreign]) {
-    vi.mocked(transmit).mockResolvedValueOnce({ status: 302, body: "", leadsTo: `${foreign}/order` });
+    vi.mocked(platformFetch).mockResolvedValueOnce({ status: 302, body: "", redirectTo: `${foreign}/order` });
     expect(await way({ data: { pg_url: address } })).toMatchObject({ page: `${foreign}/order` });
-    expect(vi.mocked(transmit).mock.lastCall?.[0]).toMatchObject({ unfollowed: true });
+    expect(vi.mocked(platformFetch).mock.lastCall?.[0]).toMatchObject({ manualRedirect: true });
     // An app opens from the window only.
-    vi.mocked(transmit).mockResolvedValueOnce({ status: 302, body: "", leadsTo: "" });
+    vi.mocked(platformFetch).mockResolvedValueOnce({ status: 302, body: "", redirectTo: "" });
     expect(await way({ data: { pg_url: address } })).toMatchObject({ page: address });
   }
 });

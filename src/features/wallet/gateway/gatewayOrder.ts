@@ -1,16 +1,16 @@
-import { isAddress } from "~/controls/outside/placeBehind";
+import { isAddress } from "~/controls/outside/findRedirect";
 import { formatMoney } from "~/core/amounts";
-import { readReply } from "~/core/api/ask";
 import { requestGetParsed } from "~/core/api/client";
-import { NoConnection } from "~/core/api/failures";
+import { NetworkError } from "~/core/api/errors";
+import { readReply } from "~/core/api/fetchData";
 import { type ApiPath, encodeOnce, pathBeneath } from "~/core/api/paths";
 import { object, type Raw, text } from "~/core/records/read";
 import { siteConfig } from "~/core/siteState";
 import { type Payment, paysOutside } from "~/money/paymentPage";
-import { onAndroid } from "~/platform/device";
+import { isAndroidApp } from "~/platform/device";
 import { sendRequest } from "~/platform/http";
+import { gatewayMethods } from "../depositMethods";
 import { depositAmountFault } from "../manual/depositOrder";
-import { gatewayMethods } from "../waysToPay";
 import type { GatewayChannel, GatewayOffer } from "./gatewayOffer";
 
 /** The narrower of what the channel and the site take. Where nobody tells, nothing limits. */
@@ -54,7 +54,7 @@ export const orderFields = ({ gateway, method, offer, channel, ...entered }: Gat
   };
   const namesAccount = gateway === "pay24u";
   if (!namesAccount && method === gatewayMethods.crypto) return { ...start, ...end };
-  const { bank_code = "", acc_code, standard_code, min_amount, max_amount } = channel?.given ?? {};
+  const { bank_code = "", acc_code, standard_code, min_amount, max_amount } = channel?.original ?? {};
   return {
     ...start,
     bank_name: namesAccount ? [bank_code, acc_code].map(text).join("^^") : bank_code,
@@ -68,48 +68,48 @@ export const orderFields = ({ gateway, method, offer, channel, ...entered }: Gat
 };
 
 /** The addresses that a gateway's form names for the way back. */
-const returnsIn = (form: string): string[] => {
+const returnUrlsIn = (form: string): string[] => {
   const page = new DOMParser().parseFromString(form, "text/html");
   const fields = page.querySelectorAll('[name="FailedURI"], [name="SuccessURI"]');
   return [...fields].flatMap((field) => field.getAttribute("value") || []);
 };
 
 /** Where an order is paid, if its answer leads anywhere. */
-export const paymentIn = (answer: Raw, gateway: string): Payment | undefined => {
+export const readPayment = (answer: Raw, gateway: string): Payment | undefined => {
   const data = object(answer.data) ?? {};
   const plain = (address: unknown) => text(address)?.replaceAll("\\", "");
   const written = plain(data.pg_url);
   const [host, order, sealed] = [plain(data.host), text(data.orderNo), text(data.encrypted_data)];
   const hosted = host && order && sealed && `${host}?trans_id=${encodeOnce(order)}&pay=${encodeOnce(sealed)}`;
   const page = hosted || written || text(answer.popup);
-  return page ? { page, gateway, ends: returnsIn(written ?? "") } : undefined;
+  return page ? { page, gateway, ends: returnUrlsIn(written ?? "") } : undefined;
 };
 
 const htmlIn = (body: unknown) => text(object(object(body)?.data)?.html);
 
 /** An address that leads on may be used up by now: the player goes where it leads. */
-const askForeign = async (address: string): Promise<string | undefined> => {
+const resolveExternalPage = async (address: string): Promise<string | undefined> => {
   try {
-    const { leadsTo, body } = await sendRequest({
+    const { redirectTo, body } = await sendRequest({
       method: "GET",
       address,
       timeout: 30_000,
-      unfollowed: true,
+      manualRedirect: true,
     });
-    return leadsTo ?? htmlIn(JSON.parse(body));
+    return redirectTo ?? htmlIn(JSON.parse(body));
   } catch {
     // A page, and no document in a reply: it is shown by its address.
     return undefined;
   }
 };
 
-const askOwn = async (path: ApiPath): Promise<string | undefined> => {
+const resolveSitePage = async (path: ApiPath): Promise<string | undefined> => {
   try {
-    const reply = await requestGetParsed(path, { unfollowed: true });
-    return reply.leadsTo ?? htmlIn(readReply(reply, (body) => body));
+    const reply = await requestGetParsed(path, { manualRedirect: true });
+    return reply.redirectTo ?? htmlIn(readReply(reply, (body) => body));
   } catch (error) {
     // If the address leads on to another server, a browser gets no answer from there, but can open it.
-    if (error instanceof NoConnection) return undefined;
+    if (error instanceof NetworkError) return undefined;
     throw error;
   }
 };
@@ -122,7 +122,7 @@ export const loadPayment = async (payment: Payment): Promise<Payment> => {
   const { page, gateway } = payment;
   if (!isAddress(page) || paysOutside(gateway)) return payment;
   const path = pathBeneath(siteConfig()?.baseUrl ?? "", page);
-  if (!path && !onAndroid) return payment;
-  const next = await (path ? askOwn(path) : askForeign(page));
+  if (!path && !isAndroidApp) return payment;
+  const next = await (path ? resolveSitePage(path) : resolveExternalPage(page));
   return next ? { ...payment, page: next } : payment;
 };

@@ -1,8 +1,8 @@
 import { useField, useTextField } from "~/controls/fields/useField";
 import { onlyMobileNumber } from "~/core/fieldRules";
 import { text } from "~/core/records/read";
+import { gatewayMethods } from "../depositMethods";
 import { usePromotion } from "../usePromotion";
-import { gatewayMethods } from "../waysToPay";
 import type { GatewayOffer } from "./gatewayOffer";
 import { amountFault, amountLimits, isPhoneAsked, orderFields } from "./gatewayOrder";
 
@@ -18,7 +18,8 @@ export type ChosenGateway = {
 export const useGatewayOrder = ({ gateway, method, tapped }: ChosenGateway, offer: GatewayOffer) => {
   const isCrypto = method === gatewayMethods.crypto;
   const channelOf = (chosen: string | undefined) => offer.channels.find(({ id }) => id === chosen);
-  const first = offer.channels.find(({ given }) => text(given.bank_code) === tapped) ?? offer.channels[0];
+  const first =
+    offer.channels.find(({ original }) => text(original.bank_code) === tapped) ?? offer.channels[0];
   const bank = useField<string | undefined, HTMLButtonElement>(first?.id, {
     rule: (id) => (channelOf(id) ? undefined : "tidak boleh kosong"),
   });

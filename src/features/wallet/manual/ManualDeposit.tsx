@@ -1,10 +1,10 @@
 import { Button } from "~/controls/Button";
-import { LoadFailure } from "~/controls/Loaded";
+import { LoadFailure } from "~/controls/QueryContent";
 import { t } from "~/core/texts/texts";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
+import { DepositFormView } from "../DepositFormView";
 import styles from "../DepositScreen.module.css";
-import { InsteadOfCards } from "../InsteadOfCards";
-import { StillSending, UnderWay } from "../UnderWay";
+import { LoadingOverlay, StillSending } from "../LoadingOverlay";
 import { ManualForm } from "./ManualForm";
 import { useManualDeposit } from "./useManualDeposit";
 
@@ -22,18 +22,18 @@ export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
   const { held, opened, error, busy, retry, form } = state;
   if (opened && form.data)
     return (
-      <InsteadOfCards>
+      <DepositFormView>
         {form.isError && <LoadFailure error={form.error} busy={busy} onRetry={retry} />}
         <ManualForm channel={channel} accounts={accounts} state={state} form={form.data} onBack={onBack} />
-      </InsteadOfCards>
+      </DepositFormView>
     );
-  if (!error && !held) return <UnderWay />;
+  if (!error && !held) return <LoadingOverlay />;
   return (
-    <InsteadOfCards>
+    <DepositFormView>
       {held ? <StillSending /> : <LoadFailure error={error} busy={busy} onRetry={retry} />}
       <Button className={styles.back} onClick={onBack}>
         {t("Back")}
       </Button>
-    </InsteadOfCards>
+    </DepositFormView>
   );
 }

@@ -2,17 +2,17 @@ import { type FormEvent, useRef } from "react";
 import { MdCheckCircle } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
-import { forgetEntries } from "~/controls/fields/drafts";
+import { clearDrafts } from "~/controls/fields/drafts";
 import { Select } from "~/controls/fields/Select";
 import { TextField } from "~/controls/fields/TextField";
-import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
-import { Loaded } from "~/controls/Loaded";
+import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
 import { useBackKey } from "~/controls/layers";
+import { QueryContent } from "~/controls/QueryContent";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { formatAmount, siteCurrency } from "~/core/amounts";
-import { answerTo, byStatus } from "~/core/api/answerTo";
 import { requestMultipart } from "~/core/api/client";
+import { byStatus, resolveOutcome } from "~/core/api/outcome";
 import { faultText } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
@@ -27,7 +27,7 @@ import { DepositTerms } from "../DepositTerms";
 import { MoneyForm } from "../MoneyForm";
 import { PromotionChoice } from "../PromotionChoice";
 import { depositChannels } from "./depositChannels";
-import { longestReference, referenceDoubt, refusalText } from "./depositOrder";
+import { longestReference, referenceWarning, refusalText } from "./depositOrder";
 import type { ManualOffer } from "./depositRequests";
 import styles from "./ManualForm.module.css";
 import { ReceiptField } from "./ReceiptField";
@@ -52,17 +52,17 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const { siteAccount, sender, amount, reference, terms } = order;
   const element = useRef<HTMLFormElement>(null);
   const leave = () => {
-    forgetEntries(state.draft);
+    clearDrafts(state.draft);
     onBack();
   };
   useBackKey(true, leave);
-  const [busy, submit] = useHeldSubmission("deposit");
+  const [busy, submit] = useMutationSubmission("deposit");
   const picking = useSending();
 
   const send = async () => {
     const paid = amount.value ?? 0;
     const request = async () => requestMultipart("deposits_store", order.fields(await state.newToken()));
-    const answer = await answerTo(request(), {
+    const answer = await resolveOutcome(request(), {
       // Errors mean a refusal, whatever yes stands beside them.
       accepts: (reply, status) => reply.errors.length === 0 && byStatus(reply, status),
       unexplained: "PaymentDepositError",
@@ -75,7 +75,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       outcome === "unknown" ? "Transfer" : undefined,
     );
     if (outcome === "unsent") return;
-    forgetEntries(state.draft);
+    clearDrafts(state.draft);
     void refreshMoney();
     // Only a player who is still at this form is led on; whoever is elsewhere by now stays there.
     if (!element.current) return;
@@ -124,11 +124,11 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         inputRef={siteAccount.inputRef}
       />
       {state.accountId && (
-        <Loaded query={details}>
+        <QueryContent query={details}>
           {() =>
             account && <SiteAccountPanel channel={channel} account={account} renewing={details.isFetching} />
           }
-        </Loaded>
+        </QueryContent>
       )}
       <PromotionChoice
         state={promotion}
@@ -155,7 +155,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         autoComplete="off"
         enterKeyHint="done"
         mark={undefined}
-        error={reference.props.error || faultText(referenceDoubt(reference.value))}
+        error={reference.props.error || faultText(referenceWarning(reference.value))}
       />
       <ReceiptField value={order.receipt} onChange={order.setReceipt} picking={picking} />
       <DepositTerms {...terms.props}>{t("agreeTerm")}</DepositTerms>

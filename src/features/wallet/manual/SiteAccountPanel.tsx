@@ -113,7 +113,7 @@ const saved: Record<PictureSaved, TextKey> = {
 };
 
 /** Browsers keep pictures for days, also when the site puts another account's under the same name: so ask anew. */
-const asOf = (moment: number, address: string) => {
+const withCacheBuster = (moment: number, address: string) => {
   // A signed address takes no addition, and is another one each time.
   if (/^data:|signature=/i.test(address)) return address;
   return `${address}${address.includes("?") ? "&" : "?"}at=${moment}`;
@@ -121,7 +121,7 @@ const asOf = (moment: number, address: string) => {
 
 function QrPicture({ address: kept, name }: { address: string; name: string }) {
   const [shownAt] = useState(Date.now);
-  const address = asOf(shownAt, kept);
+  const address = withCacheBuster(shownAt, kept);
   const [busy, send] = useSending();
   const save = async () => {
     const outcome = await savePicture(address, `QR ${name}`);

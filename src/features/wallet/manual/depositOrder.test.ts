@@ -4,8 +4,8 @@ import {
   type DepositOrder,
   depositAmountFault,
   depositFields,
-  referenceDoubt,
   referenceFault,
+  referenceWarning,
   refusalText,
 } from "./depositOrder";
 
@@ -30,7 +30,7 @@ test.each([
   ["AB12_9", "ewallet", undefined, "referrenceValidation1"],
 ] as const)("reference %j of a %s deposit", (reference, channel, fault, doubt) => {
   expect(referenceFault(reference, channel)).toBe(fault);
-  expect(referenceDoubt(reference)).toBe(doubt);
+  expect(referenceWarning(reference)).toBe(doubt);
 });
 
 const order = (channel: DepositChannel, more: Partial<DepositOrder> = {}): DepositOrder => ({

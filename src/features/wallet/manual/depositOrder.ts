@@ -25,7 +25,7 @@ export const referenceFault = (reference: string, channel: DepositChannel): Text
 };
 
 /** What looks wrong about a reference number, whether or not one is needed. It stops nobody: the site knows better. */
-export const referenceDoubt = (reference: string): Fault | undefined => {
+export const referenceWarning = (reference: string): Fault | undefined => {
   if (!reference) return undefined;
   if (reference.length < shortestReference) return "referrenceValidation";
   return /^[0-9a-zA-Z,. /\\-]+$/.test(reference) ? undefined : "referrenceValidation1";

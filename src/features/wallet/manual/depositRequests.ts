@@ -1,14 +1,14 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
-import { ask, askByPost, readReply } from "~/core/api/ask";
-import { requestAnswer } from "~/core/api/client";
-import { RequestFailure } from "~/core/api/failures";
+import { requestPostQuery } from "~/core/api/client";
+import { RequestError } from "~/core/api/errors";
+import { fetchData, fetchDataByPost, readReply } from "~/core/api/fetchData";
 import { withQuery } from "~/core/api/paths";
-import { forAMinute } from "~/core/api/queryClient";
-import { flag, idOf, listOf, object, type Raw, text, whole } from "~/core/records/read";
+import { staleAfterMinute } from "~/core/api/queryClient";
+import { flag, idOf, integer, listOf, object, type Raw, text } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
 import { waitAtMost } from "~/core/waitAtMost";
 import { depositInfoQuery } from "~/money/depositInfo";
-import { type AccountOption, type DepositChannel, inFull, readAccount } from "~/money/siteAccount";
+import { type AccountOption, type DepositChannel, readAccount, unmaskedNumber } from "~/money/siteAccount";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
 import { formToken } from "../formToken";
 import { depositChannels } from "./depositChannels";
@@ -23,7 +23,7 @@ export type ManualOffer = PromotionOffer & {
 
 const readSender = (raw: Raw): SenderAccount | undefined => {
   const accountId = idOf(raw);
-  return accountId && whole(raw.method)
+  return accountId && integer(raw.method)
     ? { id: accountId, name: text(raw.provider_name) ?? "", number: text(raw.acc_no) }
     : undefined;
 };
@@ -47,7 +47,7 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
   if (!data || !details || !setting) return null;
   const isWallet = text(data.type) === "7";
   const account = readAccount(setting);
-  const number = inFull(account.number, listed.number);
+  const number = unmaskedNumber(account.number, listed.number);
   return {
     ...account,
     number,
@@ -60,16 +60,16 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
 };
 
 /** Each opening asks anew: promotions and accounts change. */
-const afresh = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
+const refetchOnOpen = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
 
 const formPath = (method: number, provider: string) =>
   withQuery("account/load_deposit_form", { isgateway: 0, method, provider });
 
 export const manualFormQuery = (method: number, accountId: string) =>
   queryOptions({
-    ...afresh,
+    ...refetchOnOpen,
     queryKey: ["account/load_deposit_form", "manual", method, accountId],
-    queryFn: () => ask(formPath(method, accountId), readManualOffer),
+    queryFn: () => fetchData(formPath(method, accountId), readManualOffer),
   });
 
 export const depositToken = async (method: number, accountId: string) =>
@@ -81,11 +81,11 @@ const whileLoggedIn = { enabled: isLoggedIn };
 /** Null: the account is closed. */
 export const accountDetailsQuery = (channel: DepositChannel, accountId: string | undefined) =>
   queryOptions({
-    ...forAMinute,
+    ...staleAfterMinute,
     ...whileLoggedIn,
     queryKey: ["bank_details", channel, accountId],
     // A phone that has slept finds its line dead, and no browser sends a POST again by itself.
-    retry: (count, error) => count === 0 && !(error instanceof RequestFailure),
+    retry: (count, error) => count === 0 && !(error instanceof RequestError),
     queryFn: accountId
       ? async ({ client }) => {
           const fields = { select_name: accountId, type: String(depositChannels[channel].method) };
@@ -93,7 +93,7 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
             info?.accounts[channel].find(({ id }) => id === accountId);
           const asked = client.fetchQuery(depositInfoQuery);
           const [reply] = await Promise.all([
-            requestAnswer("bank_details", { form: fields }),
+            requestPostQuery("bank_details", { form: fields }),
             waitAtMost(5_000, asked),
           ]);
           const listed = find();
@@ -112,12 +112,12 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
 /** Some accounts have promotions of their own, which go before those for everybody. */
 export const ownPromotionsQuery = (method: number, accountId: string | undefined) =>
   queryOptions({
-    ...afresh,
+    ...refetchOnOpen,
     ...whileLoggedIn,
     queryKey: ["deposit-promo-details", method, accountId],
     queryFn: accountId
       ? () =>
-          askByPost("deposit-promo-details", { bank_id: accountId, method: String(method) }, (data) =>
+          fetchDataByPost("deposit-promo-details", { bank_id: accountId, method: String(method) }, (data) =>
             listOf(object(data)?.promotions, readPromotion),
           )
       : skipToken,

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { keepEntry, moveEntries, useCopyInTab } from "~/controls/fields/drafts";
+import { moveDrafts, setDraft, useDraftBackup } from "~/controls/fields/drafts";
 import type { DepositChannel } from "~/money/siteAccount";
-import { useMoneyUnderWay } from "../useMoneyUnderWay";
+import { useIsMoneyPending } from "../useIsMoneyPending";
 import { usePromotion } from "../usePromotion";
 import { depositChannels } from "./depositChannels";
 import { depositToken, manualFormQuery, ownPromotionsQuery } from "./depositRequests";
@@ -26,17 +26,17 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
   const [accountId, setAccountId] = useState<string | undefined>(first);
   const [opened, setOpened] = useState(false);
   const promotion = usePromotion({ confirmed: true });
-  const held = useMoneyUnderWay();
-  useCopyInTab("deposit ", held);
+  const held = useIsMoneyPending();
+  useDraftBackup("deposit ", held);
 
   const form = useQuery({ ...manualFormQuery(method, first), enabled: !held });
   const choose = (id: string | undefined) => {
-    moveEntries(draftOf(accountId), draftOf(id));
-    keepEntry(`${draftOf(id)}read`, undefined);
+    moveDrafts(draftOf(accountId), draftOf(id));
+    setDraft(`${draftOf(id)}read`, undefined);
     setAccountId(id);
   };
   const { account, details } = useSiteAccount(channel, accountId, {
-    keptAs: draftOf(accountId),
+    draftKey: draftOf(accountId),
     onRefuse: () => (opened ? choose(undefined) : onRefuse()),
   });
   const own = useQuery(ownPromotionsQuery(method, accountId));

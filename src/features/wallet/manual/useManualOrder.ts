@@ -30,15 +30,15 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
     rule: (id) => (id ? undefined : "Please Select Valid Sender Bank Details"),
     offered: form.senders.map(({ id }) => id),
     onlyOne: true,
-    keptAs: `${draft}sender`,
+    draftKey: `${draft}sender`,
   });
   const amount = useField<number | undefined>(undefined, {
     rule: (typed) => depositAmountFault(typed, account ?? {}),
-    keptAs: `${draft}amount`,
+    draftKey: `${draft}amount`,
   });
   const reference = useTextField({
     rule: (typed) => referenceFault(typed, channel),
-    keptAs: `${draft}reference`,
+    draftKey: `${draft}reference`,
   });
   const terms = useField<boolean>(false, { rule: (accepted) => (accepted ? undefined : "TermsAcceptError") });
   const [receipt, setReceipt] = useState<File>();

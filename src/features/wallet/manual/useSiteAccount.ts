@@ -1,14 +1,14 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { useKeptState } from "~/controls/fields/useField";
+import { useDraftState } from "~/controls/fields/useField";
 import { isOffline } from "~/money/BankStatusDot";
 import type { DepositChannel } from "~/money/siteAccount";
 import { accountDetailsQuery } from "./depositRequests";
 
 type Options = {
   /** The number that the player has read is kept under a name that begins so. */
-  keptAs: string;
+  draftKey: string;
   /** Called when the account is closed, or when the player doesn't want one that is offline. */
   onRefuse: () => void;
 };
@@ -20,7 +20,7 @@ type Options = {
 export const useSiteAccount = (
   channel: DepositChannel,
   accountId: string | undefined,
-  { keptAs, onRefuse }: Options,
+  { draftKey, onRefuse }: Options,
 ) => {
   const details = useQuery(accountDetailsQuery(channel, accountId));
   const [takenOffline, setTakenOffline] = useState<string>();
@@ -44,7 +44,7 @@ export const useSiteAccount = (
     };
   }, [trouble]);
 
-  const [read, setRead] = useKeptState<string | undefined>(undefined, `${keptAs}read`);
+  const [read, setRead] = useDraftState<string | undefined>(undefined, `${draftKey}read`);
   const target = account?.number ?? account?.qrImage;
   const compare = useEffectEvent((shown: string) => {
     if (read && read !== shown) void showDialog({ kind: "warning", message: "accountChanged" });

@@ -1,13 +1,13 @@
 import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { AmountInput } from "~/controls/fields/AmountInput";
-import { Choice } from "~/controls/fields/Choice";
-import { forgetEntries, useShortMemory } from "~/controls/fields/drafts";
+import { clearDrafts, useDraftExpiry } from "~/controls/fields/drafts";
 import { FieldFrame } from "~/controls/fields/FieldFrame";
+import { RadioGroup } from "~/controls/fields/RadioGroup";
 import { Select } from "~/controls/fields/Select";
-import { useKeptState } from "~/controls/fields/useField";
-import { useHeldSubmission } from "~/controls/fields/useHeldSubmission";
-import { Loaded } from "~/controls/Loaded";
+import { useDraftState } from "~/controls/fields/useField";
+import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
+import { QueryContent } from "~/controls/QueryContent";
 import { showToast } from "~/controls/toast";
 import { faultText } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
@@ -18,10 +18,10 @@ import { ReceivingAccount } from "~/money/ReceivingAccount";
 import { refreshMoney } from "~/money/refreshMoney";
 import { tellOutcome } from "~/money/tellOutcome";
 import { AmountLimits } from "../AmountLimits";
+import { StillSending } from "../LoadingOverlay";
 import { MoneyForm } from "../MoneyForm";
 import { MoneyNotice } from "../MoneyNotice";
-import { StillSending } from "../UnderWay";
-import { useMoneyUnderWay } from "../useMoneyUnderWay";
+import { useIsMoneyPending } from "../useIsMoneyPending";
 import { CryptoWallet } from "./CryptoWallet";
 import { SourceWallets } from "./SourceWallets";
 import { useWithdrawal } from "./useWithdrawal";
@@ -38,14 +38,14 @@ const wayNames = {
 /** Takes money out of the site. */
 export function WithdrawScreen() {
   const form = useWithdrawForm();
-  const [wallet, setWallet] = useKeptState<SourceWallet>("game", "withdrawal wallet");
-  useShortMemory("withdrawal");
+  const [wallet, setWallet] = useDraftState<SourceWallet>("game", "withdrawal wallet");
+  useDraftExpiry("withdrawal");
   const [answers, setAnswers] = useState(0);
-  const underWay = useMoneyUnderWay();
+  const underWay = useIsMoneyPending();
   if (underWay && !form.data) return <StillSending />;
   return (
     <div className={styles.page}>
-      <Loaded query={form}>
+      <QueryContent query={form}>
         {(data) => (
           // The old form may lack the account that has just been added: so it hides, and what was typed waits.
           <div hidden={form.isError}>
@@ -60,7 +60,7 @@ export function WithdrawScreen() {
             />
           </div>
         )}
-      </Loaded>
+      </QueryContent>
     </div>
   );
 }
@@ -79,7 +79,7 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
   const { data, isError } = balances[wallet];
   const withdrawal = useWithdrawal(form, wallet, isError ? undefined : data);
   const { to, known } = withdrawal;
-  const [busy, submit] = useHeldSubmission("withdrawal");
+  const [busy, submit] = useMutationSubmission("withdrawal");
 
   const send = async () => {
     const answer = await sendWithdrawal(withdrawal.fields());
@@ -88,7 +88,7 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
     if (answer.outcome === "unsent") return;
     void renewWithdrawForm();
     void refreshMoney();
-    forgetEntries("withdrawal");
+    clearDrafts("withdrawal");
     // After a refusal another try draws on the same wallet.
     if (answer.outcome !== "accepted") onWallet(wallet);
     onAnswered();
@@ -118,7 +118,7 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
           note={<AmountLimits min={form.min} max={form.max} />}
         />
       )}
-      <Choice
+      <RadioGroup
         className={styles.ways}
         label={t("Banktype")}
         labelShown

@@ -1,12 +1,12 @@
 import { skipToken, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { useField, useKeptState, useTextField } from "~/controls/fields/useField";
+import { useDraftState, useField, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
-import { requestAnswer } from "~/core/api/client";
-import { afterTyping, refusalIn } from "~/core/availability";
+import { requestPostQuery } from "~/core/api/client";
+import { availabilityFault, debounceTyping } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
 import { useReceivingAccount } from "~/money/useReceivingAccount";
-import { isMistyped, noAddressOf, walletAddressFault } from "./walletAddress";
+import { invalidAddressFault, isMistyped, walletAddressFault } from "./walletAddress";
 import { type Destination, type SourceWallet, withdrawAmountFault, withdrawalFields } from "./withdrawal";
 import type { WithdrawForm } from "./withdrawForm";
 
@@ -16,10 +16,10 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fau
     queryKey: ["checkWalletAmount", wallet, amount],
     queryFn: amount
       ? async ({ signal }) => {
-          await afterTyping(signal);
+          await debounceTyping(signal);
           const json = { amount: String(amount), wallet_type: wallet };
-          const reply = await requestAnswer("checkWalletAmount", { json });
-          return { refusal: refusalIn(reply, "WithdrawalAmountMoreThenWallet") };
+          const reply = await requestPostQuery("checkWalletAmount", { json });
+          return { refusal: availabilityFault(reply, "WithdrawalAmountMoreThenWallet") };
         }
       : skipToken,
     staleTime: Number.POSITIVE_INFINITY,
@@ -37,10 +37,10 @@ const check = ({ findFault, inputRef }: CheckedField, fault: Fault | false | und
   },
 });
 
-const picked = (fault: Fault, offered: string[], keptAs: string) => ({
+const picked = (fault: Fault, offered: string[], draftKey: string) => ({
   rule: (value: string | undefined) => (value ? undefined : fault),
   offered,
-  keptAs,
+  draftKey,
 });
 
 /** What the player fills in. `balance` of the chosen wallet is absent while nobody knows it. */
@@ -49,7 +49,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
 
   const amount = useField<number | undefined>(undefined, {
     rule: (typed) => withdrawAmountFault(typed, { ...form, balance }),
-    keptAs: "withdrawal amount",
+    draftKey: "withdrawal amount",
   });
   const wanted = amount.value;
   const amountIsFine = !withdrawAmountFault(wanted, { ...form, balance });
@@ -70,7 +70,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     ...(fresh.kinds.length > 0 ? ["new" as const] : []),
     ...(crypto ? ["crypto" as const] : []),
   ];
-  const [chosen, choose] = useKeptState<Destination["to"] | undefined>(undefined, "withdrawal way");
+  const [chosen, choose] = useDraftState<Destination["to"] | undefined>(undefined, "withdrawal way");
   const to = ways.find((way) => way === chosen) ?? ((accounts.length === 0 && ways[1]) || "existing");
 
   const tokens = Object.keys(crypto?.networks ?? {});
@@ -91,10 +91,10 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const address = useTextField({
     rule: (typed) =>
       walletAddressFault(typed, network.value) ??
-      (typed === mistyped ? noAddressOf(network.value ?? "") : undefined),
+      (typed === mistyped ? invalidAddressFault(network.value ?? "") : undefined),
     // Only the blanks around it go: one within parts the address from something else.
     tidy: (typed) => typed.trim(),
-    keptAs: "withdrawal address",
+    draftKey: "withdrawal address",
   });
   const checkedAddress: CheckedField = {
     inputRef: address.inputRef,
@@ -102,7 +102,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
       const fault = await address.findFault();
       if (fault || !(await isMistyped(address.value, network.value))) return fault;
       setMistyped(address.value);
-      return noAddressOf(network.value ?? "");
+      return invalidAddressFault(network.value ?? "");
     },
   };
 

@@ -6,7 +6,7 @@ const longest = 100;
 
 const hex = /^0x[\da-f]{40}$/i;
 /** How addresses look on the networks that the client knows. */
-const forms: Partial<Record<string, RegExp>> = {
+const addressPatterns: Partial<Record<string, RegExp>> = {
   TRC20: /^T[1-9A-Za-z]{33}$/,
   ERC20: hex,
   BEP20: hex,
@@ -14,7 +14,7 @@ const forms: Partial<Record<string, RegExp>> = {
   BTC: /^(?:[13][1-9A-Za-z]{25,33}|bc1(?:[a-z\d]{39}|[a-z\d]{59})|BC1(?:[A-Z\d]{39}|[A-Z\d]{59}))$/,
 };
 
-export const noAddressOf = (network: string): Fault => ({
+export const invalidAddressFault = (network: string): Fault => ({
   said: t("This isn't a valid {network} address", { network }),
 });
 
@@ -24,7 +24,7 @@ export const walletAddressFault = (address: string, network = ""): Fault | undef
   if (!/^[a-z\d]+$/i.test(address) || address.length > longest || /^(.+)\1$/.test(address))
     return "Please enter valid Wallet Address";
   if (address.length < shortest) return "Please enter at least 26 characters.";
-  return forms[network]?.test(address) === false ? noAddressOf(network) : undefined;
+  return addressPatterns[network]?.test(address) === false ? invalidAddressFault(network) : undefined;
 };
 
 const base58 = "123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz";
@@ -34,7 +34,7 @@ const sha256 = async (bytes: Uint8Array<ArrayBuffer>) =>
   new Uint8Array(await crypto.subtle.digest("SHA-256", bytes));
 
 /** 25 bytes, of which the last four are the start of a sum over the others. */
-const isBase58Whole = async (address: string) => {
+const hasValidBase58Checksum = async (address: string) => {
   const places = [...address].map((letter) => base58.indexOf(letter));
   const number = places.reduce((sum, place) => sum * 58n + BigInt(place), 0n);
   const bytes = Uint8Array.from(number.toString(16).padStart(50, "0").match(/../g) ?? [], (byte) =>
@@ -44,14 +44,14 @@ const isBase58Whole = async (address: string) => {
   return !places.includes(-1) && bytes.length === 25 && bytes.slice(21).every((byte, i) => byte === sum[i]);
 };
 
-const bech32Steps = [0x3b6a57b2, 0x26508e6d, 0x1ea119fa, 0x3d4233dd, 0x2a1462b3];
+const bech32Generators = [0x3b6a57b2, 0x26508e6d, 0x1ea119fa, 0x3d4233dd, 0x2a1462b3];
 
 /** In a right address the last six letters make the remainder one of these two numbers. */
-const isBech32Whole = (address: string) => {
+const hasValidBech32Checksum = (address: string) => {
   const places = [...address.slice(3).toLowerCase()].map((letter) => bech32.indexOf(letter));
   const remainder = [3, 3, 0, 2, 3, ...places].reduce(
     (sum, place) =>
-      bech32Steps.reduce(
+      bech32Generators.reduce(
         (next, step, bit) => ((sum >> (25 + bit)) & 1 ? next ^ step : next),
         ((sum & 0x1ffffff) << 5) ^ place,
       ),
@@ -63,8 +63,8 @@ const isBech32Whole = (address: string) => {
 /** Whether a letter is missing or wrong. Not every network's addresses tell. */
 export const isMistyped = async (address: string, network = ""): Promise<boolean> => {
   // With capitals and small letters mixed, "bc1" begins an address of another kind.
-  if (/^(bc1[a-z\d]+|BC1[A-Z\d]+)$/.test(address)) return !isBech32Whole(address);
-  const tells = !!forms[network] && !hex.test(address);
+  if (/^(bc1[a-z\d]+|BC1[A-Z\d]+)$/.test(address)) return !hasValidBech32Checksum(address);
+  const tells = !!addressPatterns[network] && !hex.test(address);
   // Without https a browser can't work out such sums.
-  return tells && !!crypto.subtle && !(await isBase58Whole(address));
+  return tells && !!crypto.subtle && !(await hasValidBase58Checksum(address));
 };

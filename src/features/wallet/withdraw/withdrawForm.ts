@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseLimit } from "~/core/amounts";
-import { ask } from "~/core/api/ask";
+import { fetchData } from "~/core/api/fetchData";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
 import { flag, idOf, listOf, object, type Raw, text, ungrouped } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
-import { useMoneyUnderWay } from "../useMoneyUnderWay";
+import { useIsMoneyPending } from "../useIsMoneyPending";
 
 /** An account that the site already pays out to. */
 type KnownAccount = { id: string; name: string; number?: string };
@@ -72,8 +72,8 @@ export const useWithdrawForm = () => {
   const whileLoggedIn = useWhileLoggedIn();
   return useQuery({
     queryKey,
-    queryFn: () => ask("account/withdrawal", readWithdrawForm),
-    enabled: !useMoneyUnderWay() && whileLoggedIn,
+    queryFn: () => fetchData("account/withdrawal", readWithdrawForm),
+    enabled: !useIsMoneyPending() && whileLoggedIn,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
   });

@@ -1,6 +1,6 @@
 import { formatMoney } from "~/core/amounts";
-import { answerToMoney } from "~/core/api/answerTo";
 import { requestPostJson } from "~/core/api/client";
+import { resolveMoneyOutcome } from "~/core/api/outcome";
 import type { Fault } from "~/core/fieldRules";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
 import { type TextKey, t } from "~/core/texts/texts";
@@ -75,6 +75,6 @@ const sendFields = async (fields: ReturnType<typeof withdrawalFields>) =>
   });
 
 export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
-  answerToMoney(sendFields(fields), {
+  resolveMoneyOutcome(sendFields(fields), {
     unexplained: "Unable to Withdraw Payment.Contact Administrator...",
   });

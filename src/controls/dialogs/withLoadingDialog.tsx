@@ -1,0 +1,23 @@
+import { Dialog } from "@base-ui/react/dialog";
+import { LoadingIndicator } from "../LoadingIndicator";
+import { openPopup } from "./openPopup";
+import styles from "./withLoadingDialog.module.css";
+
+/** Waits for an answer. Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
+export const withLoadingDialog = async <Answer extends object>(
+  name: string,
+  answer: Promise<Answer>,
+): Promise<Answer | undefined> => {
+  const loader = openPopup(
+    () => (
+      <div className={styles.loader}>
+        <Dialog.Title className="unseen">{name}</Dialog.Title>
+        <LoadingIndicator />
+      </div>
+    ),
+    { ignoreOutsideTap: true },
+  );
+  const first = await Promise.race([answer, loader.closed]);
+  loader.close();
+  return typeof first === "boolean" ? undefined : first;
+};

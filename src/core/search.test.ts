@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+import { filterBySearch } from "./search";
+
+const games = ["Slot City", "Dice", "Moon slots", "Long Vương", "Đua ngựa", "สล็อต", "龍王"];
+
+test.each([
+  [" SLOT ", ["Slot City", "Moon slots"]],
+  ["long vuong", ["Long Vương"]],
+  ["VƯƠNG".normalize("NFD"), ["Long Vương"]],
+  ["dua", ["Đua ngựa"]],
+  ["díce", ["Dice"]],
+  ["สล็อต", ["สล็อต"]],
+  // Without its mark it is another word.
+  ["สลอต", []],
+  ["龍", ["龍王"]],
+])("a search for %j finds any part of a word, in any case and with or without accents", (typed, found) => {
+  expect(filterBySearch(games, typed, (name) => [undefined, name])).toEqual(found);
+});
