@@ -59,7 +59,7 @@ export function FundsPage() {
 
   return (
     <>
-      <h1 className="unseen">{t(tabNames[chosen])}</h1>
+      <h1 className="visually-hidden">{t(tabNames[chosen])}</h1>
       <Tabs
         label={t("MenuFunds")}
         className={styles.tabs}

@@ -114,7 +114,7 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
             {Children.map(children, (slide) => (
               <div
                 className={styles.slide}
-                style={{ flexBasis: `calc((100% - var(--before-slide, 0px)) * ${share})` }}
+                style={{ flexBasis: `calc((100% - var(--slide-gap, 0px)) * ${share})` }}
               >
                 {slide}
               </div>

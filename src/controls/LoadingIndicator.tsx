@@ -14,7 +14,7 @@ export function LoadingIndicator() {
  * busy form, not into it: nothing is read out from there.
  */
 export const LoadingWords = ({ busy }: { busy: boolean }) => (
-  <p className="unseen" role="status">
+  <p className="visually-hidden" role="status">
     {busy && t("Loading")}
   </p>
 );

@@ -35,7 +35,7 @@ export function BalanceFigure({ balance, name, className = "" }: Props) {
         aria-live={name ? "polite" : undefined}
         aria-atomic="true"
       >
-        {name && <span className="unseen">{`${name} `}</span>}
+        {name && <span className="visually-hidden">{`${name} `}</span>}
         <span>{data === undefined ? message : formatMoney(data)}</span>
       </span>
       {isFetching && (

@@ -43,7 +43,7 @@ const lightness = ({ parts }: Colour) => {
   return light > 0.008856 ? 116 * Math.cbrt(light) - 16 : light * 903.3;
 };
 
-const names = ["--text", "--ground", "--behind", "--page-ground", "--apart"];
+const names = ["--text", "--background", "--parent-background", "--page-background", "--min-contrast"];
 
 /** The colour that is painted under an element; of a gradient the first one. */
 const paintedUnder = (element: Element | null): string => {
@@ -79,7 +79,8 @@ const keepReadable = () => {
   learn(wishes.flatMap(({ values }) => values));
   for (const { element, values, apart } of wishes) {
     const drawn = draw(values, apart);
-    if (drawn !== element.style.getPropertyValue("--drawn")) element.style.setProperty("--drawn", drawn);
+    if (drawn !== element.style.getPropertyValue("--readable-color"))
+      element.style.setProperty("--readable-color", drawn);
   }
   // Forgets the changes that this function has made itself.
   observer.takeRecords();

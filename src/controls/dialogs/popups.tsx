@@ -33,7 +33,7 @@ export function PromotionPopup({ name, image, description, remaining }: Shown) {
 export function ImagePopup({ address, name }: { address: string; name?: string }) {
   return (
     <div className={styles.bare}>
-      <Dialog.Title className="unseen">{name || t("Picture")}</Dialog.Title>
+      <Dialog.Title className="visually-hidden">{name || t("Picture")}</Dialog.Title>
       <CloseCross />
       <NetworkPicture className={styles.picture} address={address} alt={name || t("Picture")} eager />
     </div>
@@ -51,7 +51,7 @@ type Banner = {
 export function BannerPopup({ image, onTap, children }: Banner) {
   return (
     <div className={styles.bare}>
-      <Dialog.Title className="unseen">{t("Promotion")}</Dialog.Title>
+      <Dialog.Title className="visually-hidden">{t("Promotion")}</Dialog.Title>
       <CloseCross />
       {children ? (
         <div className={`readable ${styles.content}`}>{children}</div>

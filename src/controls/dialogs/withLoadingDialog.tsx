@@ -11,7 +11,7 @@ export const withLoadingDialog = async <Answer extends object>(
   const loader = openPopup(
     () => (
       <div className={styles.loader}>
-        <Dialog.Title className="unseen">{name}</Dialog.Title>
+        <Dialog.Title className="visually-hidden">{name}</Dialog.Title>
         <LoadingIndicator />
       </div>
     ),

@@ -27,7 +27,7 @@ export function DateRangeSheet({ open, onChoose, onClose, range }: Props) {
       <Dialog.Portal>
         <Dialog.Backdrop className={styles.backdrop} />
         <Dialog.Popup className={`readable ${styles.sheet}`}>
-          <Dialog.Title className="unseen">{t("DateRange")}</Dialog.Title>
+          <Dialog.Title className="visually-hidden">{t("DateRange")}</Dialog.Title>
           <Choices range={range} onChoose={choose} />
         </Dialog.Popup>
       </Dialog.Portal>

@@ -37,7 +37,7 @@ export function FieldFrame({
   return (
     <div className={`${styles.frame} ${className}`}>
       {label && (
-        <label htmlFor={id} className={labelHidden ? "unseen" : styles.label}>
+        <label htmlFor={id} className={labelHidden ? "visually-hidden" : styles.label}>
           {label}
         </label>
       )}
@@ -48,7 +48,7 @@ export function FieldFrame({
         </p>
       )}
       {note && (
-        <div id={noteId} className={noteHidden ? "unseen" : styles.note}>
+        <div id={noteId} className={noteHidden ? "visually-hidden" : styles.note}>
           {note}
         </div>
       )}

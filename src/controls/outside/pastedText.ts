@@ -34,11 +34,11 @@ export const adaptPastedStyles = (body: HTMLElement, place: Element): void => {
     if (colour) {
       element.classList.add("readable");
       set("--text", colour);
-      set("color", "var(--drawn, var(--text))");
+      set("color", "var(--readable-color, var(--text))");
     }
-    if (ground) set("--ground", ground);
+    if (ground) set("--background", ground);
     // Upon a picture of the text's own, colours stay as they are.
-    if (ground || pictured) set("--apart", pictured ? "0" : "20");
+    if (ground || pictured) set("--min-contrast", pictured ? "0" : "20");
     if (wide) {
       set("width", "auto");
       set("min-width", "0");

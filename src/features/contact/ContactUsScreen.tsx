@@ -21,7 +21,7 @@ export function ContactUsScreen() {
             <li key={channel}>
               <ContactLink channel={channel} className={`readable ${styles.channel}`}>
                 <ContactIcon channel={channel} />
-                <span className="unseen">{localised(contactLabel(channel))}</span>
+                <span className="visually-hidden">{localised(contactLabel(channel))}</span>
                 <span className={`one-line ${styles.value}`}>{shownValue(channel)}</span>
               </ContactLink>
             </li>

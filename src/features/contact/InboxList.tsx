@@ -106,7 +106,7 @@ export function InboxList({ messages, reload }: Props) {
           ))}
         </ul>
       )}
-      <p className={shown.length > 0 ? "unseen" : `readable ${styles.nothing}`} role="status">
+      <p className={shown.length > 0 ? "visually-hidden" : `readable ${styles.nothing}`} role="status">
         {shown.length === 0 && t(messages.length > 0 ? "No message fits your search." : "noDataMsg")}
       </p>
       <Pager page={page} pages={pages} onShow={showPage} ends />

@@ -26,7 +26,7 @@ function Inbox() {
   const memo = useInbox();
   return (
     <>
-      <h1 className="unseen">{t("MenuMemo")}</h1>
+      <h1 className="visually-hidden">{t("MenuMemo")}</h1>
       <QueryContent query={memo}>
         {({ inbox, announcements, unread }) => (
           <Tabs

@@ -37,7 +37,7 @@ export function BetFilters({ latest, onSearch }: Props) {
       <header className={styles.header}>
         <div>
           <h1 className={styles.code}>
-            <span className={code && "unseen"}>{`${t("MenuHistory")} `}</span>
+            <span className={code && "visually-hidden"}>{`${t("MenuHistory")} `}</span>
             <span>{code}</span>
           </h1>
           <p className={styles.latest}>{latest && formatDateTime(latest)}</p>

@@ -30,7 +30,7 @@ export function HomePage() {
   if (!layout) return null;
   return (
     <div className={`${styles.page} ${layout.background === "noPicture" ? styles.plain : ""}`}>
-      <h1 className="unseen">{t("MenuHome")}</h1>
+      <h1 className="visually-hidden">{t("MenuHome")}</h1>
       <EventPicture />
       <div className={styles.top}>
         {layout.top.map((name) => (

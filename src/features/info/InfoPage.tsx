@@ -33,7 +33,7 @@ export function InfoPage() {
   const section = useSelectionState((s) => s.infoSection);
   return (
     <>
-      <h1 className="unseen">{t("MenuInfo")}</h1>
+      <h1 className="visually-hidden">{t("MenuInfo")}</h1>
       <Tabs
         tabs={tabs()}
         chosen={section}

@@ -28,7 +28,7 @@ export function LobbyGames({ lobby, provider, list }: Props) {
         onSearch={setSearch}
       />
       {/* Stands there before its text, or a search that finds nothing would not be read out. */}
-      <p className={games.length === 0 ? styles.empty : "unseen"} role="status">
+      <p className={games.length === 0 ? styles.empty : "visually-hidden"} role="status">
         {games.length === 0 && [provider, t("noGames")].filter(Boolean).join(": ")}
       </p>
       <LobbyGrid lobby={lobby} games={games} />

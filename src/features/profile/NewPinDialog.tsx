@@ -35,7 +35,7 @@ export function NewPinDialog({ onDone }: { onDone: () => void }) {
 
   return (
     <div className={styles.panel}>
-      <Dialog.Title className="unseen">{t("ResetPin")}</Dialog.Title>
+      <Dialog.Title className="visually-hidden">{t("ResetPin")}</Dialog.Title>
       <PinPad mode="setup-pin" busy={busy} message={message && localised(message)} onSubmit={submit}>
         <Dialog.Close className={styles.cancel} disabled={busy}>
           {t("Cancel")}

@@ -34,7 +34,7 @@ export function PromotionsPage() {
   useBannerPromotion(promotions);
   return (
     <div className={styles.page}>
-      <h1 className="unseen">{t("Promos")}</h1>
+      <h1 className="visually-hidden">{t("Promos")}</h1>
       <QueryContent query={promotions}>
         {(all) => (
           <Tabs

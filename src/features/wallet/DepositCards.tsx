@@ -125,7 +125,7 @@ function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }
     channels.some((other) => other !== channel && logoOf(other) === logoOf(channel));
   return (
     <fieldset className={styles.gateway} disabled={maintenance}>
-      <legend className="unseen">{code}</legend>
+      <legend className="visually-hidden">{code}</legend>
       <div className={styles.gatewayHead}>
         <Logo height={30} address={gatewayLogo(code)} name={code} />
         {byQrCode.includes(code) && <b>(QRIS)</b>}

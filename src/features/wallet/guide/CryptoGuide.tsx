@@ -51,7 +51,7 @@ export function CryptoGuide() {
   const [chosen, setChosen] = useState<Coin>("IDRT");
   return (
     <div className={styles.page}>
-      <h1 className="unseen">{t("cryptoGuide")}</h1>
+      <h1 className="visually-hidden">{t("cryptoGuide")}</h1>
       <div className={styles.coins}>
         {names.map((coin) => (
           <button key={coin} type="button" aria-pressed={coin === chosen} onClick={() => setChosen(coin)}>
