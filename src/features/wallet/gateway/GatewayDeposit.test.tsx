@@ -56,6 +56,8 @@ const deposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposi
 /** Closes the message over the form, which then waits for its new data. */
 const goOn = async () => {
   fireEvent.click(await screen.findByText("OK"));
+  // A closing dialog stays in the page for a moment, and the next call would click its button again.
+  await waitFor(() => expect(screen.queryByText("OK")).toBeNull());
   await waitFor(() =>
     expect(screen.getByRole("button", { name: "Deposit" })).toHaveProperty("disabled", false),
   );
