@@ -27,6 +27,6 @@ it("gives a bonus once, and moves it with each bet", async () => {
     method: "POST",
   });
   expect((await visitor.get("ajaxmyBonus")).body).toMatchObject({
-    data: { myBonus: { data: { reached_turnover: 5000, reached_turnover_progress_percent: "2.00" } } },
+    data: { myBonus: { data: { reached_turnover: "5,000", reached_turnover_progress_percent: "2.00" } } },
   });
 });

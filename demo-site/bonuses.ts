@@ -2,6 +2,7 @@ import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { jsonFields } from "./requestBody.ts";
 import { forPlayer } from "./sessions.ts";
+import { shortAmountText } from "./shortAmountText.ts";
 import { utcTime } from "./siteDays.ts";
 
 /** What a bonus code stands for. */
@@ -27,10 +28,10 @@ export type Bonus = {
 
 const events: BonusEvent[] = [
   { code: "WELCOME10", title: "Welcome 10", kind: "One time", credit: 50_000, turnovers: 5, winning: 0 },
-  { code: "WIN5", title: "Win five times", kind: "Weekly", credit: 20_000, turnovers: 3, winning: 5 },
+  { code: "WIN5", title: "Lucky winner", kind: "Weekly", credit: 20_000, turnovers: 3, winning: 5 },
   {
     code: "SOLDOUT",
-    title: "Only ten",
+    title: "First ten players",
     kind: "Daily",
     credit: 500_000,
     turnovers: 1,
@@ -79,10 +80,10 @@ const endOf = ({ startedAt }: Bonus) => utcTime(Date.parse(`${startedAt.replace(
 const active = (bonus: Bonus) => ({
   event_title: bonus.event.title,
   bonus_freq_type: bonus.event.kind,
-  bonus_credit: bonus.event.credit,
+  bonus_credit: shortAmountText(bonus.event.credit),
   turnover_multiply: bonus.event.turnovers,
-  reached_turnover: bonus.turnover,
-  turnover_target: turnoverTarget(bonus),
+  reached_turnover: shortAmountText(bonus.turnover),
+  turnover_target: shortAmountText(turnoverTarget(bonus)),
   reached_turnover_progress_percent: ((bonus.turnover / turnoverTarget(bonus)) * 100).toFixed(2),
   winning_multiply_check: bonus.event.winning ? 1 : 0,
   winning_target: winningTarget(bonus),

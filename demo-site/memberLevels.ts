@@ -1,13 +1,14 @@
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { forPlayer } from "./sessions.ts";
+import { shortAmountText } from "./shortAmountText.ts";
 
 /** What a player has to bring in and to play for. Whoever hasn't yet is "new". */
 const levels = [
   { name: "Regular", deposits: 100_000, turnover: 500_000 },
   { name: "Silver", deposits: 1_000_000, turnover: 5_000_000 },
   { name: "Gold", deposits: 5_000_000, turnover: 25_000_000, months: 3 },
-  { name: "Platinum", deposits: 10_000_000, turnover: 25_100_000, months: 2 },
+  { name: "Platinum", deposits: 10_000_000, turnover: 40_000_000, months: 2 },
 ];
 
 const levelAfter = (name: string) => levels[levels.findIndex((level) => level.name === name) + 1];
@@ -34,8 +35,8 @@ export const addMemberLevels = (backOffice: BackOffice) => {
           member_level: {
             player: {
               player_name: player.userName,
-              current_deposit: player.deposited,
-              current_turnover: String(player.staked),
+              current_deposit: shortAmountText(player.deposited),
+              current_turnover: shortAmountText(player.staked),
               level_id: levels.findIndex(({ name }) => name === player.memberLevel) + 1,
               level_name: player.memberLevel,
               ...(player.memberLevel !== "new" && {
@@ -47,8 +48,8 @@ export const addMemberLevels = (backOffice: BackOffice) => {
               next_lvl: {
                 level_id: levels.indexOf(next) + 1,
                 level_name: next.name,
-                min_deposit: next.deposits,
-                min_turnover: String(next.turnover),
+                min_deposit: shortAmountText(next.deposits),
+                min_turnover: shortAmountText(next.turnover),
                 month_validity: next.months,
               },
             }),

@@ -4,6 +4,7 @@ import type { BackOffice } from "./backOffice.ts";
 import { conditionsFromWord } from "./pastedTexts.ts";
 import { pictureAddress } from "./pictures.ts";
 import { forPlayer } from "./sessions.ts";
+import { shortAmountText } from "./shortAmountText.ts";
 
 /** What a deposit with a promotion starts. */
 export type RunningPromotion = {
@@ -46,12 +47,12 @@ export const startPromotion = (player: Account, title: string, deposit: number) 
 const runningPromotion = (promotion: RunningPromotion) => ({
   given_type: promotion.givenAhead ? 0 : 1,
   promo_type: "Deposit",
-  total: promotion.bonus,
-  reached_total: promotion.winning?.reached,
-  winning_target: promotion.winning?.target.toFixed(2) ?? "",
+  total: shortAmountText(promotion.bonus),
+  reached_total: promotion.winning && shortAmountText(promotion.winning.reached),
+  winning_target: promotion.winning ? shortAmountText(promotion.winning.target) : "",
   winning_multiply_check: promotion.winning ? 1 : 0,
-  reached_turnover: promotion.reached.toFixed(2),
-  stored_turnover: promotion.turnover.toFixed(2),
+  reached_turnover: shortAmountText(promotion.reached),
+  stored_turnover: shortAmountText(promotion.turnover),
   promotion_end_at: promotion.endsAt,
   status_name: promotion.givenAhead || promotion.reached >= promotion.turnover ? "Approved" : "Pending",
 });
@@ -79,7 +80,9 @@ const promotion = (number: number, name: string, filterTypes: string | undefined
 
 const promotions = (c: Context) =>
   [
-    promotion(101, "Welcome bonus", "Special,Slots,Sports"),
+    promotion(101, "Welcome bonus", "Special,Slots,Sports", {
+      image: "promo/100--welcome-bonus-1000x400.png",
+    }),
     promotion(102, "Weekend reload 20%", "Special", { description: fullTerms(c) }),
     promotion(103, "Evening races", "Sports", {
       no_limit: false,

@@ -72,9 +72,9 @@ export const addReferral = (backOffice: BackOffice) => {
           Type: "turnover",
           MaxLvl: 3,
           commisions: {
-            slots: rate("Slots", "0.30%", "0.10%", 0.05),
+            slots: rate("Slots", "0.30%", "0.10%", "0.05%"),
             casino: rate("Live casino", "0.20%", "0.05%", "0.01%"),
-            sports: rate("Sports", 0.25, null, null),
+            sports: rate("Sports", "0.25%", null, null),
             lottery: rate("Lottery and keno, all markets", "1.00%", "0.50%", "0.25%"),
           },
           referral_tnc: `<h3>Terms of the referral programme</h3><p>The commission of a day is paid at noon of the next one. Bets that were drawn or cancelled don't count.</p>`,
