@@ -74,8 +74,10 @@ const written: Partial<Message>[] = [
     attachments: "rules.pdf",
   },
   { topic: "Bonus", subject: "One year with us", content: letterFromMail },
-  { subject: "Withdrawn", content: "Nobody sees this.", recp_status: "3" },
 ];
+
+/** The client shows a withdrawn message as an empty row. */
+const withdrawn: Partial<Message> = { subject: "Withdrawn", recp_status: "3" };
 
 const weekly = (number: number): Partial<Message> => ({
   topic: "News",
@@ -83,7 +85,7 @@ const weekly = (number: number): Partial<Message> => ({
   content: `New games and tournaments of week ${number}.`,
 });
 
-const day = (daysAgo: number) => utcTime(Date.UTC(2024, 4, 28 - daysAgo, 10, 15));
+const day = (daysAgo: number) => utcTime(Date.now() - (daysAgo * 24 + 2) * 60 * 60 * 1000);
 
 const announcements: Announcement[] = [
   {
@@ -124,7 +126,11 @@ const announcements: Announcement[] = [
 
 /** 23 messages, of which three are new, and four announcements. */
 export const inboxAtStart = (recipient: string): Inbox => {
-  const messages = [...written, ...Array.from({ length: 15 }, (_, index) => weekly(20 - index))].map(
+  const messages = [
+    ...written,
+    ...Array.from({ length: 15 }, (_, index) => weekly(20 - index)),
+    withdrawn,
+  ].map(
     (message, index): Message => ({
       id: String(523 - index),
       topic: "",
