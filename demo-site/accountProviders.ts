@@ -3,7 +3,7 @@ const bank = (name: string, code: string) => ({
   bank_name_slug: name.toLowerCase().replaceAll(" ", "-"),
   bank_code: code,
   url: "https://bank.example",
-  bank_image: `${code.toLowerCase()}.png`,
+  bank_image: `${name.toLowerCase().replaceAll(" ", "-")}.png`,
   created_at: [],
   update_at: "2024-01-10 08:00:00",
   status: 1,
@@ -11,15 +11,15 @@ const bank = (name: string, code: string) => ({
 /** By their codes. */
 export const banks = Object.fromEntries(
   [
-    bank("Bank Central Asia", "BCA"),
-    bank("Bank Mandiri", "MDR"),
-    bank("Bank Negara Indonesia", "BNI"),
-    bank("Bank Rakyat Indonesia", "BRI"),
+    bank("Ocean Bank", "BCA"),
+    bank("Monsoon Bank", "MDR"),
+    bank("Lotus Bank", "BNI"),
+    bank("Summit Bank", "BRI"),
     bank("Harbour And Islands Savings Bank", "HISB"),
   ].map((entry) => [entry.bank_code, entry]),
 );
 
-export const wallets = ["Pocket", "Dana Kita", "Quick Pay"].map((name) => ({
+export const wallets = ["Pocket", "Kita Pay", "Senja Pay"].map((name) => ({
   provider_name: name,
   provider_name_slug: name.toLowerCase().replaceAll(" ", "-"),
   url: "https://wallet.example",

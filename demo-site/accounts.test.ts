@@ -81,7 +81,7 @@ it("registers a player, who then sets a PIN", async () => {
     register_token: data.register_token,
     acc_name: "New Bie",
     acc_no: "1234567890",
-    bank_name: "Bank Mandiri",
+    bank_name: "Monsoon Bank",
     method: "5",
     isRegHasBank: "true",
     terms: "true",

@@ -38,7 +38,18 @@ const card = (turn: number, suit: string, colour: string) =>
 
 const cards = `<linearGradient id="paper" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#dfe4f0"/></linearGradient>${card(-19, spades, "#1d2233")}${card(0, hearts, "#e3122d")}${card(19, spades, "#1d2233")}`;
 
+/** Strokes of a digit around 0 0, some 14 units wide. */
+const digits = {
+  three: "M-6-9Q7-13 6-4 5 0-1 0 7 0 7 5 6 12-7 9",
+  five: "M6-10H-5L-6-1Q7-5 7 4 6 12-7 9",
+  seven: "M-7-10H7L-2 11",
+};
+
+const ball = (x: number, y: number, colour: string, digit: string) =>
+  `<g transform="translate(${x} ${y})"><circle r="34" cy="3" fill="#0004"/><circle r="34" fill="${colour}"/><circle r="19" fill="#fff"/><path d="${digit}" fill="none" stroke="#1d2233" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/><circle r="34" fill="url(#shine)"/></g>`;
+
 export const casinoMotifs: Record<string, string> = {
+  "lottery-balls": `${shine}${ball(64, 38, "#ffb81f", digits.five)}${ball(36, 88, "#e3122d", digits.seven)}${ball(92, 88, "#1d7fe0", digits.three)}`,
   roulette: wheel(["#d3122c", "#15161d"], 18),
   "fortune-wheel": wheel(["#e5263c", "#ffb81f", "#1fa84f", "#1f7fe0", "#8a35d6"], 10),
   "red-chip": chip("#d3122c"),

@@ -1,7 +1,7 @@
 type Entry = {
   name: string;
   brand: string;
-  /** What differs from a plain game, under the back office's own keys. */
+  /** Fields that differ from those of a plain game. */
   more?: Record<string, unknown>;
 };
 
@@ -9,39 +9,43 @@ const game = (name: string, brand: string, more?: Entry["more"]): Entry => ({ na
 
 const entries: Record<string, Entry[]> = {
   slots: [
-    game("Pragmatic Play", "pragmatic-play"),
-    game("Joker Gaming", "joker-gaming"),
+    game("Ruby Reels", "pragmatic-play"),
+    game("Jester Studio", "joker-gaming"),
     game("Grand Arcade", "grand-arcade"),
-    game("Empty Reels", "empty-reels"),
+    game("Cherry Orchard", "cherry-orchard"),
     game("Silent Spin", "silent-spin"),
-    game("Slow Motion Slots", "slow-motion"),
-    game("Simple Play", "simpleplay"),
-    game("Real Time Gaming", "realtime-gaming"),
+    game("Turtle Bay", "turtle-bay"),
+    game("Clover Play", "simpleplay"),
+    game("Tempo Games", "realtime-gaming"),
   ],
   live: [
     game("Evening Roulette", "evening-roulette", { isLive: true }),
     game("Baccarat Lounge", "baccarat-lounge", { isLive: "true" }),
     game("Wheel Of Colours", "wheel-of-colours"),
+    game("Blackjack Terrace", "blackjack-terrace", { isLive: true }),
   ],
   sports: [
     game("Stadium Sports", "stadium-sports"),
-    game("SBO Sports", "sbo"),
+    game("Trophy Sports", "sbo"),
     game("Corner Flag", "corner-flag", { maintenance: "1" }),
     game("Virtual League", "virtual-league"),
     game("Night Racing", "night-racing"),
   ],
   keno: [
     game("Classic Keno", "classic-keno"),
-    game("Keno Without Picture", "plain-keno", { img_src: null }),
-    game("Keno Missing Picture", "lost-keno", { img_src: "missing-keno.png" }),
+    game("Turbo Keno", "turbo-keno", { img_src: null }),
+    game("Ocean Keno", "ocean-keno", { img_src: "missing-keno.png" }),
+    game("Lucky Keno", "lucky-keno"),
+    game("Moonlight Keno", "moonlight-keno"),
+    game("Rainbow Keno", "rainbow-keno"),
   ],
   "3d-games": [
-    game(
-      "The Extraordinarily Long Adventures Of Captain Bartholomew And The Seven Lanterns Of The Southern Sea",
-      "captain-bartholomew",
-    ),
+    game("Captain Bartholomew And The Seven Lanterns Of The Southern Sea", "captain-bartholomew", {
+      img_src: "captain-bartholomew.png",
+    }),
     game("Crystal Cave", "crystal-cave"),
     game("Sky Islands", "sky-islands"),
+    game("Robot Rally", "robot-rally"),
   ],
   casino: [
     game("Golden Hall", "golden-hall"),
@@ -54,10 +58,10 @@ const entries: Record<string, Entry[]> = {
     game("Members Salon", "members-salon", { block: "1" }),
   ],
   "fish-hunter": [
-    game("Joker Fishing", "joker-gaming"),
+    game("Jester Fishing", "joker-gaming"),
     game("Coral Hunter", "coral-hunter"),
-    game("Simple Play", "simpleplay"),
-    game("SBO Fishing", "sbo"),
+    game("Clover Fishing", "simpleplay"),
+    game("Trophy Fishing", "sbo"),
     game("Deep Net", "deep-net", { maintenance: 1 }),
     game("Pearl Diver", "pearl-diver", { block: 1 }),
   ],
@@ -65,28 +69,32 @@ const entries: Record<string, Entry[]> = {
     game("Daily Numbers", "daily-numbers"),
     game("City Pools", "city-pools"),
     game("Four Digits", "four-digits"),
+    game("Lucky Tickets", "lucky-tickets"),
   ],
   poker: [
     game("IDN Poker", "idn"),
     game("River Poker", "river-poker"),
     game("Table Of Nine", "table-of-nine"),
+    game("Royal Flush", "royal-flush"),
   ],
   rng: [
     game("Lucky Dice", "lucky-dice"),
-    game("Card Without Number", "loose-card", { seq: undefined }),
-    game("Refusing Dice", "refusing-dice"),
+    game("Card Draw", "card-draw", { seq: undefined }),
+    game("Thunder Dice", "thunder-dice"),
+    game("Crystal Ball", "crystal-ball"),
   ],
   others: [
     game("Sunrise Arena", "sunrise-arena", { category: "cockfight" }),
     game("Village Arena", "village-arena", { category: "Cockfight" }),
     game("Number Wheel", "number-wheel", { category: "rng" }),
     game("Evening Bingo", "evening-bingo", { category: "bingo" }),
-    game("Garbled Wheel", "garbled-wheel", { category: "RNG" }),
+    game("Rainbow Wheel", "rainbow-wheel", { category: "RNG" }),
   ],
   cockfight: [
     game("Morning Arena", "morning-arena"),
     game("Island Arena", "island-arena"),
     game("Festival Arena", "festival-arena"),
+    game("Harvest Arena", "harvest-arena"),
   ],
   "e-games": [
     game("Pixel Runner", "pixel-runner", { has_demo: true }),
@@ -103,6 +111,9 @@ export type GameRecord = Record<string, unknown> & {
   brand_slug: string;
   category_slug: string;
 };
+
+/** The title in an image comes from its file name. */
+export const imageNameOf = (name: string) => name.toLowerCase().replace(/\W+/g, "-");
 
 const codeOf = (brand: string) => brand.replace(/[^a-z0-9]/g, "").toUpperCase();
 
@@ -128,8 +139,8 @@ export const catalogue: Record<string, GameRecord[]> = Object.fromEntries(
       brand_slug: brand,
       category_slug: category,
       display_name: name.replace(" Fishing", ""),
-      img_src: index % 2 ? `${brand}.png` : `{{device}}/{{type}}/${brand}.png`,
-      img_src_large: `${brand}-large.png`,
+      img_src: `${index % 2 ? "" : "{{device}}/{{type}}/"}${imageNameOf(name)}.png`,
+      img_src_large: `${imageNameOf(name)}-large.png`,
       block: "0",
       isPromoDisabled: 0,
       isCO: "0",

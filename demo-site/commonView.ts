@@ -102,12 +102,20 @@ const banner = (
 
 /** One for each kind of link, not in their order, of all shapes. */
 const banners = [
-  banner(6, "6", "tall-tower-500x900.png", "Tall tower", ""),
+  banner(6, "6", "jackpot-tower-500x900.png", "Jackpot tower", ""),
   banner(4, 4, "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
-  banner(1, "1", "welcome-1000x400.png", "Welcome bonus", "", { promo_redirect_banner_rowId: 101 }),
-  banner(3, "3", "new players-1000x400.png", "New players", "www.demo.example/register?ref=REF001"),
-  banner(2, "2", "all-promotions-1000x400.png", "All promotions", "https://demo.example/promotion/"),
-  banner(5, "5", "flat-news-1600x200.png", "News for you", "/memo"),
+  banner(1, "1", "100--welcome-bonus-1000x400.png", "Welcome bonus", "", {
+    promo_redirect_banner_rowId: 101,
+  }),
+  banner(
+    3,
+    "3",
+    "free spins for new players-1000x400.png",
+    "New players",
+    "www.demo.example/register?ref=REF001",
+  ),
+  banner(2, "2", "daily-cashback-10--1000x400.png", "Daily cashback", "https://demo.example/promotion/"),
+  banner(5, "5", "news-for-you-1600x200.png", "News for you", "/memo"),
 ];
 
 const languages = ["english", "indonesian", "thailand", "vietnam", "mandarin", "malaysia"];
@@ -125,7 +133,7 @@ const categories = (settings: Settings) =>
 const commonView = (c: Context, { settings }: Site, player: Account | undefined) => ({
   app_skin: settings.template,
   annoucement:
-    "Welcome to the Demo Site! Bank transfers are free of charge until Sunday. The tables of the Evening Roulette open at 18:00. #GreetingsToAllWinnersOfTheSaturdayTournamentAtTheGoldenHall",
+    "Welcome to the Demo Site! Bank transfers are free of charge until Sunday. The tables of the Evening Roulette open at 18:00. Congratulations to all winners of the Saturday tournament at the Golden Hall!",
   Current_URL: "https://demo.example",
   seo: {
     metaTitle: "Demo Site",
@@ -182,10 +190,12 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
   img_assets_path: "/site/static/assets/imgs",
   is_def_show_agent_logo: true,
   is_logincaptcha_needed: false,
-  footer_payment_logos: ["Ocean Bank", "Harbour Bank", "Pocket Wallet"].map((name) => ({
-    src: pictureAddress(c, `bank/${name.toLowerCase().replace(" ", "-")}.png`),
-    alt: name,
-  })),
+  footer_payment_logos: ["Ocean Bank", "Monsoon Bank", "Lotus Bank", "Summit Bank", "Pocket", "Kita Pay"].map(
+    (name) => ({
+      src: pictureAddress(c, `bank/${name.toLowerCase().replace(" ", "-")}.png`),
+      alt: name,
+    }),
+  ),
   ...demands(player),
   categories: categories(settings),
   games_data: gamesData(),

@@ -8,7 +8,7 @@ type Player = Pick<Account, "id" | "userName">;
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-const deposit = { to: "main", method: "Bank Central Asia" } as const;
+const deposit = { to: "main", method: "Ocean Bank" } as const;
 const withdrawal = { from: "main", method: "Ocean Bank 1234567001" } as const;
 const confirmed = { status: "confirmed" } as const;
 
@@ -31,7 +31,7 @@ const movements: [daysAgo: number, Past][] = [
     },
   ],
   [9.1, { ...deposit, amount: 500_000.75, ...confirmed }],
-  [12.3, { ...deposit, method: "Pocket Wallet", amount: 200_000, status: "rejected" }],
+  [12.3, { ...deposit, method: "Pocket", amount: 200_000, status: "rejected" }],
   [19.8, { ...withdrawal, amount: 450_000, ...confirmed }],
   [27.2, { ...deposit, amount: 750_000, ...confirmed }],
 ];

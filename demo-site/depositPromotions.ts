@@ -30,11 +30,11 @@ const promotions = [
   { title: "Automatic deposit bonus 5%", promo_code: "EWALLET5", min: "50000", max: "500000" },
   {
     id: "64f1dea0000000000000000005",
-    title: "Paid to Mandiri: 1% more",
+    title: "Paid to Monsoon Bank: 1% more",
     promo_code: "MANDIRI1",
     min: 50_000,
     max: 1_000_000,
-    promo_subsidy_notes: "Only with money from a Mandiri account.",
+    promo_subsidy_notes: "Only for transfers from a Monsoon Bank account.",
     bank: "64f1ba0000000000000000a3",
   },
   // Offered still, and over all the same.

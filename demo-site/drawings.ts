@@ -61,7 +61,7 @@ const drawingOf = (path: string): Drawing => {
     .replace(/[-_ ]?\d+x\d+/i, "")
     .replace(/[-_](icon|col|b|label)$/, "")
     // The site's file names have no percent signs.
-    .replace(/(\d)-$/, "$1%");
+    .replace(/(\d)-(?=-|$)/, "$1% ");
   return {
     draw,
     size: size.map((length) => Math.min(length, largest)) as Size,

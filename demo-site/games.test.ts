@@ -16,7 +16,7 @@ describe("a launch", () => {
     ["casino/casino-collection-2", 200, { data: { launch_url: anyText } }],
     ["casino/zud-casino/zud-live", 200, { data: { launch_url: anyText } }],
     ["lottery/city-pools", 200, { data: { pool_1: { Name: anyText } } }],
-    ["rng/refusing-dice", 422, { message: anyText }],
+    ["rng/thunder-dice", 422, { message: anyText }],
     ["poker/table-of-nine", 410, { message: anyText }],
     ["casino/no-such-game", 404, { message: "Not found" }],
   ])("of %s answers %i", async (path, status, body) => {

@@ -4,10 +4,10 @@ import { withSite } from "./withSite.ts";
 
 const running = withSite();
 
-const dana = {
+const wallet = {
   gateway_method: "zenpay88",
   method: "7",
-  bank_name: "DANA",
+  bank_name: "KITA",
   standard: "061",
   min_amount: 10_000,
   max_amount: 2_000_000,
@@ -23,7 +23,7 @@ const pay = async (address: string, choice: "pay" | "cancel") =>
 it("money comes once its order is paid, and not when it is cancelled", async () => {
   const visitor = await running.loggedIn();
   const order = async () => {
-    const { body } = await visitor.postJson("gatewaystore", dana);
+    const { body } = await visitor.postJson("gatewaystore", wallet);
     return (body as { data: { pg_url: string } }).data.pg_url;
   };
   expect(await pay(await order(), "cancel")).toContain("lastDirectTransfer");
@@ -43,12 +43,12 @@ it.each([
   [{ min_amount: 5 }, "This bank can't be used at the moment."],
 ])("refuses an order with %j", async (wrong, m) => {
   const visitor = await running.loggedIn();
-  expect((await visitor.postJson("gatewaystore", { ...dana, ...wrong })).body).toEqual({ s: "f", m });
+  expect((await visitor.postJson("gatewaystore", { ...wallet, ...wrong })).body).toEqual({ s: "f", m });
 });
 
 it("knows a player who comes with the form of the gateway by its seal only", async () => {
   const visitor = await running.loggedIn();
-  const fields = { ...dana, gateway_method: "quickpay", method: "5", bank_name: "BRI", standard: "002" };
+  const fields = { ...wallet, gateway_method: "quickpay", method: "5", bank_name: "SUMMIT", standard: "002" };
   const { body } = await visitor.postJson("gatewaystore", { ...fields, max_amount: 10_000_000 });
   const { host, orderNo, encrypted_data } = (body as { data: Record<string, string> }).data;
   const page = async (seal = "") => (await fetch(`${host}?trans_id=${orderNo}&pay=${seal}`)).text();

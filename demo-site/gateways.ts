@@ -1,6 +1,7 @@
 import type { Context } from "hono";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
+import { imageNameOf } from "./catalogue.ts";
 import { isPromotionCode, offeredPromotions } from "./depositPromotions.ts";
 import { newFormToken } from "./formToken.ts";
 import { amountText, recordMovement } from "./money.ts";
@@ -60,18 +61,28 @@ const gateways: Gateway[] = [
     kind: "bank",
     leads: "page",
     channels: [
-      channel(14, "BCA", [10_000, 5_000_000]),
-      channel(8, "Mandiri", [100_000, 50_000_000]),
-      channel(9, "BNI Virtual Account", [20_000, 2_000_000], "VA"),
+      channel(14, "Ocean Bank", [10_000, 5_000_000]),
+      channel(8, "Monsoon Bank", [100_000, 50_000_000]),
+      channel(9, "Lotus Bank Virtual Account", [20_000, 2_000_000], "VA"),
     ],
   },
-  { code: "quickpay", kind: "bank", leads: "form", channels: [channel(2, "BRI", [10_000, 10_000_000])] },
-  { code: "qiangwei", kind: "bank", leads: "address", channels: [channel(22, "CIMB", [10_000, 1_000_000])] },
+  {
+    code: "quickpay",
+    kind: "bank",
+    leads: "form",
+    channels: [channel(2, "Summit Bank", [10_000, 10_000_000])],
+  },
+  {
+    code: "qiangwei",
+    kind: "bank",
+    leads: "address",
+    channels: [channel(22, "Coral Bank", [10_000, 1_000_000])],
+  },
   {
     code: "banklink",
     kind: "bank",
     leads: "address",
-    channels: [channel(14, "BCA", [10_000, 5_000_000])],
+    channels: [channel(14, "Ocean Bank", [10_000, 5_000_000])],
     maintenance: true,
   },
   {
@@ -79,8 +90,8 @@ const gateways: Gateway[] = [
     kind: "ewallet",
     leads: "address",
     channels: [
-      channel(61, "DANA", [10_000, 2_000_000]),
-      channel(62, "OVO", [10_000, 10_000_000]),
+      channel(61, "Kita Pay", [10_000, 2_000_000]),
+      channel(62, "Senja Pay", [10_000, 10_000_000]),
       channel(63, "QRIS", [10_000, 10_000_000]),
     ],
   },
@@ -139,7 +150,12 @@ export const gatewayLists = () =>
 
 /** "pg_logos": the file of each channel's picture. */
 export const channelLogos = () =>
-  Object.fromEntries(gateways.flatMap(codesOf).map((code) => [code, code.toLowerCase()]));
+  Object.fromEntries([
+    ...gateways.flatMap(codesOf).map((code) => [code, code.toLowerCase()]),
+    ...gateways
+      .flatMap(({ channels }) => channels)
+      .map(({ bank_code, bank_name }) => [bank_code, imageNameOf(bank_name.replace(" Virtual Account", ""))]),
+  ]);
 
 const findGateway = (code: unknown, method: unknown) =>
   gateways.find((gateway) => gateway.code === code && methods[gateway.kind] === Number(method));

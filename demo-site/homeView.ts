@@ -1,6 +1,6 @@
 import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
-import { catalogue } from "./catalogue.ts";
+import { catalogue, imageNameOf } from "./catalogue.ts";
 import { kindOf, type Movement } from "./movements.ts";
 import { pictureAddress } from "./pictures.ts";
 import type { Site } from "./site.ts";
@@ -8,24 +8,25 @@ import type { Site } from "./site.ts";
 /** Players and bets from before this server started. */
 const earlier = { players: 8_214, bets: 184_223 };
 
-const providers = ["pragmatic-play", "joker-gaming", "grand-arcade"];
+const providers = ["Ruby Reels", "Jester Studio", "Grand Arcade"];
 
 /** A shortcut to a game: by the game's own code, or by one that its provider's slug is a part of. */
 const shortcut = (name: string, category: string, code: string, index: number) => {
-  const brand = providers[index % providers.length];
-  const picture = name.toLowerCase().replaceAll(" ", "-");
+  const provider = providers[index % providers.length] ?? "";
+  const picture = imageNameOf(name);
+  const logo = `${imageNameOf(provider)}.png`;
   return {
     game_name: name,
     game_id: index % 2 ? 700 + index : String(700 + index),
-    // Some come without an ending, some without one of the two pictures.
-    img_src: index % 4 === 3 ? null : `${picture}${index % 2 ? "" : ".png"}`,
+    // Some file names have no extension. Late in the list, one of the two images may be missing.
+    img_src: index === 12 ? null : `${picture}${index % 2 ? "" : ".png"}`,
     category_slug: category,
     [index % 3 ? "game_code" : "provider_code"]: code,
-    game_icon: index % 5 === 2 ? null : `${picture}-icon.png`,
-    brand_name: brand,
-    provider_logo: `${brand}.png`,
-    provider_logo_img_src: `${brand}.png`,
-    game_provider_name: brand,
+    game_icon: index === 8 ? null : `${picture}-icon.png`,
+    brand_name: provider,
+    provider_logo: logo,
+    provider_logo_img_src: logo,
+    game_provider_name: provider,
     game_type: index % 3 ? category : "hot_game",
   };
 };

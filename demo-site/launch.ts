@@ -20,9 +20,9 @@ const answers: Record<string, Answer> = {
   "casino-collection": "games",
   "village-arena": "games",
   "city-pools": "keyedGames",
-  "refusing-dice": "refused",
+  "thunder-dice": "refused",
   "table-of-nine": "gone",
-  "garbled-wheel": "garbled",
+  "rainbow-wheel": "garbled",
   "night-racing": "slow",
 };
 

@@ -1,19 +1,19 @@
 import { setTimeout as wait } from "node:timers/promises";
 import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
-import { catalogue, type GameRecord } from "./catalogue.ts";
+import { catalogue, type GameRecord, imageNameOf } from "./catalogue.ts";
 import { pictureAddress } from "./pictures.ts";
 
-type Lobby = { games: number; demo?: boolean; firstName?: string; delay?: number; message?: string };
+type Lobby = { games: number; demo?: boolean; tournament?: boolean; delay?: number; message?: string };
 
 /** How a provider's list comes; who isn't named here has two dozen games. */
 const lobbies: Record<string, Lobby> = {
   "pragmatic-play": { games: 60, demo: true },
-  "joker-gaming": { games: 40, demo: true, firstName: "Tournament" },
+  "joker-gaming": { games: 40, demo: true, tournament: true },
   "grand-arcade": { games: 5000, demo: true },
-  "empty-reels": { games: 0 },
+  "cherry-orchard": { games: 0 },
   "silent-spin": { games: 0, message: "Ug396 no response" },
-  "slow-motion": { games: 24, delay: 3000 },
+  "turtle-bay": { games: 24, delay: 3000 },
 };
 const lobbyOf = (brand: string): Lobby => lobbies[brand] ?? { games: 24 };
 
@@ -24,7 +24,7 @@ const things =
 const parts = [kinds.split(","), things.split(",")] as const;
 
 const nameAt = (place: number) => {
-  if (place === 7) return "The Remarkably Long Voyage Of The Golden Lantern And Its Crew";
+  if (place === 7) return "The Crimson Comet And The Seven Gates Of The Northern Sky";
   const [first, second] = parts;
   const round = Math.floor(place / (first.length * second.length));
   const name = `${first[place % first.length]} ${second[place % second.length]}`;
@@ -46,7 +46,7 @@ export const idOf = (provider: GameRecord, place: number) => provider.game_id * 
 
 const entry = (c: Context, provider: GameRecord, place: number) => {
   const { name } = lobbyGame(provider, place);
-  const picture = pictureAddress(c, `games/${name.toLowerCase().replaceAll(" ", "-")}.png`);
+  const picture = pictureAddress(c, `games/${imageNameOf(name)}.png`);
   return {
     Name: name,
     ID: place % 2 ? idOf(provider, place) : String(idOf(provider, place)),
@@ -81,8 +81,8 @@ const listPage = (c: Context, category: string, provider: GameRecord) => {
 };
 
 export const lobbyGame = (provider: GameRecord, place: number) => {
-  const { demo = false, firstName } = lobbyOf(provider.brand_slug);
-  return { name: (place === 0 && firstName) || nameAt(place), demo };
+  const { demo = false, tournament } = lobbyOf(provider.brand_slug);
+  return { name: tournament && place === 13 ? "Tournament" : nameAt(place), demo };
 };
 
 export const addLobbies = (backOffice: BackOffice) => {

@@ -34,17 +34,17 @@ const minute = 60_000;
 /** Other players were here before the server started. */
 const earlier: ["deposit" | "withdrawal", holder: string, amount: number, minutesAgo: number][] = [
   ["deposit", "budi", 250_000, 4],
-  ["withdrawal", "siti", 1_500_000, 6],
+  ["withdrawal", "siti", 650_000, 6],
   ["deposit", "wijaya", 50_000.75, 9],
-  ["deposit", "maria", 2_500_000, 14],
+  ["deposit", "maria", 500_000, 14],
   ["withdrawal", "agung", 750_000, 17],
-  ["withdrawal", "christopherus", 12_000_000, 25],
+  ["withdrawal", "christopherus", 925_000, 25],
   ["deposit", "nguyen", 100_000, 31],
   ["withdrawal", "dewi", 300_000, 38],
-  ["deposit", "somchai", 999, 44],
+  ["deposit", "somchai", 75_000, 44],
   ["withdrawal", "lim", 85_000.5, 52],
   ["deposit", "putri", 425_000, 63],
-  ["withdrawal", "hartono", 5_000_000, 71],
+  ["withdrawal", "hartono", 480_000, 71],
 ];
 
 const firstId = 100_001;
@@ -55,7 +55,7 @@ export const movementsAtStart = (): Movement[] =>
     holder,
     [kind === "deposit" ? "to" : "from"]: "main",
     amount,
-    method: "Bank Central Asia",
+    method: "Ocean Bank",
     status: "confirmed",
     at: Date.now() - minutesAgo * minute,
   }));

@@ -38,8 +38,8 @@ const plain = { is_show_acc_name: 1, is_mask_acc_name: 0 };
 const siteAccounts: SiteAccount[] = [
   {
     method: "5",
-    name: "BCA",
-    logo: "bca",
+    name: "Ocean Bank",
+    logo: "ocean-bank",
     limits: [50_000, 25_000_000],
     setting: {
       id: "64f1ba0000000000000000a1",
@@ -53,13 +53,13 @@ const siteAccounts: SiteAccount[] = [
       admin_fee: "2,500",
       s_percent_check: 1,
       s_percentage: 0.5,
-      account_image: "bca-qr-300x300.png",
+      account_image: "ocean-bank-qr-300x300.png",
     },
   },
   {
     method: "5",
-    name: "BCA",
-    logo: "bca",
+    name: "Ocean Bank",
+    logo: "ocean-bank",
     limits: [100_000, 50_000_000],
     setting: {
       id: "64f1ba0000000000000000a2",
@@ -74,8 +74,8 @@ const siteAccounts: SiteAccount[] = [
   },
   {
     method: "5",
-    name: "Mandiri",
-    logo: "mandiri",
+    name: "Monsoon Bank",
+    logo: "monsoon-bank",
     limits: [50_000, 10_000_000],
     setting: {
       id: "64f1ba0000000000000000a3",
@@ -126,7 +126,7 @@ const siteAccounts: SiteAccount[] = [
   },
   {
     method: "7",
-    name: "Dana Kita",
+    name: "Kita Pay",
     logo: "",
     setting: {
       id: "64f1ba0000000000000000b2",
@@ -139,8 +139,8 @@ const siteAccounts: SiteAccount[] = [
   {
     method: "6",
     depositType: "0",
-    name: "Telkom Satu",
-    logo: "telkom-satu",
+    name: "Satu Mobile",
+    logo: "satu-mobile",
     limits: [10_000, 1_000_000],
     setting: {
       id: "64f1ba0000000000000000c1",

@@ -74,7 +74,7 @@ it("keeps a new account, whose number nobody else can have then", async () => {
   const fresh = await running.loggedIn("fresh");
   const account = {
     method: "5",
-    new_bank: "Bank Mandiri",
+    new_bank: "Monsoon Bank",
     acc_name: "Budi Hartono",
     acc_no: "1300000000001",
   };
@@ -83,7 +83,7 @@ it("keeps a new account, whose number nobody else can have then", async () => {
   });
   expect((await fresh.postJson("add-user-bank", account)).body).toMatchObject({
     m: expect.any(String),
-    data: [{ provider_name: "Bank Mandiri", acc_no: account.acc_no }],
+    data: [{ provider_name: "Monsoon Bank", acc_no: account.acc_no }],
   });
   expect(Object.values((await openForm(fresh)).data.user_banks[5] ?? {})).toMatchObject([{ status: 1 }]);
 

@@ -26,9 +26,9 @@ const openApp = async (settings?: Record<string, string>) => {
 test("on Android the photo of a receipt arrives whole", async () => {
   const { page, device, photo, tap, openDeposit } = await openApp();
   await openDeposit();
-  await tap(/^BCA - XXXX/);
+  await tap(/^Ocean Bank - XXXX/);
   await page.getByRole("combobox", { name: texts.senderBank }).tap();
-  await page.getByRole("option", { name: /^Bank Central Asia/ }).tap();
+  await page.getByRole("option", { name: /^Ocean Bank/ }).tap();
   await page.getByLabel(texts.DepositAmount).fill("250000");
   await tap(texts.Camera);
   await page.getByRole("img", { name: /^picture/ }).waitFor();
@@ -49,7 +49,7 @@ test("on Android a payment's form goes out once, whatever answers it, and its wi
     if (request.url().includes("/company/checkout")) sent.push(request.method());
   });
   const openCompany = async () => {
-    await order("pay24u", "BCA");
+    await order("pay24u", "OCEAN");
     const company = await device.window();
     await company.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
     return { company, closed: company.waitForEvent("close") };

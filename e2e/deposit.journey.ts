@@ -25,12 +25,12 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
   });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
-  await page.getByRole("button", { name: /^BCA - XXXX/ }).tap();
+  await page.getByRole("button", { name: /^Ocean Bank - XXXX/ }).tap();
   await page.getByText("BUDI SANTOSO").waitFor();
-  await page.getByRole("combobox", { name: texts.payTo }).getByText("BCA - XXXX").waitFor();
+  await page.getByRole("combobox", { name: texts.payTo }).getByText("Ocean Bank - XXXX").waitFor();
 
   await page.getByRole("combobox", { name: texts.senderBank }).tap();
-  await page.getByRole("option", { name: /^Bank Central Asia/ }).tap();
+  await page.getByRole("option", { name: /^Ocean Bank/ }).tap();
   await page.getByRole("button", { name: texts.addHere }).tap();
   await page.getByLabel(texts.enterPromoCode).fill("BONUS10");
   await page.getByRole("button", { name: texts.Apply }).tap();
@@ -56,7 +56,7 @@ test("an e-wallet deposit is paid on the gateway's page; back in the client the 
   const { page } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
-  await page.getByRole("group", { name: "zenpay88" }).getByRole("button", { name: "OVO" }).tap();
+  await page.getByRole("group", { name: "zenpay88" }).getByRole("button", { name: "SENJA" }).tap();
   await page.getByRole("button", { name: "081290000001" }).tap();
   await page.getByLabel(texts.DepositAmount).fill("50000");
   await page.getByRole("checkbox").check();
@@ -78,7 +78,7 @@ test("a payment page that comes whole can't reach the client; closed, it leaves 
   const { page } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
-  await page.getByRole("group", { name: "pay24u" }).getByRole("button", { name: "BCA" }).tap();
+  await page.getByRole("group", { name: "pay24u" }).getByRole("button", { name: "OCEAN" }).tap();
   await page.getByLabel(texts.DepositAmount).fill("50000");
   await page.getByRole("checkbox").check();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();

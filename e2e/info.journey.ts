@@ -21,7 +21,7 @@ test("from a question of the home page to the banks, and to the rules of roulett
   await choose(english.Deposits);
   await page.getByRole("button", { name: english.info2 }).tap();
   await page.getByRole("button", { name: english.Banking }).tap();
-  const bank = page.getByRole("row", { name: /Bank Central Asia/ });
+  const bank = page.getByRole("row", { name: /Ocean Bank/ });
   await expect.poll(() => bank.textContent()).toContain("50,00025,000,000");
 
   await page.getByRole("tab", { name: english["How to Play"] }).tap();

@@ -49,7 +49,7 @@ test("a player's friend comes by a link, gives a bank account, sets a PIN and ge
 
   await fillIn(page, { [texts.FullNameProfile]: "Anna Maria", [texts.CaptchaHint]: "1234" });
   await page.getByRole("combobox", { name: texts.Bank }).tap();
-  await page.getByRole("option", { name: "Bank Central Asia" }).tap();
+  await page.getByRole("option", { name: "Ocean Bank" }).tap();
   await fillIn(page, { [texts.BankAccountNumberFull]: "1111111111" });
   await page.getByText(texts.TermsConditions2).tap();
   await tap(page, texts.Register);

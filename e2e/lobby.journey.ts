@@ -16,7 +16,7 @@ const position = (page: Page) =>
 test("a guest finds a slot game and tries it", async () => {
   const { page, faults } = await openSite();
   await openCategory(page, texts.slots);
-  await button(page, "Pragmatic Play").tap();
+  await button(page, "Ruby Reels").tap();
   await button(page, /^Golden Lantern/).waitFor();
 
   await button(page, texts.Search).tap();
@@ -45,8 +45,8 @@ test("a guest finds a slot game and tries it", async () => {
 test("only the games of the provider chosen last are shown", async () => {
   const { page } = await openSite({ player: "demo" });
   await openCategory(page, texts.slots);
-  const late = page.waitForResponse("**/slots/slow-motion");
-  await button(page, "Slow Motion Slots").tap();
+  const late = page.waitForResponse("**/slots/turtle-bay");
+  await button(page, "Turtle Bay").tap();
   await page.getByRole("status", { name: texts.Loading }).waitFor();
   await button(page, "Grand Arcade").tap();
   await button(page, /^Golden Lantern/).waitFor();
@@ -76,10 +76,10 @@ test("a keyboard goes through a long list as fast as it likes, and back", async 
 test("a player for whom the providers are closed is told so in place of the games", async () => {
   const { page } = await openSite({ player: "barred" });
   await openCategory(page, texts.slots);
-  await button(page, "Joker Gaming").tap();
+  await button(page, "Jester Studio").tap();
   await button(page, "Silver Dragon").waitFor();
-  await button(page, "Simple Play").waitFor();
-  await button(page, "Empty Reels").tap();
+  await button(page, "Clover Play").waitFor();
+  await button(page, "Cherry Orchard").tap();
   await page.getByText(texts.pgidError).waitFor();
 });
 

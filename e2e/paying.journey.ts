@@ -52,7 +52,7 @@ test("a document that sends a form on leads to a company's page, which is opened
   const { page, address, looks } = await openWithCompany();
   await page.goto(address);
   const opened = page.waitForEvent("popup");
-  await order(page, "pay24u", "BCA");
+  await order(page, "pay24u", "OCEAN");
   const company = await opened;
   await company.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
   expect(looks).toEqual(["POST"]);
@@ -107,7 +107,7 @@ test("a blocked payment is opened by a tap, once; left unpaid, it is paid from t
     };
   });
   await page.goto(address);
-  await order(page, "pay24u", "BCA");
+  await order(page, "pay24u", "OCEAN");
   const link = page.getByRole("link", { name: "pay24u" });
   await link.tap({ trial: true });
   const { x = 0, y = 0 } = (await link.boundingBox()) ?? {};

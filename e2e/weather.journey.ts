@@ -7,9 +7,9 @@ test("on a busy evening a deposit is turned away at first, waits in its form and
   const { page, change } = await openSite({ player: "demo", settings: { settle: "600", busy: "getBal" } });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
-  await page.getByRole("button", { name: /^BCA - XXXX/ }).tap();
+  await page.getByRole("button", { name: /^Ocean Bank - XXXX/ }).tap();
   await page.getByRole("combobox", { name: texts.senderBank }).tap();
-  await page.getByRole("option", { name: /^Bank Central Asia/ }).tap();
+  await page.getByRole("option", { name: /^Ocean Bank/ }).tap();
   await page.getByLabel(texts.DepositAmount).fill("250000");
   await page.getByRole("checkbox").check();
   const told = page.getByRole("alertdialog");

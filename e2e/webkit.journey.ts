@@ -21,9 +21,9 @@ test.skipIf(!hasWebkit())("on an iPhone: greeting, login, account, deposit and a
 
   await phone.tap(texts.MenuFunds);
   await phone.tap(texts.Deposit);
-  await phone.tap("BCA - XXXX - XXXX -TOSO");
+  await phone.tap("Ocean Bank - XXXX - XXXX -TOSO");
   await phone.tap(texts.senderBank);
-  await phone.tap("Bank Central Asia - XXXX - XXXX -7001");
+  await phone.tap("Ocean Bank - XXXX - XXXX -7001");
   await phone.type(texts.DepositAmount, "250000");
   await phone.tap(texts.agreeTerm);
   await phone.tap(texts.Deposit);

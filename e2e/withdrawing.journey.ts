@@ -35,7 +35,7 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
   });
   await openWithdrawal(page);
   await page.getByLabel(texts.Amount).fill("1250001");
-  await choose(page, texts.BankTranscationName, "Bank Central Asia (1234567001)");
+  await choose(page, texts.BankTranscationName, "Ocean Bank (1234567001)");
   await tap(page, texts.MenuWithdraw);
   await page.getByText(texts.WithdrawalAmountMoreThenWallet).first().waitFor();
 
@@ -61,7 +61,7 @@ test("an amount goes out as it was meant, also from a keyboard that composes and
     }
   };
   await openWithdrawal(page);
-  await choose(page, texts.BankTranscationName, "Bank Central Asia (1234567001)");
+  await choose(page, texts.BankTranscationName, "Ocean Bank (1234567001)");
   const amount = page.getByLabel(texts.Amount);
   await amount.tap();
   await compose("5", "50", "500", "5000");
