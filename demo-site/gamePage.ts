@@ -3,6 +3,7 @@ import type { Context, Hono } from "hono";
 import { html, raw } from "hono/html";
 import type { Account, Wallet } from "./accounts.ts";
 import { placeBet } from "./bets.ts";
+import { casinoMotifs } from "./casinoMotifs.ts";
 import { categoryOf, type GameRecord } from "./catalogue.ts";
 import { amountText } from "./money.ts";
 import { countBet } from "./progress.ts";
@@ -52,17 +53,45 @@ const exitPages = {
 
 type Part = ReturnType<typeof html>;
 
-/** What all games look like, whoever serves them. */
+const gameStyle = `
+body { margin: 0; min-height: 100vh; display: grid; place-content: center; justify-items: center; gap: 18px; background: radial-gradient(#8a35d6, #3a0f7a 45%, #12042e); color: #fff; font: 18px system-ui, sans-serif; text-align: center }
+h1 { margin: 0; color: #ffd34d; font-size: 34px; text-shadow: 0 3px #4a1a07 }
+p { margin: 0; min-height: 1.4em }
+#balance { padding: 6px 20px; border-radius: 99px; background: #0006; font-weight: 700 }
+#reels { display: flex; gap: 8px; padding: 12px; border: 4px solid #ffc32b; border-radius: 18px; background: #4a1a07; box-shadow: 0 8px 30px #0009 }
+#reels svg { width: 84px; padding: 8px; border-radius: 10px; background: linear-gradient(#cfd6e6, #fff 30% 70%, #cfd6e6) }
+#spin { padding: 14px 60px; border: 0; border-radius: 99px; background: linear-gradient(#ffe27a, #f59b0b); color: #4a1a07; font: 800 24px system-ui, sans-serif; box-shadow: 0 5px #a85a08 }
+#spin:active { transform: translateY(4px); box-shadow: 0 1px #a85a08 }
+nav { display: flex; flex-wrap: wrap; justify-content: center; gap: 8px; max-width: 340px }
+nav > * { padding: 8px 12px; border: 1px solid #fff5; border-radius: 8px; background: none; color: #fff; font: 14px system-ui, sans-serif; text-decoration: none }
+`;
+
+const symbols = ["lottery-balls", "red-chip", "cards", "fortune-wheel", "blue-chip"];
+
+/** Three equal symbols for a win. */
+const reelsScript = `
+new MutationObserver(() => {
+  const won = outcome.textContent.startsWith("You win");
+  const first = Math.floor(Math.random() * ${symbols.length});
+  document.querySelectorAll("#reels use").forEach((reel, place) =>
+    reel.setAttribute("href", "#symbol" + (won ? first : (first + place) % ${symbols.length})));
+}).observe(outcome, { childList: true });
+`;
+
+/** The page of all games, on any server. It loads no other files. */
 export const gameTable = (name: string, balance: string, ways: Part, script: Part) => html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${name}</title>
-<style>body{margin:0;min-height:100vh;display:grid;place-content:center;justify-items:center;gap:1em;background:#123;color:#fff;font:20px system-ui;text-align:center}button{font:inherit;padding:.6em 2em}a{color:#9cf}</style>
+<style>${raw(gameStyle)}</style>
 <h1>${name}</h1>
+<svg width="0" height="0" style="position:absolute">${symbols.map((symbol, index) => html`<symbol id="symbol${index}" viewBox="0 0 128 136">${raw(casinoMotifs[symbol] ?? "")}</symbol>`)}</svg>
+<div id="reels" aria-hidden="true">${[0, 1, 2].map((index) => html`<svg viewBox="0 0 128 136"><use href="#symbol${index}"/></svg>`)}</div>
 <p id="balance">${balance}</p>
 <button id="spin">Spin</button>
 <p id="outcome" role="status"></p>
 <nav>${ways} <button id="full">Fullscreen</button></nav>
+<script>${raw(reelsScript)}</script>
 ${script}
 </html>`;
 

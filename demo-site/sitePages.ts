@@ -17,11 +17,11 @@ const partnersPage = `<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>Partners</title>
-<body style="font:18px/2 system-ui;margin:1em">
+<style>body{margin:1.2em;background:#f4f6f8;color:#123;font:18px/1.5 system-ui}a{display:block;padding:.8em 1em;border-radius:.5em;background:#fff;box-shadow:0 1px 4px #0003;color:#1769d8;font-weight:600;text-decoration:none}</style>
 <h1>Partners</h1>
 <p><a href="https://races.example/">Weekend races</a></p>
 <p><a href="tel:+6281200000001">Call us</a></p>
-<p><a href="javascript:document.title='A link ran a script'">A link that is none</a></p>
+<p><a href="javascript:document.title='A link ran a script'">Newsletter</a></p>
 </html>`;
 
 const lightThemes = ["7", "9", "11", "12", "28", "29", "30"];
