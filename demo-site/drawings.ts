@@ -1,12 +1,13 @@
 import { badge, type Draw, jackpot, poster, type Size, sticker } from "./artwork.ts";
 import { captcha, paymentCode, qrCode } from "./codes.ts";
 import { type DrawingTools, drawingTools } from "./drawingTools.ts";
-import { bankLogo, label, providerLogo, siteLogo } from "./logos.ts";
+import { bankLogo, bankStrip, label, providerLogo, siteLogo } from "./logos.ts";
 import { motifOf } from "./motifs.ts";
 
 /** How an image is drawn, by its path; the first match counts. The size is for file names without one. */
 const kinds: [path: RegExp, draw: Draw, size: Size][] = [
   [/_qr\/|\bqr\b/, paymentCode, [300, 300]],
+  [/bank_logos\/bank_col/, bankStrip, [720, 160]],
   [/bank_logos\/|^bank\//, bankLogo, [200, 80]],
   [/^progressive_img\//, jackpot, [1000, 240]],
   [/medal_/, sticker, [200, 300]],
@@ -25,8 +26,8 @@ const kinds: [path: RegExp, draw: Draw, size: Size][] = [
   [/^/, poster, [220, 220]],
 ];
 
-/** Maximum width and height, in pixels. */
-const largest = 1600;
+/** Limits for width and height, in pixels. */
+const [smallest, largest] = [10, 1600];
 
 /** Words that aren't just capitalised in a title. */
 const spelling = new Map([
@@ -64,7 +65,7 @@ const drawingOf = (path: string): Drawing => {
     .replace(/(\d)-(?=-|$)/, "$1% ");
   return {
     draw,
-    size: size.map((length) => Math.min(length, largest)) as Size,
+    size: size.map((length) => Math.min(Math.max(length, smallest), largest)) as Size,
     words: name.toLowerCase().match(/[a-z0-9%]+/g) ?? [],
   };
 };

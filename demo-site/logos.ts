@@ -1,4 +1,5 @@
-import { type Draw, defineIcon, iconAt, svg } from "./artwork.ts";
+import { banks, wallets } from "./accountProviders.ts";
+import { type Draw, defineIcon, iconAt, type Size, svg } from "./artwork.ts";
 import { gold, lettering } from "./lettering.ts";
 import { hashOf } from "./motifs.ts";
 
@@ -56,4 +57,22 @@ export const bankLogo: Draw = ({ plainFont }, { size, title }) => {
 <g fill="${brandColours[seed % brandColours.length]}"><path d="${letters.join("")}"/>
 <g transform="translate(${left} ${(height - emblem) / 2}) scale(${emblem / 40})">${emblems[seed % emblems.length]}</g></g>`,
   );
+};
+
+/** The logos of all banks and e-wallets, four in a row. */
+export const bankStrip: Draw = (tools, content) => {
+  const [width, height] = content.size;
+  const names = [...Object.values(banks), ...wallets].map((provider) =>
+    "bank_name" in provider ? provider.bank_name : provider.provider_name,
+  );
+  const [columns, gap] = [4, width * 0.02];
+  const size: Size = [
+    (width - gap * (columns - 1)) / columns,
+    height / Math.ceil(names.length / columns) - gap,
+  ];
+  const logos = names.map((title, index) => {
+    const [x, y] = [(index % columns) * (size[0] + gap), Math.floor(index / columns) * (size[1] + gap)];
+    return `<g transform="translate(${x} ${y})">${bankLogo(tools, { ...content, size, title })}</g>`;
+  });
+  return svg(content.size, logos.join(""));
 };

@@ -35,6 +35,7 @@ it("sends images with the size in their name and the right content type", async 
 
 it.each([
   ["limits the size in a file name", "banners/news-9999x9999.png", 200, "1600x1600"],
+  ["draws images for a size of zero", "banners/news-00x00.png", 200, "10x10"],
   ["draws names without a known word", "games/i/220x220/constructor.png", 200, "220x220"],
 ])("%s", async (_, path, status, size) => {
   const address = `${running.address}/site/static/${path}`;
@@ -42,8 +43,11 @@ it.each([
   expect((await imageAt(address)).size).toBe(size);
 });
 
-it("answers 404 for images that are missing on purpose", async () => {
-  expect((await fetch(`${running.address}/site/static/promo/missing.png`)).status).toBe(404);
+it.each([
+  ["missing on purpose", "promo/missing.png"],
+  ["too long for a QR code", `ewallet_qr/${"a".repeat(3000)}.png`],
+])("answers 404 for an image that is %s", async (_, path) => {
+  expect((await fetch(`${running.address}/site/static/${path}`)).status).toBe(404);
 });
 
 it("finds every icon in the icon set", async () => {

@@ -64,10 +64,11 @@ export const addPictures = (app: Hono, site: Site) => {
   app.get("/site/static/:path{.+}", async (c) => {
     const path = c.req.param("path");
     if (path.includes("missing")) return c.text("Not found", 404);
-    c.header("Cache-Control", "public, max-age=3600");
     const vector = stretchable(path);
-    if (vector) return c.body(vector.toString(), 200, { "Content-Type": "image/svg+xml" });
-    const { type, data } = await drawImage(path);
-    return c.body(new Uint8Array(data), 200, { "Content-Type": type });
+    const cached = { "Cache-Control": "public, max-age=3600" };
+    if (vector) return c.body(vector.toString(), 200, { "Content-Type": "image/svg+xml", ...cached });
+    const image = await drawImage(path).catch((error) => site.log(`${path}: ${error}`));
+    if (!image) return c.text("Not found", 404);
+    return c.body(new Uint8Array(image.data), 200, { "Content-Type": image.type, ...cached });
   });
 };
