@@ -87,6 +87,9 @@ const handleReturnToClient = (request: IncomingMessage, response: ServerResponse
   response.end('<script>top.postMessage("client in a frame", "*")</script>');
 };
 
+/** What `npm start` opens with. Journeys and the benchmark get the defaults of the settings. */
+const startLook = { template: "pelvar", theme: "5" };
+
 /** The demo site as a part of the client's own server. */
 export const demoSite = (): Plugin => {
   const { TEMPLATE: template, THEME: theme, DELAY: delay } = process.env;
@@ -96,7 +99,8 @@ export const demoSite = (): Plugin => {
     configureServer: (server) => {
       server.middlewares.use(keepForm);
       server.middlewares.use(handleReturnToClient);
-      server.middlewares.use(mountDemoSite(server.httpServer as Server | null, options).handle);
+      const look = template || theme ? options : { ...options, ...startLook };
+      server.middlewares.use(mountDemoSite(server.httpServer as Server | null, look).handle);
     },
     configurePreviewServer: (server) => {
       server.middlewares.use(keepForm);
