@@ -51,12 +51,12 @@ export const bonusesAtStart = (): Bonus[] =>
           ? "Birthday gift for members who have been with us for three years"
           : `Weekly bonus ${12 - index}`,
       kind: "Weekly",
-      credit: 25_000 * (index + 1),
+      credit: 5_000 * ((index % 5) + 1),
       turnovers: 3,
       winning: index % 4 === 2 ? 2 : 0,
     },
-    turnover: index % 3 ? 75_000 * (index + 1) : 1_234_567.5,
-    won: index % 4 === 2 ? 80_000 : 0,
+    turnover: index % 3 ? 15_000 * ((index % 5) + 1) : 91_234.5,
+    won: index % 4 === 2 ? 12_500 : 0,
     startedAt: utcTime(Date.now() - (index + 1) * 7 * day),
     status: (["Completed", "Expired", "Cancelled"] as const)[index % 3] ?? "Completed",
   }));

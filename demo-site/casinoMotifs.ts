@@ -55,6 +55,7 @@ export const casinoMotifs: Record<string, string> = {
   "red-chip": chip("#d3122c"),
   "blue-chip": chip("#1d5fd0"),
   cards,
+  player: `<linearGradient id="white" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#d5dcf2"/></linearGradient><circle cx="64" cy="42" r="27" fill="url(#white)"/><path fill="url(#white)" d="M10 122Q12 78 64 78 116 78 118 122 92 134 64 134 36 134 10 122Z"/>`,
   // The client writes a number on it.
   "blank-medal": `${gold}<path fill="#1d5fd0" d="M30 2h28l14 50H48z"/><path fill="#3f86f2" d="M98 2H70L56 52h24z"/><circle cx="64" cy="86" r="40" fill="url(#gold)"/><circle cx="64" cy="86" r="31" fill="#ffe59a" stroke="#c77a12" stroke-width="2"/>`,
 };

@@ -26,7 +26,7 @@ const entries: Record<string, Entry[]> = {
   ],
   sports: [
     game("Stadium Sports", "stadium-sports"),
-    game("Trophy Sports", "sbo"),
+    game("Victory Sports", "sbo"),
     game("Corner Flag", "corner-flag", { maintenance: "1" }),
     game("Virtual League", "virtual-league"),
     game("Night Racing", "night-racing"),
@@ -61,7 +61,7 @@ const entries: Record<string, Entry[]> = {
     game("Jester Fishing", "joker-gaming"),
     game("Coral Hunter", "coral-hunter"),
     game("Clover Fishing", "simpleplay"),
-    game("Trophy Fishing", "sbo"),
+    game("Victory Fishing", "sbo"),
     game("Deep Net", "deep-net", { maintenance: 1 }),
     game("Pearl Diver", "pearl-diver", { block: 1 }),
   ],

@@ -53,7 +53,7 @@ export const pastMovements = (player: Player): Movement[] =>
     };
   });
 
-const slots = { category: "slots", provider: "Pragmatic Play", game: "Lantern Olympus" };
+const slots = { category: "slots", provider: "Ruby Reels", game: "Lantern Olympus" };
 const casino = { category: "casino", provider: "Golden Hall", game: "Baccarat Lounge" };
 const sports = { category: "sports", provider: "Stadium Sports", game: "Harbour United - Village Rovers" };
 

@@ -3,6 +3,7 @@ import type { BackOffice } from "./backOffice.ts";
 import { catalogue, imageNameOf } from "./catalogue.ts";
 import { kindOf, type Movement } from "./movements.ts";
 import { pictureAddress } from "./pictures.ts";
+import { shortAmountText } from "./shortAmountText.ts";
 import type { Site } from "./site.ts";
 
 /** Players and bets from before this server started. */
@@ -98,7 +99,7 @@ const latest = (movements: Movement[], kind: "deposit" | "withdrawal") =>
 const popupBanner = (c: Context, kind: string) => ({
   rowId: 101,
   name: "Welcome bonus",
-  image: pictureAddress(c, "popup/welcome-bonus-600x700.png"),
+  image: pictureAddress(c, "popup/100--welcome-bonus-600x700.png"),
   url: "https://races.example/welcome",
   img_type: kind === "page" ? "1" : "0",
   multipleImgName: `<p><b>Welcome!</b> Two gifts for your first week:</p>
@@ -120,8 +121,8 @@ const fullView = (c: Context, site: Site) => ({
   is_show_zud_lottery_results: true,
   last_withdrawals: latest(site.movements, "withdrawal"),
   last_deposits: latest(site.movements, "deposit"),
-  ttl_deposit: earlier.bets + site.bets.length,
-  total_users: String(earlier.players + site.accounts.length),
+  ttl_deposit: shortAmountText(earlier.bets + site.bets.length),
+  total_users: shortAmountText(earlier.players + site.accounts.length),
   "device ": "mobile",
   progressive_img: "jackpot-1000x240.png",
   ...(site.settings.popup !== "none" && { popup_banner: popupBanner(c, site.settings.popup) }),

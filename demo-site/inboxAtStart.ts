@@ -31,7 +31,7 @@ export const emptyInbox = (): Inbox => ({ messages: [], unread: [], announcement
 
 const conditions = `<p>Dear player,</p>
 <table><tr><th>Turnover</th><th>Bonus</th></tr><tr><td>IDR 1,000,000</td><td>0.5 %</td></tr><tr><td>IDR 10,000,000</td><td>0.8 %</td></tr></table>
-<p>All of it stands on <a href="https://demo.example/cashback">our cashback page</a>.</p>
+<p>You will find all rates on <a href="https://demo.example/cashback">our cashback page</a>.</p>
 <script>document.title = "A message ran its script"</script>`;
 
 /** What messages can be like, the newest first. */
@@ -40,7 +40,7 @@ const written: Partial<Message>[] = [
     topic: "Deposit",
     subject: "Your deposit slip",
     content:
-      "Thank you, your slip has arrived.\n\nThe amount stands in your main wallet.\nPlease keep the slip until then: we may ask for it once more if the bank is late.",
+      "Thank you, we have received your slip.\n\nThe amount will be in your main wallet in a few minutes.\nPlease keep the slip until then, because we may need it if the bank is late.",
     attachments: "slip.png",
   },
   {
@@ -52,25 +52,26 @@ const written: Partial<Message>[] = [
   {
     topic: "Account",
     subject: "The picture for your account",
-    content: "This is the picture that we have of you. Is it still a good one?",
+    content: "Thank you for your new picture. Your friends can see it from today.",
     attachments: "PHOTO.PNG",
   },
   {
     topic: "News",
     subject: "Maintenance on Monday morning",
-    content: "From 04:00 to 05:00 no game can be opened.\nDeposits and withdrawals go on as usual.",
+    content: "Our games are closed from 04:00 to 05:00.\nDeposits and withdrawals stay open.",
     recp_status: "2",
   },
   {
     topic: "Deposit",
     subject: "A slip that can't be read",
-    content: "The lower half of your slip is missing. a<b: is the first amount the smaller one?",
+    content:
+      "The lower half of your slip is missing, and its amount doesn't match (received<booked). Please send it once more.",
     attachments: "my slip #1.jpg",
   },
   {
     topic: "Rules",
     subject: "House rules of the Saturday tournament",
-    content: "You will find them in the file.",
+    content: "Please read the attached rules before you take part.",
     attachments: "rules.pdf",
   },
   { topic: "Bonus", subject: "One year with us", content: letterFromMail },
@@ -81,6 +82,7 @@ const withdrawn: Partial<Message> = { subject: "Withdrawn", recp_status: "3" };
 
 const weekly = (number: number): Partial<Message> => ({
   topic: "News",
+  created_at: day(7 * (21 - number)),
   subject: `Weekly news ${number}`,
   content: `New games and tournaments of week ${number}.`,
 });
@@ -92,7 +94,7 @@ const announcements: Announcement[] = [
     id: 7,
     topic: "Bank transfers",
     subject: "Ocean Bank is back",
-    content: "Transfers from Ocean Bank arrive at once again.\nThank you for your patience.",
+    content: "Transfers from Ocean Bank arrive within a minute again.\nThank you for your patience.",
     created_at: day(1),
     read_status: 1,
   },
@@ -107,8 +109,8 @@ const announcements: Announcement[] = [
   {
     id: 9,
     topic: "Safety",
-    subject: "Nobody of us asks for your password",
-    content: "Not by telephone, not by e-mail, and not here.",
+    subject: "We never ask for your password",
+    content: "Not by telephone, by e-mail or in the live chat.",
     attachments: "safety.png",
     created_at: day(8),
     read_status: 2,

@@ -42,7 +42,7 @@ const rooms = ["Morning", "Noon", "Evening", "Midnight"];
 const subGames = (c: Context, parent: GameRecord) =>
   rooms.map((room, place) => ({
     game_name: `${parent.game_name} ${room}`,
-    ImgSrc: pictureAddress(c, `games/${parent.brand_slug}-${room.toLowerCase()}.png`),
+    ImgSrc: pictureAddress(c, `games/${parent.brand_slug}-${room.toLowerCase()}-220x220.png`),
     game_code: parent.game_code,
     ID: String(idOf(parent, place)),
     brand_slug: `${parent.brand_slug}-${place + 1}`,
@@ -60,7 +60,7 @@ const keyedSubGames = (c: Context, parent: GameRecord) =>
         Name: `${parent.game_name} ${room}`,
         game_id: `${parent.game_code}${place}`,
         play_type: "live",
-        ImgSrc: pictureAddress(c, `games/${parent.brand_slug}-${room.toLowerCase()}.png`),
+        ImgSrc: pictureAddress(c, `games/${parent.brand_slug}-${room.toLowerCase()}-220x220.png`),
         brand_slug: `${parent.brand_slug}-${place + 1}`,
         category_slug: parent.category_slug,
       },

@@ -91,9 +91,6 @@ const promotions = (c: Context) =>
       remaining_hrs: "5",
     }),
     promotion(104, "A free spin for every hundredth spin", "Slot"),
-    promotion(105, "Live tables cashback", "Casino", {
-      description: conditionsFromWord(pictureAddress(c, "promo/cashback-400x100.png")),
-    }),
     // An older record: it has another name for its number.
     promotion(106, "Birthday gift", undefined, { rowId: undefined, id: "106" }),
     promotion(
@@ -101,6 +98,9 @@ const promotions = (c: Context) =>
       "Slots and tables: double points for everybody who plays on a Tuesday morning",
       "Slots,Casino",
     ),
+    promotion(105, "Live tables cashback", "Casino", {
+      description: conditionsFromWord(pictureAddress(c, "promo/cashback-400x100.png")),
+    }),
     promotion(108, "Friends of friends", "Special", {
       image: "promo/missing.png",
       description: null,
