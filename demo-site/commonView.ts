@@ -100,9 +100,9 @@ const banner = (
   ...more,
 });
 
-/** One for each kind of link, not in their order, of all shapes. */
+/** One for each kind of link, not in their order, in slightly different shapes. */
 const banners = [
-  banner(6, "6", "jackpot-tower-500x900.png", "Jackpot tower", ""),
+  banner(6, "6", "jackpot-tower-1000x450.png", "Jackpot tower", ""),
   banner(4, 4, "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
   banner(1, "1", "100--welcome-bonus-1000x400.png", "Welcome bonus", "", {
     promo_redirect_banner_rowId: 101,
@@ -115,7 +115,7 @@ const banners = [
     "www.demo.example/register?ref=REF001",
   ),
   banner(2, "2", "daily-cashback-10--1000x400.png", "Daily cashback", "https://demo.example/promotion/"),
-  banner(5, "5", "news-for-you-1600x200.png", "News for you", "/memo"),
+  banner(5, "5", "news-for-you-1000x350.png", "News for you", "/memo"),
 ];
 
 const languages = ["english", "indonesian", "thailand", "vietnam", "mandarin", "malaysia"];
