@@ -8,15 +8,15 @@ import { anotherSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
 import { preloadStart } from "./scripts/preloadStart.mjs";
 import { retryImports } from "./scripts/retryImports.mjs";
-import { singleIcons } from "./scripts/singleIcons.mjs";
+import { splitIcons } from "./scripts/splitIcons.mjs";
 import { themeBoxes } from "./scripts/themeBoxes.mjs";
 import { themeFiles } from "./scripts/themeFiles.mjs";
 
 const site = process.env.SITE;
 
-/** Vite opens any file on this machine in its editor, for everybody in the network who asks. */
-const keepEditorShut: Plugin = {
-  name: "keep-editor-shut",
+/** With this endpoint, anybody in the same network could open files in the editor of this machine. */
+const disableOpenInEditor: Plugin = {
+  name: "disable-open-in-editor",
   configureServer: ({ middlewares }) => {
     middlewares.use("/__open-in-editor", (_, response) => void response.writeHead(404).end());
   },
@@ -27,24 +27,24 @@ export default defineConfig(({ mode }) => ({
     react(),
     themeBoxes(),
     themeFiles(),
-    singleIcons(),
+    splitIcons(),
     preloadStart(),
     retryImports(),
-    keepEditorShut,
+    disableOpenInEditor,
     mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
   ],
   define: { __APP_VERSION__: JSON.stringify(project.version), ...buildSettings(mode) },
   resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },
   build: {
     assetsInlineLimit: 2048,
-    // Each file costs a bad network a wait. So what is needed together comes in one piece: each of these takes along
-    // whatever it needs and none of higher priority has.
+    // Few files load faster on slow networks, so modules that are needed together share a chunk. Each group includes
+    // its dependencies, except those in groups of higher priority.
     rolldownOptions: {
       input: { ahead: "index.html", start: "src/main.ts" },
       output: {
         codeSplitting: {
           groups: [
-            // `src/ahead.ts`: a small file that waits for no other.
+            // The entry point `src/ahead.ts`, kept small because it runs first.
             { name: "ahead", test: /index\.html/, priority: 9 },
             { name: "react", test: /node_modules\/react\/|rolldown.runtime/, priority: 9 },
             { name: "reactDom", test: /node_modules\/(react-dom|scheduler)\//, priority: 9 },
@@ -70,7 +70,8 @@ export default defineConfig(({ mode }) => ({
   },
   server: {
     fs: {
-      // Phones in the same network may read the project: not its secrets. Vite's own list, and what Android adds.
+      // With `--host`, other devices in the network can read the project's files. This list protects secrets: Vite's
+      // defaults, and files of the Android project.
       deny: [
         ".env",
         ".env.*",
@@ -79,21 +80,21 @@ export default defineConfig(({ mode }) => ({
         ".yarnrc.yml",
         "**/.git/**",
         "google-services.json",
-        // Signing passwords stand there.
+        // Contain signing passwords.
         "*.gradle",
       ],
     },
-    // Who has opened the client in a tab can't lead that tab elsewhere. A sign-in's window still answers the client.
+    // Prevents a page that opened the client from navigating its tab. Login pop-ups can still answer the client.
     headers: { "Cross-Origin-Opener-Policy": "same-origin-allow-popups" },
   },
-  // Its "Vary: Origin" would keep browsers from using a file again that was fetched before it was imported.
+  // CORS adds "Vary: Origin", which would keep browsers from using prefetched files for imports.
   preview: { cors: false },
   test: {
     include: ["src/**/*.test.{ts,tsx}", "demo-site/**/*.test.ts"],
     environment: "happy-dom",
     setupFiles: ["./src/testing/setup.ts"],
     css: false,
-    // A busy machine is no fault.
+    // A slow machine shouldn't make tests fail.
     testTimeout: 30_000,
   },
 }));

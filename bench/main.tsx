@@ -1,9 +1,9 @@
-// The least that a React page can do: what `npm run bench` compares the client with.
+// Minimal React page, with which `npm run bench` compares the client.
 import { StrictMode, useEffect } from "react";
 import { createRoot } from "react-dom/client";
 
 function EmptyPage() {
-  // Once it is painted, as in the client.
+  // Set after the first paint, as in the client.
   useEffect(() => {
     requestAnimationFrame(() => setTimeout(() => performance.mark("usable")));
   }, []);

@@ -1,7 +1,7 @@
-// npm run android: the client as an Android project in android/, ready for Gradle.
+// npm run android: creates an Android project with the client in android/, ready for Gradle.
 import { copyFileSync, cpSync, existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { giveUp, prepare, project, run } from "./prepare.mjs";
+import { exitWithError, prepare, project, run } from "./prepare.mjs";
 
 prepare();
 
@@ -12,24 +12,27 @@ const {
   VITE_CONFIG_URL: configUrl,
 } = loadEnv("production", project);
 if (!/^https?:\/\//.test(configUrl ?? "")) {
-  giveUp("A package has no server of its own: set VITE_CONFIG_URL to a whole address, https://...");
+  exitWithError(
+    "VITE_CONFIG_URL must be an absolute URL (https://...), because the Android app has no server.",
+  );
 }
 
-const tool = (name, ...args) => {
-  if (!run(join(project, "node_modules/.bin", name), args)) giveUp(`"${name} ${args.join(" ")}" failed.`);
+const runTool = (name, ...args) => {
+  if (!run(join(project, "node_modules/.bin", name), args))
+    exitWithError(`"${name} ${args.join(" ")}" failed.`);
 };
 
-// Not to dist/, which a web server may be serving.
+// Not dist/, because a web server may be serving it.
 const webDir = "dist-android";
-tool("vite", "build", "--logLevel", "warn", "--outDir", webDir);
+runTool("vite", "build", "--logLevel", "warn", "--outDir", webDir);
 copyFileSync(join(project, "assets/outdated.html"), join(project, webDir, "outdated.html"));
 
-// Made by the identity service for this package. Without it the sign-in plug-in would end the app at its start.
-const identity = join(project, "google-services.json");
-const signsIn = existsSync(identity);
+// Issued by the identity service for this app. Without it, the login plug-in would crash the app at startup.
+const googleServices = join(project, "google-services.json");
+const hasGoogleLogin = existsSync(googleServices);
 const { version, dependencies } = JSON.parse(readFileSync(join(project, "package.json"), "utf8"));
 const plugins = Object.keys(dependencies).filter(
-  (name) => signsIn || !name.startsWith("@capacitor-firebase/"),
+  (name) => hasGoogleLogin || !name.startsWith("@capacitor-firebase/"),
 );
 
 const plainHttp = configUrl.startsWith("http:");
@@ -37,11 +40,11 @@ const config = {
   appId,
   appName,
   webDir,
-  // Else the cookies of the session stand in the device's log.
+  // Keeps session cookies out of the device's log.
   loggingBehavior: "none",
-  // A page of https may not load pictures and frames over plain http.
+  // An https page can't load images and iframes over http, so the app uses http if the configuration database does.
   server: { errorPath: "outdated.html", ...(plainHttp && { cleartext: true, androidScheme: "http" }) },
-  // The oldest that the client is for.
+  // The client supports Chrome 111 and newer.
   android: { minWebViewVersion: 111 },
   includePlugins: plugins,
   plugins: {
@@ -51,42 +54,44 @@ const config = {
 };
 writeFileSync(join(project, "capacitor.config.json"), `${JSON.stringify(config, null, 2)}\n`);
 
-if (!existsSync(join(project, "android"))) tool("cap", "add", "android");
+if (!existsSync(join(project, "android"))) runTool("cap", "add", "android");
 
-// Of drawables and icons the wrapper has brought its own only.
+// Removes Capacitor's default drawables and icons.
 const resources = join(project, "android/app/src/main/res");
 for (const folder of readdirSync(resources).filter((name) => /^(drawable|mipmap)/.test(name)))
   rmSync(join(resources, folder), { recursive: true });
 cpSync(join(project, "assets/android"), resources, { recursive: true });
 
-/** Changes a file of the project that Capacitor made; what is there already stays as it is. */
+/** Edits a generated file. The patterns also match their own results, so that the command can be repeated. */
 function edit(file, ...changes) {
   const path = join(project, "android", file);
   const before = readFileSync(path, "utf8");
-  const after = changes.reduce((text, [place, content]) => {
-    if (!place.test(text))
-      giveUp(`android/${file} has no place for "${content}": delete android/ and try again.`);
-    return text.replace(place, () => content);
+  const after = changes.reduce((text, [pattern, content]) => {
+    if (!pattern.test(text))
+      exitWithError(
+        `android/${file} can't be edited to contain "${content}". Delete android/ and try again.`,
+      );
+    return text.replace(pattern, () => content);
   }, before);
   if (after !== before) writeFileSync(path, after);
 }
 
-const inXml = (text) =>
-  text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`).replace(/["'\\]|^[@?]/g, "\\$&");
+const escapeXml = (text) =>
+  text.replace(/[&<>]/g, (character) => `&#${character.charCodeAt(0)};`).replace(/["'\\]|^[@?]/g, "\\$&");
 const [major, minor, patch] = version.split(/\D/).map(Number);
 
-// The site compares the version with the one it asks for.
+// The client compares `versionName` with the version that the site requires.
 edit(
   "app/build.gradle",
   [/applicationId ".*"/, `applicationId "${appId}"`],
   [/versionCode .*/, `versionCode ${major * 1_000_000 + minor * 1_000 + patch}`],
   [/versionName ".*"/, `versionName "${version}"`],
 );
-const folder = readFileSync(join(project, "android/app/build.gradle"), "utf8")
+const packageFolder = readFileSync(join(project, "android/app/build.gradle"), "utf8")
   .match(/namespace "(.*)"/)?.[1]
   .replaceAll(".", "/");
 edit(
-  `app/src/main/java/${folder}/MainActivity.java`,
+  `app/src/main/java/${packageFolder}/MainActivity.java`,
   [
     /(?:import android.content.Intent;\n)?(?=import com\.getcapacitor\.BridgeActivity;)/,
     "import android.content.Intent;\n",
@@ -94,7 +99,7 @@ edit(
   [
     /(?<=class MainActivity extends BridgeActivity) \{[\s\S]*\}/,
     ` {
-    /** First opened by its installer, the app would start once more, above itself, when its icon is tapped. */
+    /** If the installer has opened the app, a tap on its icon would start a second instance on top of it. */
     @Override
     protected void load() {
         Intent intent = getIntent();
@@ -109,34 +114,37 @@ edit(
   "app/src/main/res/values/strings.xml",
   [/(?<="package_name">).*(?=<)/, appId],
   [/(?<="custom_url_scheme">).*(?=<)/, appId],
-  [/(?<="app_name">).*(?=<)/, inXml(appName)],
-  [/(?<="title_activity_main">).*(?=<)/, inXml(appName)],
+  [/(?<="app_name">).*(?=<)/, escapeXml(appName)],
+  [/(?<="title_activity_main">).*(?=<)/, escapeXml(appName)],
 );
-// Asked for by the in-app browser plug-in.
+// Required by the in-app browser plug-in.
 edit("variables.gradle", [/minSdkVersion = \d+/, "minSdkVersion = 26"]);
 
-// The window for foreign pages brings some rights. Foreign pages are to have none; and with CAMERA in the package whoever
-// has refused it twice could never photograph a receipt.
-const unwanted = [
+// The in-app browser plug-in adds these permissions. Third-party pages mustn't have them. With CAMERA in the manifest,
+// players who have denied it twice couldn't photograph a receipt.
+const removedPermissions = [
   "CAMERA",
   "RECORD_AUDIO",
   "MODIFY_AUDIO_SETTINGS",
   "ACCESS_COARSE_LOCATION",
   "ACCESS_FINE_LOCATION",
 ];
-// Updates install themselves; saved pictures go to the public folder, which needs asking up to Android 10.
+// Updates have to be installed, and saving images to the public folder needs permission up to Android 10.
 const permissions = [
   "REQUEST_INSTALL_PACKAGES",
   'READ_EXTERNAL_STORAGE" android:maxSdkVersion="29',
   'WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29',
-  ...unwanted.map((name) => `${name}" tools:node="remove`),
+  ...removedPermissions.map((name) => `${name}" tools:node="remove`),
 ].map((name) => `    <uses-permission android:name="android.permission.${name}" />\n`);
-/** All that can change while the app runs. Else another size of text, a fold or a split screen starts a page anew. */
-const changes =
+/**
+ * Configuration changes that the app handles itself. For others, such as a new font size or split screen, Android would
+ * restart the activity and reload the page.
+ */
+const configChanges =
   "orientation|keyboardHidden|keyboard|screenSize|locale|smallestScreenSize|screenLayout|uiMode|navigation|density|fontScale";
-const foreignWindow = `        <activity
+const inAppBrowser = `        <activity
             android:name="com.outsystems.plugins.inappbrowser.osinappbrowserlib.views.OSIABWebViewActivity"
-            android:configChanges="${changes}"
+            android:configChanges="${configChanges}"
             tools:replace="android:configChanges" />
 `;
 edit(
@@ -149,21 +157,21 @@ edit(
     /(?: *<uses-permission [^>]*(?:PACKAGES|STORAGE|remove)[^>]*>\n)*<\/manifest>/,
     `${permissions.join("")}</manifest>`,
   ],
-  // Else the cookies of a session leave the device with its backup; and Android 10 refuses to save pictures.
+  // Keeps session cookies out of backups. Android 10 needs the legacy storage to save images.
   [
     /(?<=android:allowBackup=)"\w+"(?:\s+android:(?:dataExtraction|requestLegacy)\w+="[^"]*")*/,
     `"false"
         android:dataExtractionRules="@xml/data_extraction_rules"
         android:requestLegacyExternalStorage="true"`,
   ],
-  [/(?<=android:configChanges=")[^"]*(?="\s+android:name="\.MainActivity")/, changes],
-  // Else a tap on the app's icon takes away what lies above the client: a payment, a game.
+  [/(?<=android:configChanges=")[^"]*(?="\s+android:name="\.MainActivity")/, configChanges],
+  // Otherwise a tap on the app's icon would close what is open above the client, such as a payment or a game.
   [/(?<=android:launchMode=)"\w+"/, '"singleTop"'],
   [
     /(?: *<activity\s+android:name="com\.outsystems[^>]*>\n)? *<\/application>/,
-    `${foreignWindow}    </application>`,
+    `${inAppBrowser}    </application>`,
   ],
-  // The field in use stays above the keyboard.
+  // Keeps the focused field above the keyboard.
   [
     /(?<=android:name="\.MainActivity")(?:\s+android:windowSoftInput\w+="\w+")?/,
     '\n            android:windowSoftInputMode="adjustResize"',
@@ -171,12 +179,12 @@ edit(
 );
 edit(
   "app/src/main/res/values/styles.xml",
-  // Page and keyboard share the screen only while the system keeps its bars apart from the page.
+  // The page is only resized for the keyboard if it isn't drawn behind the system bars.
   [
     /(?<="AppTheme\.NoActionBar" [^>]*>)(?:\s*<item name="android:windowOptOut.*)?/,
     '\n        <item name="android:windowOptOutEdgeToEdgeEnforcement">true</item>',
   ],
-  // From Android 12 on the system draws the start picture itself.
+  // Android 12 and newer draw the splash screen themselves.
   [
     /(?<=@drawable\/splash<\/item>)(?:\s*<item name="windowSplash.*)*/,
     `
@@ -185,22 +193,22 @@ edit(
   ],
 );
 
-// That of another site would keep the package from being built.
-const ownIdentity = join(project, "android/app/google-services.json");
-if (signsIn) copyFileSync(identity, ownIdentity);
-else rmSync(ownIdentity, { force: true });
+// A file left over from another site would make the build fail.
+const packagedGoogleServices = join(project, "android/app/google-services.json");
+if (hasGoogleLogin) copyFileSync(googleServices, packagedGoogleServices);
+else rmSync(packagedGoogleServices, { force: true });
 edit("variables.gradle", [
   /(?:\s*rgcfaIncludeGoogle = true)?\s*\}\s*$/,
-  signsIn ? "\n    rgcfaIncludeGoogle = true\n}\n" : "\n}\n",
+  hasGoogleLogin ? "\n    rgcfaIncludeGoogle = true\n}\n" : "\n}\n",
 ]);
 
-tool("cap", "sync", "android");
+runTool("cap", "sync", "android");
 
 console.log(`
-  ${appName} ${version} (${appId}) lies in android/. Make the package with the Android SDK and JDK 21:
+  Created the project of ${appName} ${version} (${appId}) in android/. Build it with the Android SDK and JDK 21:
 
     cd android && ./gradlew assembleRelease
 `);
 if (plainHttp) {
-  console.log("  For trials only: over a plain http address anybody on the way can read passwords.\n");
+  console.log("  Only for testing: VITE_CONFIG_URL uses http, so passwords may be sent unencrypted.\n");
 }

@@ -1,13 +1,13 @@
 import { openPhone } from "./phone.mjs";
 
-/** Letters typed and taken back, so that the list grows and shrinks. */
+/** Types letters and deletes them, so that the list of games shrinks and grows. */
 const keys = [..."dragon", ...Array(6).fill("Backspace"), ..."book 1 2"];
 
 /**
- * How the lobby of 5,000 games answers on a slow phone, in milliseconds: from each key of a search to the frame
- * that shows its letter, and the longest task while scrolling from top to bottom.
+ * Measures how fast a lobby with 5,000 games responds on a slow phone, in milliseconds: from each key press to the
+ * frame that shows the letter, and the longest task while scrolling from top to bottom.
  * @param {import("playwright-core").Browser} browser
- * @param {string} address where client and demo site are served
+ * @param {string} address URL of the client and the demo site
  */
 export async function measureLobby(browser, address) {
   await fetch(new URL("/site/demo?popup=none", address));
@@ -22,51 +22,51 @@ export async function measureLobby(browser, address) {
   const devtools = await page.context().newCDPSession(page);
   await devtools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
 
-  const letters = await typeLetters(page);
+  const typingDelays = await measureTyping(page);
   await page.keyboard.press("Escape");
   await page.getByRole("tab", { name: "All", exact: true }).tap();
   await page.waitForTimeout(1000);
-  const longestTask = await scrollThrough(browser, page);
+  const longestTask = await measureScrolling(browser, page);
   await page.context().close();
-  return { letters, longestTask };
+  return { typingDelays, longestTask };
 }
 
 /** @param {import("playwright-core").Page} page */
-async function typeLetters(page) {
+async function measureTyping(page) {
   await page.getByRole("button", { name: "Search" }).tap();
   await page.getByRole("searchbox").waitFor();
   await page.evaluate(() => {
-    window.letters = [];
+    window.typingDelays = [];
     let pressed = 0;
     const afterFrame = new MessageChannel();
-    afterFrame.port1.onmessage = ({ data }) => window.letters.push(performance.now() - data);
+    afterFrame.port1.onmessage = ({ data }) => window.typingDelays.push(performance.now() - data);
     addEventListener("keydown", (event) => (pressed = event.timeStamp), true);
     addEventListener("input", () => requestAnimationFrame(() => afterFrame.port2.postMessage(pressed)), true);
   });
-  for (const [place, key] of keys.entries()) {
+  for (const [index, key] of keys.entries()) {
     await page.keyboard.press(key);
-    await page.waitForFunction((typed) => window.letters.length === typed, place + 1);
+    await page.waitForFunction((typed) => window.typingDelays.length === typed, index + 1);
     await page.waitForTimeout(100);
   }
-  return page.evaluate(() => window.letters);
+  return page.evaluate(() => window.typingDelays);
 }
 
 /**
  * @param {import("playwright-core").Browser} browser
  * @param {import("playwright-core").Page} page
  */
-async function scrollThrough(browser, page) {
+async function measureScrolling(browser, page) {
   await browser.startTracing(page, { categories: ["toplevel"] });
   await page.evaluate(async () => {
     const list = [...document.querySelectorAll("main")].find((main) => main.clientHeight > 0);
-    // Pixels a millisecond: phones let no list fly faster.
+    // Pixels per millisecond. Phones don't scroll faster.
     const speed = 8;
     const begin = performance.now();
     while (list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
       list.scrollTop = speed * (performance.now() - begin);
       await new Promise(requestAnimationFrame);
     }
-    // What the list does once it stands counts too.
+    // Includes the work that the list does after scrolling has ended.
     await new Promise((done) => setTimeout(done, 500));
   });
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
@@ -76,6 +76,6 @@ async function scrollThrough(browser, page) {
   const tasks = traceEvents.filter(
     ({ name, pid, tid }) => name.endsWith("RunTask") && mainThreads.includes(`${pid} ${tid}`),
   );
-  // The time that the thread itself worked: other programs on this machine don't count.
+  // CPU time of the thread, because the duration would include time used by other programs.
   return Math.max(...tasks.map(({ tdur = 0 }) => tdur / 1000));
 }

@@ -1,6 +1,6 @@
-import { findProgram, install } from "./programs.mjs";
+import { findProgram, installPackages } from "./programs.mjs";
 
-const places = [
+const candidates = [
   "chromium",
   "chromium-browser",
   "google-chrome",
@@ -11,20 +11,21 @@ const places = [
   "C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe",
 ];
 
-/** The machine's Chromium or Chrome. */
-export const findChromium = () => findProgram(...places);
+/** Path of the installed Chromium or Chrome, or `undefined`. */
+export const findChromium = () => findProgram(...candidates);
 
-/** The same; root on Debian gets one installed when there is none. */
-export function needChromium() {
-  if (!findChromium()) install("Chromium", "chromium");
+/** Like `findChromium`, but installs Chromium if it is missing. This needs Debian and root. */
+export function ensureChromium() {
+  if (!findChromium()) installPackages("Chromium", "chromium");
   return findChromium();
 }
 
-export const noChromium = "No Chromium or Chrome was found: install Chromium (Debian: apt install chromium).";
+export const chromiumMissing =
+  "Chromium or Chrome is required but wasn't found. On Debian: apt install chromium";
 
-/** How every script and journey starts it. As root it refuses its own sandbox. */
+/** Chromium can't use its sandbox as root. */
 export const launchOptions = () => {
   const executablePath = findChromium();
-  if (!executablePath) throw new Error(noChromium);
+  if (!executablePath) throw new Error(chromiumMissing);
   return { executablePath, args: process.getuid?.() === 0 ? ["--no-sandbox"] : [] };
 };

@@ -1,12 +1,12 @@
 /**
- * A fresh page of a phone, with a player logged in if one is named. The client isn't opened yet.
+ * Opens an empty page with the screen of a phone. If a player is named, they are already logged in.
  * @param {import("playwright-core").Browser} browser
- * @param {string} address where client and site are served
+ * @param {string} address URL of the client and the demo site
  * @param {{ width?: number, height?: number, scale?: number, player?: string }} [options]
  */
 export async function openPhone(browser, address, { width = 390, height = 844, scale = 1, player } = {}) {
-  const remembered = player ? { isLoggedIn: "yes", loginUserName: player } : {};
-  const localStorage = Object.entries(remembered).map(([name, value]) => ({ name, value }));
+  const preferences = player ? { isLoggedIn: "yes", loginUserName: player } : {};
+  const localStorage = Object.entries(preferences).map(([name, value]) => ({ name, value }));
   const context = await browser.newContext({
     viewport: { width, height },
     deviceScaleFactor: scale,
@@ -20,7 +20,7 @@ export async function openPhone(browser, address, { width = 390, height = 844, s
 }
 
 /**
- * Gets the session's cookies as the login form would, but without the form.
+ * Logs in without the login form, so that the context has the session cookies.
  * @param {import("playwright-core").APIRequestContext} request
  * @param {string} site
  * @param {string} player

@@ -1,13 +1,13 @@
-/** What every start needs at once. React DOM and all components come behind it. */
+/** Files that are needed first. React DOM and all components load after them. */
 export const startFiles = /\/(ahead|start|react|rolldown-runtime)-[^/]*\.(js|css)$/;
 
 /**
- * Orders the start's scripts and stylesheet with the page, but lets none hold up the page's own splash:
- * `src/ahead.ts` runs them.
+ * Adds preload links for the startup scripts and the stylesheet to `index.html`. They don't delay the splash screen,
+ * because `src/ahead.ts` runs them later.
  * @returns {import("vite").Plugin}
  */
 export const preloadStart = () => ({
-  name: "order-client",
+  name: "preload-start",
   apply: "build",
   transformIndexHtml: {
     order: "post",

@@ -1,17 +1,16 @@
-// What every command needs first. Node's own modules only: nothing else may be installed yet.
+// Every command starts with this. Only imports modules of Node, because no packages may be installed yet.
 import { spawnSync } from "node:child_process";
 import { readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 
 export const project = fileURLToPath(new URL("..", import.meta.url));
 
-/** Ends the command with one line that says what is wrong. */
-export function giveUp(line) {
-  console.error(line);
+export function exitWithError(message) {
+  console.error(message);
   process.exit(1);
 }
 
-/** Runs a program in the project, its output going where ours goes. */
+/** Runs a program in the project's folder and returns whether it succeeded. */
 export function run(program, args, options) {
   const result = spawnSync(program, args, {
     cwd: project,
@@ -22,14 +21,14 @@ export function run(program, args, options) {
   return result.status === 0;
 }
 
-const packagesIn = (file) =>
+const readPackages = (file) =>
   JSON.parse(readFileSync(new URL(`../${file}`, import.meta.url), "utf8")).packages;
 
-/** Compares contents: times change with every checkout. */
+/** Compares versions, because file times change with every checkout. */
 function isInstalled() {
   try {
-    const installed = packagesIn("node_modules/.package-lock.json");
-    return Object.entries(packagesIn("package-lock.json")).every(
+    const installed = readPackages("node_modules/.package-lock.json");
+    return Object.entries(readPackages("package-lock.json")).every(
       ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
     );
   } catch {
@@ -37,14 +36,16 @@ function isInstalled() {
   }
 }
 
-/** Checks Node and brings `node_modules` up to the lock file. */
+/** Checks the version of Node, and installs missing or outdated npm packages. */
 export function prepare() {
   const [major, minor] = process.versions.node.split(".").map(Number);
   const tooOld = major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12);
-  if (tooOld) giveUp(`Node 20.19, 22.12 or newer is needed; this is ${process.versions.node}.`);
-  // Each tool sets its own. A machine's "production" would leave out what builds and tests the client.
+  if (tooOld)
+    exitWithError(`Node 20.19, 22.12 or newer is required, but this is Node ${process.versions.node}.`);
+  // Each tool sets its own value. With "production", npm wouldn't install the packages for building and testing.
   delete process.env.NODE_ENV;
   if (isInstalled()) return;
-  console.log("Installing the packages of the lock file ...");
-  if (!run("npm", ["ci", "--no-audit", "--no-fund"])) giveUp("The packages could not be installed.");
+  console.log("Installing npm packages ...");
+  if (!run("npm", ["ci", "--no-audit", "--no-fund"]))
+    exitWithError("The npm packages couldn't be installed.");
 }

@@ -2,7 +2,7 @@ import { accessSync, constants } from "node:fs";
 import { delimiter, resolve } from "node:path";
 import { run } from "./prepare.mjs";
 
-const canRun = (path) => {
+const isExecutable = (path) => {
   try {
     accessSync(path, constants.X_OK);
     return true;
@@ -11,17 +11,17 @@ const canRun = (path) => {
   }
 };
 
-/** Where the first of these programs lies that the machine has. A whole path counts as it stands. */
+/** Returns the path of the first program that is installed, or `undefined`. Names can also be absolute paths. */
 export function findProgram(...names) {
   const folders = (process.env.PATH ?? "").split(delimiter);
-  return names.flatMap((name) => folders.map((folder) => resolve(folder, name))).find(canRun);
+  return names.flatMap((name) => folders.map((folder) => resolve(folder, name))).find(isExecutable);
 }
 
-/** Root on Debian gets these packages installed. */
-export function install(title, ...packages) {
+/** Installs Debian packages. Does nothing without root or `apt-get`. */
+export function installPackages(title, ...packages) {
   if (process.getuid?.() !== 0 || !findProgram("apt-get")) return;
   console.log(`Installing ${title} ...`);
-  const quiet = { env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" } };
-  run("apt-get", ["update", "-qq"], quiet);
-  run("apt-get", ["install", "-y", "-qq", ...packages], quiet);
+  const options = { env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" } };
+  run("apt-get", ["update", "-qq"], options);
+  run("apt-get", ["install", "-y", "-qq", ...packages], options);
 }

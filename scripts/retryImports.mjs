@@ -1,22 +1,23 @@
 import { startFiles } from "./preloadStart.mjs";
 
 /**
- * A browser never asks again for a module that it once failed to get, nor for one whose preload failed: a single lost
- * file would keep a page from opening until the next start. So all files of an import are fetched first, which may
- * fail, also for want of an answer, and be tried again. The import then finds them in the browser's cache; a web page
- * that was kept there in place of a file (a network may have wanted a login) is thrown out.
+ * Makes failed imports repeatable. Browsers don't request a module again after its download or preload has failed, so a
+ * single lost file would keep a page from opening until the client restarts. Therefore this plug-in first fetches all
+ * files of an import, which can fail or time out and be repeated. The import then finds the files in the browser's
+ * cache. If an HTML page was cached instead of a script, for example a network's login page, the script is fetched
+ * again.
  *
- * React and the frame are left to the browser, which has no cache in private windows and would load them twice: without
- * them `index.html` loads everything anew.
+ * React and the app shell are excluded: private windows have no cache and would load them twice. If they fail,
+ * `index.html` reloads everything.
  */
 export const retryImports = () => ({
-  name: "steady-imports",
+  name: "retry-imports",
   apply: "build",
   config: () => ({
     build: {
       modulePreload: {
         polyfill: false,
-        // Also a file that needs no other; never those that the page itself has ordered.
+        // Includes the file itself if it has no dependencies. Excludes scripts that `index.html` preloads.
         resolveDependencies: (file, files) =>
           (files.length > 0 ? files : [file]).filter(
             (name) => !name.endsWith(".js") || !startFiles.test(name),
@@ -27,8 +28,9 @@ export const retryImports = () => ({
   transform: {
     filter: { id: /vite\/preload-helper/ },
     handler(code) {
-      const place = "const link = document.createElement";
-      if (!code.includes(place)) this.error("Vite loads modules in another way now");
+      const insertionPoint = "const link = document.createElement";
+      if (!code.includes(insertionPoint))
+        this.error("Vite's preload helper has changed: adapt scripts/retryImports.mjs");
       const get = `const get = async (cache) => {
         const reply = await fetch(dep.href, { cache, signal: AbortSignal.timeout(60_000) });
         await reply.arrayBuffer();
@@ -37,7 +39,7 @@ export const retryImports = () => ({
       if (!isCss && !/\\/(client|reactDom)-/.test(dep.href)) return (async () => {
         if (!(await get("default")) && !(await get("reload"))) throw new Error("No script at " + dep.href);
       })();`;
-      return { code: code.replace(place, `${get}\n${place}`), map: null };
+      return { code: code.replace(insertionPoint, `${get}\n${insertionPoint}`), map: null };
     },
   },
 });

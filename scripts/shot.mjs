@@ -1,39 +1,41 @@
-// node scripts/shot.mjs OUT.png [options]: a picture of the client as a phone shows it.
+// node scripts/shot.mjs OUT.png [options]: takes a screenshot of the client at phone size.
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
-import { launchOptions, needChromium, noChromium } from "./chromium.mjs";
+import { chromiumMissing, ensureChromium, launchOptions } from "./chromium.mjs";
 import { openPhone } from "./phone.mjs";
-import { giveUp, prepare, project } from "./prepare.mjs";
+import { exitWithError, prepare, project } from "./prepare.mjs";
 
-const text = { type: "string" };
-const { values: wish, positionals } = parseArgs({
+const string = { type: "string" };
+const { values: options, positionals } = parseArgs({
   allowPositionals: true,
   options: {
-    template: text,
-    theme: text,
-    set: { type: "string", multiple: true, default: [] }, // NAME=VALUE of /site/demo
-    login: text,
-    page: text, // page key
-    tap: { type: "string", multiple: true, default: [] }, // texts or names to tap, in turn
+    template: string,
+    theme: string,
+    set: { type: "string", multiple: true, default: [] }, // NAME=VALUE, as in /site/demo
+    login: string,
+    page: string, // page key
+    tap: { type: "string", multiple: true, default: [] }, // texts or names of elements to tap, in this order
     width: { type: "string", default: "390" },
     height: { type: "string", default: "844" },
-    address: text, // a running server in place of one of its own
+    address: string, // URL of a running server; by default, one is started
   },
 });
 const [out] = positionals;
 if (!out)
-  giveUp("Which file? node scripts/shot.mjs OUT.png [--template yurel --theme 7 --login demo --page Promo]");
+  exitWithError(
+    "Usage: node scripts/shot.mjs OUT.png [--template yurel --theme 7 --login demo --page Promo]",
+  );
 
 prepare();
-if (!needChromium()) giveUp(noChromium);
+if (!ensureChromium()) exitWithError(chromiumMissing);
 const { chromium } = await import("playwright-core");
 
 let server;
-// Of its own, so that several pictures can be taken at once.
+// A separate cache, so that several screenshots can be taken at the same time.
 const cacheDir = mkdtempSync(join(tmpdir(), "client-shot-"));
-if (!wish.address) {
+if (!options.address) {
   const { createServer } = await import("vite");
   server = await createServer({
     root: project,
@@ -43,18 +45,18 @@ if (!wish.address) {
   });
   await server.listen();
 }
-const address = wish.address ?? server.resolvedUrls.local[0];
+const address = options.address ?? server.resolvedUrls.local[0];
 const browser = await chromium.launch(launchOptions());
 try {
-  const settings = [...wish.set];
-  if (wish.template) settings.push(`template=${wish.template}`);
-  if (wish.theme) settings.push(`theme=${wish.theme}`);
+  const settings = [...options.set];
+  if (options.template) settings.push(`template=${options.template}`);
+  if (options.theme) settings.push(`theme=${options.theme}`);
   for (const setting of settings) await fetch(new URL(`/site/demo?${setting}`, address));
 
   const page = await openPhone(browser, address, {
-    width: Number(wish.width),
-    height: Number(wish.height),
-    player: wish.login,
+    width: Number(options.width),
+    height: Number(options.height),
+    player: options.login,
   });
   page.setDefaultTimeout(15_000);
   page.on("console", (message) => message.type() === "error" && console.error(message.text()));
@@ -62,8 +64,8 @@ try {
   await page.goto(address);
   await page
     .waitForFunction(() => performance.getEntriesByName("usable").length > 0)
-    .catch(() => console.error("The client never got usable."));
-  if (wish.page) {
+    .catch(() => console.error("The client didn't finish loading."));
+  if (options.page) {
     const known = await page.evaluate(async (key) => {
       const [{ goToPageKey }, { isPageKey }] = await Promise.all([
         import("/src/core/goToPageKey.ts"),
@@ -71,14 +73,14 @@ try {
       ]);
       if (isPageKey(key)) goToPageKey(key);
       return isPageKey(key);
-    }, wish.page);
-    if (!known) console.error(`There is no page "${wish.page}".`);
+    }, options.page);
+    if (!known) console.error(`Unknown page "${options.page}".`);
   }
-  for (const name of wish.tap) {
+  for (const name of options.tap) {
     await page.getByRole("button", { name }).or(page.getByText(name)).first().tap();
   }
   await page.waitForLoadState("networkidle").catch(() => {});
-  // Entrance animations.
+  // Waits for entrance animations.
   await page.waitForTimeout(600);
   await page.screenshot({ path: out });
 } catch (error) {

@@ -1,10 +1,10 @@
-// npm test: all checks of the project. Goes on after a failed one and closes with "N passed, N failed".
+// npm test: runs all checks, also after one has failed, and ends with "N passed, N failed".
 import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { needChromium, noChromium } from "./chromium.mjs";
+import { chromiumMissing, ensureChromium } from "./chromium.mjs";
 import { prepare, project, run } from "./prepare.mjs";
-import { needWebkit, noWebkit } from "./webkit.mjs";
+import { ensureWebkit, webkitMissing } from "./webkit.mjs";
 
 prepare();
 
@@ -12,21 +12,21 @@ const reports = mkdtempSync(join(tmpdir(), "client-tests-"));
 let passed = 0;
 let failed = 0;
 
-function step(name, work) {
+function runStep(name, work) {
   console.log(`\n=== ${name}`);
-  const good = work();
-  if (good) passed++;
+  const ok = work();
+  if (ok) passed++;
   else failed++;
-  console.log(`${name}: ${good ? "passed" : "FAILED"}`);
-  return good;
+  console.log(`${name}: ${ok ? "passed" : "FAILED"}`);
+  return ok;
 }
 
-const tool = (name, ...args) => run(join(project, "node_modules/.bin", name), args);
+const runTool = (name, ...args) => run(join(project, "node_modules/.bin", name), args);
 
-/** Each test counts, and the whole run as one more: it also fails when a file can't even be loaded. */
-function tests(name, ...args) {
+/** Counts each test, plus one for the whole run, because the run also fails if a test file can't be loaded. */
+function runTests(name, ...args) {
   const report = join(reports, `${name}.json`);
-  const good = tool(
+  const ok = runTool(
     "vitest",
     "run",
     ...args,
@@ -42,22 +42,22 @@ function tests(name, ...args) {
     console.log("The test run ended without a report.");
     return false;
   }
-  return good;
+  return ok;
 }
 
-step("Format and lint", () => tool("biome", "check", "."));
-step("Types", () => tool("tsc", "--noEmit"));
-step("Unit tests", () => tests("unit"));
-// For the demo site: in this mode `.env.production.local` isn't read, and what lies in dist/ for players stays.
+runStep("Format and lint", () => runTool("biome", "check", "."));
+runStep("Types", () => runTool("tsc", "--noEmit"));
+runStep("Unit tests", () => runTests("unit"));
+// Mode "test" ignores `.env.production.local`, so the build uses the demo site. The build in dist/ isn't changed.
 const client = join(reports, "client");
-const building = ["build", "--mode", "test", "--outDir", client, "--emptyOutDir", "--logLevel", "warn"];
-const built = step("Production build", () => tool("vite", ...building));
-step("Journeys in the browser", () => {
-  if (!built) return console.log("Not run: there is no build to run them with.");
-  if (!needChromium()) return console.log(noChromium);
-  if (!needWebkit()) console.log(noWebkit);
+const buildArgs = ["build", "--mode", "test", "--outDir", client, "--emptyOutDir", "--logLevel", "warn"];
+const built = runStep("Production build", () => runTool("vite", ...buildArgs));
+runStep("End-to-end tests", () => {
+  if (!built) return console.log("Not run, because the production build failed.");
+  if (!ensureChromium()) return console.log(chromiumMissing);
+  if (!ensureWebkit()) console.log(webkitMissing);
   process.env.CLIENT_BUILD = client;
-  return tests("journeys", "--config", "e2e/vitest.config.ts");
+  return runTests("journeys", "--config", "e2e/vitest.config.ts");
 });
 
 rmSync(reports, { recursive: true, force: true });

@@ -1,5 +1,5 @@
-// npm run theme TEMPLATE ID [SITE]: every colour of a theme, and the file to change it in.
-import { giveUp, prepare, project } from "./prepare.mjs";
+// npm run theme TEMPLATE ID [SITE]: prints every colour of a theme, and the file that sets it.
+import { exitWithError, prepare, project } from "./prepare.mjs";
 
 prepare();
 
@@ -10,21 +10,17 @@ const load = async (file) =>
 
 const [template, id, site] = process.argv.slice(2);
 const { chooseTable, templateNames, themesOf } = await load("chooseTable.ts");
-if (!templateNames.includes(template)) giveUp(`Which template? One of ${templateNames.join(", ")}.`);
+if (!templateNames.includes(template))
+  exitWithError(`Usage: npm run theme TEMPLATE ID [SITE]\nTemplates: ${templateNames.join(", ")}`);
 const table = chooseTable(template, id);
-if (!table)
-  giveUp(
-    `${template} has the themes ${themesOf(template).join(", ")}; for any other id the theme on show stays.`,
-  );
+if (!table) exitWithError(`Choose one of the themes of ${template}: ${themesOf(template).join(", ")}`);
 
 const { themeValues } = await import("./themeValues.mjs");
 const { picturePaths } = await load("pictures.ts");
 const pictures = Object.entries(picturePaths(table)).map(([name, path]) => [name, `url("STATIC${path}")`]);
 const values = [...themeValues(table.files, site, Object.fromEntries(pictures))];
 
-const wide = Math.max(...values.map(([name]) => name.length));
-const lines = values.map(([name, { value, file }]) => `${name.padEnd(wide)}  ${value}  (${file})`);
-process.stdout.on("error", () => {}); // "npm run theme ... | head" reads no further.
-console.log(
-  [`${template} ${table.theme}, with ${table.sheetName} for the site's own HTML`, ...lines].join("\n"),
-);
+const nameWidth = Math.max(...values.map(([name]) => name.length));
+const lines = values.map(([name, { value, file }]) => `${name.padEnd(nameWidth)}  ${value}  (${file})`);
+process.stdout.on("error", () => {}); // "npm run theme ... | head" closes the pipe early.
+console.log([`${template} ${table.theme}; HTML of the site uses ${table.sheetName}`, ...lines].join("\n"));

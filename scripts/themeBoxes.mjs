@@ -1,6 +1,6 @@
 /**
- * `@box --game-card-decoration;` in a stylesheet paints a box as the theme has it: fill, border, corners and shadow.
- * No plugin of PostCSS: files that a module composes from would go past it.
+ * Replaces `@box --game-card-decoration;` in stylesheets with the theme's background, border, radius and shadow. This
+ * isn't a PostCSS plug-in, because those don't process files that CSS modules import with `composes`.
  * @returns {import("vite").Plugin}
  */
 export const themeBoxes = () => ({

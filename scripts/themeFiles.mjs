@@ -15,8 +15,8 @@ const readTables = () =>
     ]);
 
 /**
- * Puts the stylesheets of all themes into the build, in a folder that is named after their contents:
- * a hash in each name would cost the client a list of 7 KB.
+ * Adds the stylesheets of all themes to the build, in a folder named after the hash of their contents. With a hash in
+ * each file name, the client would need a list of 7 KB.
  * @returns {import("vite").Plugin}
  */
 export function themeFiles() {

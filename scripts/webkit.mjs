@@ -1,13 +1,13 @@
-import { findProgram, install } from "./programs.mjs";
+import { findProgram, installPackages } from "./programs.mjs";
 
-/** Whether the machine can open WebKit's own window and drive it. */
+/** Whether WebKit's driver and a virtual screen for it are installed. */
 export const hasWebkit = () => ["WebKitWebDriver", "Xvfb"].every((program) => findProgram(program));
 
-/** The same; root on Debian gets both installed. */
-export function needWebkit() {
-  if (!hasWebkit()) install("WebKit", "webkit2gtk-driver", "xvfb");
+/** Like `hasWebkit`, but installs both if they are missing. This needs Debian and root. */
+export function ensureWebkit() {
+  if (!hasWebkit()) installPackages("WebKit", "webkit2gtk-driver", "xvfb");
   return hasWebkit();
 }
 
-export const noWebkit =
-  "WebKit's driver or Xvfb was not found, so nothing is tried in it (Debian: apt install webkit2gtk-driver xvfb).";
+export const webkitMissing =
+  "WebKit's driver or Xvfb wasn't found, so its test is skipped. On Debian: apt install webkit2gtk-driver xvfb";

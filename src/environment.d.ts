@@ -1,9 +1,11 @@
 /// <reference types="vite/client" />
 
 declare const __APP_VERSION__: string;
-/** Folder of the themes' stylesheets, seen from the client's root. */
+/** Folder of the themes' stylesheets, relative to the client's root. */
 declare const __THEME_FILES__: string;
-/** In `index.html`: asks for all files of the page anew, and then for the page, as long as its splash stands. */
+/**
+ * Defined in `index.html`. Downloads the client's files again and reloads the page, unless the splash screen is hidden.
+ */
 declare const loadAnew: () => void;
 
 interface ImportMetaEnv {

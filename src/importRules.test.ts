@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { importsIn, placeOf, sources } from "./testing/sources";
+import { importsIn, pathSegments, sources } from "./testing/sources";
 
-/** From the top down. A room may use those that stand below it, and only the lowest one knows the device. */
+/** Layers from top to bottom. A folder may only import from lower layers, and only `platform` may use Capacitor. */
 const layers = [
   ["demo-site"],
   ["app"],
@@ -14,20 +14,22 @@ const layers = [
   ["platform"],
 ];
 
-test("imports go down only, and no feature uses another", () => {
+test("imports only go to lower layers, and features don't import each other", () => {
   expect(Object.keys(sources).length).toBeGreaterThan(200);
-  const wrong = Object.entries(sources).flatMap(([file, source]) => {
-    const [room = "", feature] = placeOf(file, file);
-    const floor = layers.findIndex((rooms) => rooms.includes(room));
-    const closed = layers.slice(0, floor + 1).flat();
-    if (!file.includes(".test.")) closed.push("testing");
+  const violations = Object.entries(sources).flatMap(([file, source]) => {
+    const [folder = "", feature] = pathSegments(file, file);
+    const layer = layers.findIndex((folders) => folders.includes(folder));
+    const forbidden = layers.slice(0, layer + 1).flat();
+    if (!file.includes(".test.")) forbidden.push("testing");
     return importsIn(source)
       .filter((path) => {
-        if (!/^[~.]/.test(path)) return path.startsWith("@capacitor") && room !== "platform";
-        const [usedRoom = "", usedFeature] = placeOf(file, path);
-        return usedRoom === room ? room === "features" && feature !== usedFeature : closed.includes(usedRoom);
+        if (!/^[~.]/.test(path)) return path.startsWith("@capacitor") && folder !== "platform";
+        const [usedFolder = "", usedFeature] = pathSegments(file, path);
+        return usedFolder === folder
+          ? folder === "features" && feature !== usedFeature
+          : forbidden.includes(usedFolder);
       })
       .map((path) => `${file} uses ${path}`);
   });
-  expect(wrong).toEqual([]);
+  expect(violations).toEqual([]);
 });

@@ -3,7 +3,7 @@ import "./theme/palette.css";
 import "./theme/text.css";
 import "./app/phone.css";
 import { reloadOnNewRelease } from "./app/newRelease";
-import { matchStatusBar, syncSiteBranding } from "./app/siteLook";
+import { syncSiteBranding, updateStatusBarColour } from "./app/siteBranding";
 import { startClient } from "./app/start";
 import { staticBase } from "./core/staticFiles";
 import { applyLanguage } from "./core/texts/language";
@@ -14,20 +14,20 @@ import { keepPortrait } from "./platform/screen";
 import { showRememberedTheme } from "./theme/loader";
 
 /**
- * Asks the site and reads its answers while React is still on its way: nothing here may import a component. All in a
- * function, for WebKit takes a module that awaits at its top level for ready before it has run.
+ * Requests the site's data while React is still loading, so nothing here may import a component. The code is in a
+ * function, because WebKit considers a module with top-level `await` as ready before it has finished.
  */
-const startInOrder = async () => {
+const startApp = async () => {
   await Promise.all([loadPreferences(), loadAppInfo()]);
   reloadOnNewRelease();
   startClient();
   applyLanguage();
   syncSiteBranding();
-  showRememberedTheme(staticBase()).then(matchStatusBar);
+  showRememberedTheme(staticBase()).then(updateStatusBarColour);
   keepPortrait();
   makeRoomForKeyboard();
   const { showClient } = await import("./app/showClient");
   showClient();
 };
 
-startInOrder().catch(loadAnew);
+startApp().catch(loadAnew);

@@ -11,15 +11,15 @@ import { Screen } from "./Screen";
 import { shellScreens } from "./shellScreens";
 
 export function AccountPanel() {
-  const { loggedIn: isIn, forgotPasswordMode } = useLoginState();
+  const { loggedIn: isLoggedIn, forgotPasswordMode } = useLoginState();
   const open = useNavigationState((s) => s.openMenu === "account");
-  // After a login the panel slides away with the login form in it: the account would load for nothing.
-  const [loggedIn, setLoggedIn] = useState(isIn);
-  if (loggedIn !== isIn && (open || !isIn)) setLoggedIn(isIn);
-  const screen = loggedIn ? shellScreens.playerPanel : shellScreens.visitorPanel;
+  // Keeps the login form while the panel closes after a login, because the account would be loaded for nothing.
+  const [showsAccount, setShowsAccount] = useState(isLoggedIn);
+  if (showsAccount !== isLoggedIn && (open || !isLoggedIn)) setShowsAccount(isLoggedIn);
+  const screen = showsAccount ? shellScreens.playerPanel : shellScreens.guestPanel;
 
   const title = useRef<HTMLHeadingElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another form has come, and the button that led to it is gone
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the form changes, because that removes the focused button
   useEffect(() => {
     if (open && document.activeElement === document.body) title.current?.focus();
   }, [forgotPasswordMode]);
@@ -36,18 +36,18 @@ export function AccountPanel() {
         <h2
           ref={title}
           tabIndex={-1}
-          className={`readable ${styles.title} ${loggedIn ? "" : styles.visitor}`}
+          className={`readable ${styles.title} ${showsAccount ? "" : styles.guest}`}
         >
-          {t(loggedIn ? "My Account" : forgotPasswordMode ? "forgotPassword" : "login")}
+          {t(showsAccount ? "My Account" : forgotPasswordMode ? "forgotPassword" : "login")}
         </h2>
-        {loggedIn && (
+        {showsAccount && (
           <LogoutButton className={`readable ${styles.button}`} aria-label={t("Logout")}>
             <MdLogout aria-hidden="true" />
           </LogoutButton>
         )}
       </header>
       <div className={styles.content}>
-        <Screen key={String(loggedIn)} screen={screen} />
+        <Screen key={String(showsAccount)} screen={screen} />
       </div>
     </div>
   );

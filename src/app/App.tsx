@@ -18,56 +18,59 @@ import { type Start, startClient, useStart } from "./start";
 const maintenance = startScreenOf(() => import("./MaintenanceScreen"), "MaintenanceScreen");
 const update = startScreenOf(() => import("./UpdateScreen"), "UpdateScreen");
 
-const screenAt = (route: string) => {
+const screenForRoute = (route: string) => {
   if (route === "/maintenance") return maintenance;
   if (route === "update") return update;
   return pageScreen(pageOf(useNavigationState.getState().pageKey) ?? "Home");
 };
 
-/** How long the splash waits for the code of what comes next: otherwise a loading sign would come between. */
+/**
+ * Maximum time in milliseconds that the splash screen waits for the code of the next page. This avoids a loading
+ * indicator between the two.
+ */
 const codeTimeout = 3000;
 
-/** The same route, once its code is there or `codeTimeout` is over. */
-const useReady = (route: Start["nextRoute"]) => {
-  const [ready, setReady] = useState<Start["nextRoute"]>();
+/** Returns the route when its code has loaded, or after `codeTimeout`. */
+const useLoadedRoute = (route: Start["nextRoute"]) => {
+  const [loadedRoute, setLoadedRoute] = useState<Start["nextRoute"]>();
   useEffect(() => {
     if (!route) return;
-    const tell = () => setReady(route);
-    screenAt(route).load().then(tell, tell);
-    const timer = setTimeout(tell, codeTimeout);
+    const finish = () => setLoadedRoute(route);
+    screenForRoute(route).load().then(finish, finish);
+    const timer = setTimeout(finish, codeTimeout);
     return () => clearTimeout(timer);
   }, [route]);
-  return ready;
+  return loadedRoute;
 };
 
-/** A component of its own, so that what it covers isn't rendered again when the splash leaves. */
-function Splash({ waits }: { waits: boolean }) {
+/** A separate component, so that the page isn't rendered again when the splash screen is hidden. */
+function Splash({ loading }: { loading: boolean }) {
   const starting = useNavigationState((s) => s.route === "/splash");
   const failed = useStart((s) => s.failure !== undefined);
-  useLayoutEffect(() => showSplash(!failed && (starting || waits)), [failed, starting, waits]);
+  useLayoutEffect(() => showSplash(!failed && (starting || loading)), [failed, starting, loading]);
   return null;
 }
 
 function StartFailure() {
-  const { trying, failure } = useStart();
+  const { isStarting, failure } = useStart();
   if (failure === undefined) return null;
-  return <ConnectionError message={messageOf(failure)} busy={trying} onRetry={startClient} />;
+  return <ConnectionError message={messageOf(failure)} busy={isStarting} onRetry={startClient} />;
 }
 
 function Route() {
   const nextRoute = useStart((s) => s.nextRoute);
-  const route = useReady(nextRoute);
+  const route = useLoadedRoute(nextRoute);
   return (
     <>
-      <Splash waits={!route} />
+      <Splash loading={!route} />
       <StartFailure />
-      {route && (route === "/dashboard" ? <Dashboard /> : <Screen screen={screenAt(route)} />)}
+      {route && (route === "/dashboard" ? <Dashboard /> : <Screen screen={screenForRoute(route)} />)}
     </>
   );
 }
 
 export function App() {
-  // Texts are looked up while rendering: another language renders everything again.
+  // Translations are read while rendering, so a change of the language has to render everything again.
   useTextTable((s) => s.table);
   return (
     <QueryClientProvider client={queryClient}>

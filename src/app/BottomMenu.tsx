@@ -20,8 +20,8 @@ import { toggleMenu } from "./menus";
 
 type Item = { label: TextKey; icon: IconType; choose: () => void; menu?: "wallet" | "contact" };
 
-/** Where the site offers no channel, the live chat says so itself. */
-const chooseChannel = () => {
+/** Opens the contact menu. If the site has no contact channels, `openContactLink` shows a message. */
+const openContacts = () => {
   if (floatingContacts(siteCommon()).length > 0) toggleMenu("contact");
   else openContactLink("LiveChatUrl");
 };
@@ -30,18 +30,18 @@ const home: Item = { label: "MenuHome", icon: MdHome, choose: () => goToPageKey(
 const liveChat: Item = {
   label: "LiveChat",
   icon: MdSupportAgent,
-  choose: chooseChannel,
+  choose: openContacts,
   menu: "contact",
 };
 const memo: Item = { label: "MenuMemo", icon: MdMail, choose: () => goToPageKey("InboxMemo") };
 
-const forVisitors: Item[] = [
+const guestItems: Item[] = [
   home,
-  { label: "Promos", icon: MdLocalOffer, choose: () => goToPageKey("Promo", { afresh: true }) },
+  { label: "Promos", icon: MdLocalOffer, choose: () => goToPageKey("Promo", { remount: true }) },
   liveChat,
 ];
 
-const forPlayers: Item[] = [
+const playerItems: Item[] = [
   home,
   { label: "MyPromo", icon: MdCardGiftcard, choose: () => goToPageKey("userPromotion") },
   { label: "MenuFunds", icon: MdAccountBalanceWallet, choose: () => toggleMenu("wallet"), menu: "wallet" },
@@ -56,7 +56,7 @@ export function BottomMenu() {
 
   return (
     <nav className={styles.bar}>
-      {(loggedIn ? forPlayers : forVisitors).map((item) => {
+      {(loggedIn ? playerItems : guestItems).map((item) => {
         const { label, icon: Icon, choose, menu } = item;
         return (
           <button

@@ -7,9 +7,9 @@ import styles from "./ConnectionNotice.module.css";
 import { FullScreenOverlay } from "./FullScreenOverlay";
 import { goBack } from "./goBack";
 
-const nothing = () => {};
+const ignoreEscape = () => {};
 
-/** Lies over the page as long as nothing can be reached; what was under way is still there afterwards. */
+/** Covers the page while the client is offline. The page stays mounted, so the player can continue afterwards. */
 export function ConnectionNotice() {
   const [busy, setBusy] = useState(false);
   const retry = async () => {
@@ -18,8 +18,9 @@ export function ConnectionNotice() {
     setBusy(false);
   };
 
-  // What lies open beneath the notice mustn't close unseen: Escape does nothing, the back key only leaves.
-  useLayer(true, nothing);
+  // Menus and dialogs below the notice must not close unnoticed. So Escape does nothing, and Back only leaves the
+  // client.
+  useLayer(true, ignoreEscape);
   useEffect(
     () =>
       onBackKey(() => {

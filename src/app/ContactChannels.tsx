@@ -7,13 +7,13 @@ import { useSiteState } from "~/core/siteState";
 import { localised } from "~/core/texts/texts";
 import styles from "./ContactChannels.module.css";
 
-/** The number tells channels with the same name apart. */
-const nameOf = (channel: ContactChannel) => {
+/** Includes the number, because several channels may have the same label. */
+const accessibleName = (channel: ContactChannel) => {
   const label = localised(contactLabel(channel));
   return channel === "LiveChatUrl" ? label : `${label} ${contactValue(channel)}`;
 };
 
-/** The quick ways to the site's people, one round button each. */
+/** Contact channels for quick access, one round button each. */
 export function ContactChannels() {
   const site = useSiteState((s) => s.common);
   return floatingContacts(site).map((channel) => (
@@ -21,7 +21,7 @@ export function ContactChannels() {
       key={channel}
       channel={channel}
       className={`readable ${styles.channel}`}
-      aria-label={nameOf(channel)}
+      aria-label={accessibleName(channel)}
       onClick={closeMenus}
     >
       <ContactIcon channel={channel} />

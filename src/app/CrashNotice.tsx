@@ -4,7 +4,7 @@ import { t } from "~/core/texts/texts";
 import styles from "./ConnectionError.module.css";
 import { showSplash } from "./splash";
 
-/** Stands in place of the whole client once that has broken. Only a new start mends it. */
+/** Replaces the whole client after a crash. Only reloading the page helps then. */
 export function CrashNotice() {
   useLayoutEffect(() => showSplash(false), []);
   return (

@@ -3,7 +3,7 @@ import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./CustomMenuPage.module.css";
 
-/** The page that a site writes for itself. */
+/** Page with HTML that the site has written. */
 export function CustomMenuPage() {
   const html = useSiteState((s) => s.common?.customMenus.content);
   return (

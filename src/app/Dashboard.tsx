@@ -13,7 +13,7 @@ import { Screen } from "./Screen";
 import { Stage } from "./Stage";
 import { shellScreens } from "./shellScreens";
 
-/** Header, page and menus: the player is here from the end of the start to the end of the app. */
+/** The app shell: header, page and menus. */
 export function Dashboard() {
   const { loggedIn, sessionNumber } = useLoginState();
   const connected = useConnected();

@@ -12,7 +12,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** Lies at an edge of the phone while the page slides aside. Its content is there only while it shows. */
+/** Panel at the left or right edge of the screen. Its content is only mounted while it is visible. */
 export function Drawer({ side, open, label, className = "", children }: Props) {
   const box = useRef<HTMLDivElement>(null);
   const [shown, setShown] = useState(open);
@@ -20,7 +20,7 @@ export function Drawer({ side, open, label, className = "", children }: Props) {
   useLayer(open, closeMenus);
   useFocusTrap(box, open);
 
-  const forgetContent = (event: TransitionEvent) => {
+  const unmountContent = (event: TransitionEvent) => {
     if (event.target === box.current && !open) setShown(false);
   };
   return (
@@ -32,7 +32,7 @@ export function Drawer({ side, open, label, className = "", children }: Props) {
       aria-label={label}
       tabIndex={-1}
       inert={!open}
-      onTransitionEnd={forgetContent}
+      onTransitionEnd={unmountContent}
     >
       {shown && children}
     </div>

@@ -13,18 +13,19 @@ import { shellScreens } from "./shellScreens";
 const sideMenu = startScreenOf(() => import("./SideMenu"), "SideMenu");
 const accountPanel = startScreenOf(() => import("./AccountPanel"), "AccountPanel");
 
-// Loaded right after the first page: so the texts of all pages and the drawers are there by the first tap.
+// Loads the drawers and the translations of all pages right after the first page, so that they are ready at the first
+// tap.
 void firstPageReady.then(() => {
   loadTexts("pages").catch(() => {});
   sideMenu.preload();
   accountPanel.preload();
 });
 
-/** Side menu and account panel, and what dims the page beside them. */
+/** Side menu, account panel, and the overlay that dims the page next to them. */
 export function Drawers() {
   const open = useNavigationState((s) => s.openMenu);
   const loggedIn = useLoginState((s) => s.loggedIn);
-  const { preload } = loggedIn ? shellScreens.playerPanel : shellScreens.visitorPanel;
+  const { preload } = loggedIn ? shellScreens.playerPanel : shellScreens.guestPanel;
   useEffect(() => void firstPageReady.then(preload), [preload]);
   return (
     <>

@@ -34,7 +34,6 @@ const flags = {
   ),
 } satisfies Record<FlagName, ReactNode>;
 
-/** A round flag. */
 export function Flag({ country, className }: { country: FlagName; className?: string }) {
   return (
     <svg className={className} viewBox="0 0 40 40" aria-hidden="true">

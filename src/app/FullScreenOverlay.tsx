@@ -3,8 +3,8 @@ import { createPortal } from "react-dom";
 import { useFocusTrap } from "./useFocusTrap";
 
 /**
- * Lies over everything else and holds the focus. It stands behind the open dialogs in the document, for these
- * hide from screen readers whatever was there before them.
+ * Covers everything else and keeps the focus inside. It is added to the end of the document when it opens, because open
+ * dialogs hide all earlier elements from screen readers.
  */
 export function FullScreenOverlay({ className, children }: { className?: string; children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);

@@ -22,7 +22,7 @@ const referral: Entry = {
 };
 
 export function FundsMenu() {
-  // A site that says nothing of referrals doesn't offer them here.
+  // Only shown if the site's data explicitly enables referrals.
   const withReferral = useSiteState((s) => s.common?.settings.referralMenuOff === false);
   return (withReferral ? [...funds, referral] : funds).map(({ label, icon: Icon, open }, position) => (
     <MenuEntry

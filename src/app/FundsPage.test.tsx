@@ -1,13 +1,14 @@
 import { act, screen } from "@testing-library/react";
-import { beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test } from "vitest";
 import type { PageKey } from "~/core/pages";
 import { startSession } from "~/core/session";
+import { loadTexts } from "~/core/texts/language";
 import { t } from "~/core/texts/texts";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { FundsPage } from "./FundsPage";
 import { OpenPageKey } from "./openPageKey";
-// These pages load only when they show, which on a busy machine takes longer than a test waits.
+// Imported here, because loading these pages on first use can exceed the timeout of a test on a busy machine.
 import "~/features/history/LastTransfers";
 import "~/features/wallet/DepositScreen";
 import "~/features/wallet/RegisterBank";
@@ -24,10 +25,11 @@ const open = (key: PageKey) =>
     );
   });
 
+beforeAll(() => loadTexts("pages"));
 beforeEach(startSession);
 
 test.each(["Deposit", "Withdraw"] as const)(
-  "without an answer %s opens all the same and says what is the matter",
+  "%s shows the back office's error message and a Retry button if the request fails",
   async (key) => {
     await open(key);
     await screen.findByRole("button", { name: t("Retry") });
@@ -35,7 +37,7 @@ test.each(["Deposit", "Withdraw"] as const)(
   },
 );
 
-test("a withdrawal doesn't wait for the ways to pay in", async () => {
+test("Withdraw opens even if the deposit methods never load", async () => {
   office.answers["account/deposit"] = new Promise(() => {});
   await open("Withdraw");
   await screen.findByText("Closed for an hour");
@@ -45,7 +47,7 @@ test.each([
   ["Deposit", true],
   ["Withdraw", true],
   ["Transfer", false],
-] as const)("whoever has to give an account first can't get to %s: %s", async (key, barred) => {
+] as const)("a player without a bank account has to add one before %s: %s", async (key, barred) => {
   office.answers["account/deposit"] = { data: { redirectUrl: "/register", is_show_register_bank: true } };
   office.answers["register-acc"] = {
     data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },

@@ -1,5 +1,5 @@
 import { Fragment, useLayoutEffect, useRef } from "react";
-import { Tabs, tabName } from "~/controls/Tabs";
+import { Tabs, tabLabel } from "~/controls/Tabs";
 import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
 import { useDepositInfo } from "~/money/depositInfo";
@@ -20,13 +20,13 @@ void preloadWhenIdle(screens.Deposit, screens.Withdraw, screens.History);
 
 const isFundsKey = (key: string): key is FundsKey => Object.hasOwn(screens, key);
 
-/** A tab's content begins at its top, however far down the one before was scrolled. */
+/** Scrolls to the top when a tab opens, because all tabs share the scroll position of the page. */
 function ScrollToTop() {
-  const mark = useRef<HTMLSpanElement>(null);
+  const marker = useRef<HTMLSpanElement>(null);
   useLayoutEffect(() => {
-    mark.current?.closest("main")?.scrollTo({ top: 0 });
+    marker.current?.closest("main")?.scrollTo({ top: 0 });
   }, []);
-  return <span ref={mark} hidden />;
+  return <span ref={marker} hidden />;
 }
 
 const tabNames = {
@@ -37,17 +37,17 @@ const tabNames = {
 } as const;
 type Tab = keyof typeof tabNames;
 
-/** The player's money: four tabs, each of which is a page with a key of its own. */
+/** Deposit, withdrawal, transfers and history as four tabs. Each tab has its own page key. */
 export function FundsPage() {
   const openKey = useOpenPageKey();
   const deposit = useDepositInfo();
-  const wanted = isFundsKey(openKey) ? openKey : "Deposit";
-  // The form for a first account stands under the tab "Deposit".
-  const chosen = wanted === "RegisterBank" ? "Deposit" : wanted;
+  const requestedKey = isFundsKey(openKey) ? openKey : "Deposit";
+  // The form for the first bank account is shown in the tab "Deposit".
+  const chosenTab = requestedKey === "RegisterBank" ? "Deposit" : requestedKey;
 
   const content = (key: FundsKey) => {
     const needsAccount = key === "Deposit" || key === "Withdraw";
-    // Only a clear word of the site puts the form for an account first.
+    // The account form is only shown first if the back office requires it, not while this is still unknown.
     const screen = needsAccount && deposit.data?.accountMissing ? "RegisterBank" : key;
     return (
       <Fragment key={screen}>
@@ -59,15 +59,15 @@ export function FundsPage() {
 
   return (
     <>
-      <h1 className="visually-hidden">{t(tabNames[chosen])}</h1>
+      <h1 className="visually-hidden">{t(tabNames[chosenTab])}</h1>
       <Tabs
         label={t("MenuFunds")}
         className={styles.tabs}
-        tabs={(Object.keys(tabNames) as Tab[]).map((tab) => [tab, tabName(tabNames[tab])])}
-        chosen={chosen}
+        tabs={(Object.keys(tabNames) as Tab[]).map((tab) => [tab, tabLabel(tabNames[tab])])}
+        chosen={chosenTab}
         onChoose={goToPageKey}
       >
-        {(key) => content(wanted === "RegisterBank" ? wanted : key)}
+        {(key) => content(requestedKey === "RegisterBank" ? requestedKey : key)}
       </Tabs>
     </>
   );

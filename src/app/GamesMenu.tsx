@@ -27,7 +27,7 @@ export function GamesMenu() {
           <CategoryIcon slug={slug} />
         </span>
       }
-      mark={badge && <CategoryBadge badge={badge} />}
+      badge={badge && <CategoryBadge badge={badge} />}
       selected={slug === open}
       onClick={() => goToPageKey(name)}
     />

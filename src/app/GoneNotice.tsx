@@ -7,22 +7,22 @@ import { FullScreenOverlay } from "./FullScreenOverlay";
 import styles from "./GoneNotice.module.css";
 import { startClient } from "./start";
 
-/** The site refused this client for good. */
+/** Shown when the back office responds with status 410, which means that the site is gone. */
 export function GoneNotice() {
   const notice = useNavigationState((s) => s.goneNotice);
-  return notice && <Text {...notice} />;
+  return notice && <NoticeContent {...notice} />;
 }
 
 const goHome = () => {
-  // At once, so that the notice gives the focus back before the panels close: one that is open then hands it on to the
-  // button that opened it.
+  // Removes the notice immediately, so that the focus returns to an open menu first. The menu then closes and returns
+  // it to the button that opened it.
   flushSync(() => useNavigationState.setState({ goneNotice: undefined }));
   if (useNavigationState.getState().route === "/dashboard") goToPageKey("Home");
   else startClient();
 };
 
-function Text({ title, message }: Notice) {
-  // During the start there is nothing beneath it to go back to.
+function NoticeContent({ title, message }: Notice) {
+  // During the start, there is no page below the notice to return to.
   useLayer(useNavigationState((s) => s.route) === "/dashboard", goHome);
   return (
     <FullScreenOverlay className={styles.notice}>

@@ -7,7 +7,7 @@ import { useLoginState } from "~/core/session";
 import { siteTitle, t } from "~/core/texts/texts";
 import styles from "./Header.module.css";
 import { openMenu } from "./menus";
-import { useSiteLogo } from "./siteLook";
+import { useSiteLogo } from "./siteBranding";
 
 export function Header() {
   const open = useNavigationState((s) => s.openMenu);
@@ -37,7 +37,7 @@ export function Header() {
             width={150}
             height={45}
             eager
-            failed={title}
+            fallback={title}
           />
         ) : (
           title

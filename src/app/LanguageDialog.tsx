@@ -5,16 +5,16 @@ import { useNavigationState } from "~/core/navigationState";
 import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
 import { chooseLanguage, currentLanguage } from "~/core/texts/language";
-import { fallbackLanguage, languages, ownLanguages } from "~/core/texts/languages";
+import { defaultLanguages, fallbackLanguage, languages } from "~/core/texts/languages";
 import { t } from "~/core/texts/texts";
 import { Flag } from "./Flag";
 import styles from "./LanguageDialog.module.css";
 
-const choose = (name: string) => {
+const selectLanguage = (name: string) => {
   chooseLanguage(name).then((shown) => {
     if (!shown) showToast(t("Please check your network connectivity and try again"));
   });
-  // The site's own page may be in several languages: it stays.
+  // The site's custom page stays open, because it may have several languages.
   if (useNavigationState.getState().pageKey !== "webviewScreenPath") goToPageKey("Home");
 };
 
@@ -22,8 +22,8 @@ export function LanguageDialog() {
   const offered = useSiteState((s) => s.common?.languages);
   const home = languages[offered?.[0] ?? fallbackLanguage];
   const current = currentLanguage();
-  // The player keeps a language that the site no longer names.
-  const names = [...new Set([...(offered?.length ? offered : ownLanguages), current])];
+  // Includes the player's language, even if the site no longer offers it.
+  const names = [...new Set([...(offered?.length ? offered : defaultLanguages), current])];
   return (
     <div className={styles.panel}>
       <Dialog.Title className={`readable ${styles.title}`}>{t("Region and Language")}</Dialog.Title>
@@ -36,7 +36,7 @@ export function LanguageDialog() {
               key={name}
               className={`readable ${styles.option}`}
               aria-pressed={name === current}
-              onClick={() => choose(name)}
+              onClick={() => selectLanguage(name)}
             >
               {languages[name]?.label}
             </Dialog.Close>

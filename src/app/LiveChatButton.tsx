@@ -4,7 +4,7 @@ import { openContactLink } from "~/controls/outside/contactLinks";
 import { t } from "~/core/texts/texts";
 import styles from "./LiveChatButton.module.css";
 
-/** Where there is no bottom menu. */
+/** Shown if the site has no bottom menu. */
 export function LiveChatButton() {
   return (
     <IconButton

@@ -4,14 +4,14 @@ import { ContactLink } from "~/controls/outside/ContactLink";
 import { type ContactChannel, contactLabel, contactValue } from "~/controls/outside/contactLinks";
 import { localised, type TextKey, t } from "~/core/texts/texts";
 import styles from "./MaintenanceScreen.module.css";
-import { useSiteLogo } from "./siteLook";
+import { useSiteLogo } from "./siteBranding";
 
-/** The site is closed: whom to ask, and nothing else. */
+/** Shown while the site is closed. Players can only contact the site from here. */
 export function MaintenanceScreen() {
   const logo = useSiteLogo();
   return (
     <main className={styles.page}>
-      {logo && <NetworkPicture className={styles.logo} address={logo} alt="" eager failed={<span />} />}
+      {logo && <NetworkPicture className={styles.logo} address={logo} alt="" eager fallback={<span />} />}
       <p className={`readable ${styles.heading}`}>{t("maintenanceMsgHeader1")}</p>
       <ContactLine text="maintenanceMsg1" />
       <p className={`readable ${styles.heading}`}>{t("maintenanceMsgHeader2")}</p>
@@ -22,16 +22,16 @@ export function MaintenanceScreen() {
 
 const channels: ContactChannel[] = ["LiveChatUrl", "email", "whatsapp"];
 
-/** On a first visit the site may not have told yet how it is reached. */
+/** Shows nothing if no contact channel is known yet, which is possible on a first visit. */
 function ContactLine({ text }: { text: TextKey }) {
   const offered = channels.filter((channel) => contactValue(channel));
   if (offered.length === 0) return null;
   return (
     <p className={styles.line}>
       <span>{t(text)}</span>
-      {offered.map((channel, place) => (
+      {offered.map((channel, index) => (
         <Fragment key={channel}>
-          <span>{place > 0 ? ` ${t("or")} ` : " "}</span>
+          <span>{index > 0 ? ` ${t("or")} ` : " "}</span>
           <ContactLink channel={channel}>
             {channel === "email" ? contactValue(channel) : localised(contactLabel(channel))}
           </ContactLink>

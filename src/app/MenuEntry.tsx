@@ -1,23 +1,22 @@
 import type { ReactNode } from "react";
-import { sliding } from "~/controls/motion";
+import { slideIn } from "~/controls/motion";
 import styles from "./MenuEntry.module.css";
 
 type Props = {
   icon: ReactNode;
   label: ReactNode;
   onClick: () => void;
-  /** Its place in the menu: entries slide in one after the other. */
+  /** Index in the menu. Entries slide in one after the other. */
   position: number;
-  /** Of the menu that unfolds beside the first one. */
+  /** Whether the entry belongs to the submenu. */
   sub?: boolean;
   selected?: boolean;
   expanded?: boolean;
-  /** Over the entry's corner. */
-  mark?: ReactNode;
+  badge?: ReactNode;
 };
 
-/** An entry of the side menu. */
-export function MenuEntry({ icon, label, onClick, position, sub, selected, expanded, mark }: Props) {
+/** Entry of the side menu or its submenu. */
+export function MenuEntry({ icon, label, onClick, position, sub, selected, expanded, badge }: Props) {
   return (
     <button
       type="button"
@@ -26,11 +25,11 @@ export function MenuEntry({ icon, label, onClick, position, sub, selected, expan
       aria-current={selected && !expanded}
       onClick={onClick}
     >
-      <span {...sliding(position, styles.content)}>
+      <span {...slideIn(position, styles.content)}>
         {icon}
         <span className={styles.label}>{label}</span>
       </span>
-      {mark && <span className={styles.mark}>{mark}</span>}
+      {badge && <span className={styles.badge}>{badge}</span>}
     </button>
   );
 }

@@ -1,6 +1,6 @@
 import { Activity, type FocusEvent, useCallback, useLayoutEffect, useRef } from "react";
 import { useDialogs } from "~/controls/dialogs/dialogs";
-import { focusByHeading, nameByHeading } from "~/controls/focusByHeading";
+import { focusContent, labelByHeading } from "~/controls/focusContent";
 import { blockSecondTap } from "~/controls/tapGuard";
 import { markFirstPageReady } from "~/core/firstPage";
 import { closeMenus } from "~/core/goToPageKey";
@@ -13,14 +13,14 @@ import { pageScreen } from "./pageTable";
 import { preloadWhenIdle } from "./preloadWhenIdle";
 import { Screen } from "./Screen";
 
-/** How many pages of the way back stay as they were left, beside the first one; older ones are built anew. */
+/** Number of recent pages that stay mounted, including the current one. The first page also stays mounted. */
 const recentPageCount = 4;
 
 /**
- * The pages that stay built. The home page takes long to build, so a single one serves all visits. It always stands
- * first: an element that changes its place is laid out anew.
+ * The pages that stay mounted. All visits of the home page share one instance, because rendering it takes long. It is
+ * always the first element, because moving an element in the document causes a new layout.
  */
-const builtPages = (history: OpenPage[]): OpenPage[] => {
+const mountedPages = (history: OpenPage[]): OpenPage[] => {
   const home = history.findLast(({ page }) => page === "Home");
   const others = history.filter(
     (open, place) => open.page !== "Home" && (place === 0 || place >= history.length - recentPageCount),
@@ -36,7 +36,7 @@ export function PageHost() {
   const history = useNavigationState((s) => s.pageHistory);
   const positions = useRef(new Map<number, number>());
   const shown = history.at(-1);
-  return builtPages(history).map((open) => (
+  return mountedPages(history).map((open) => (
     <Activity
       key={open.page === "Home" ? open.page : open.visit}
       mode={open === shown ? "visible" : "hidden"}
@@ -49,19 +49,19 @@ export function PageHost() {
 }
 
 /**
- * Puts the focus on a new page, so that a keyboard or screen reader goes on there; if a dialog lies over the page, that
- * does so when it closes. A player who is in the page already, perhaps at a tab that he has chosen, stays there.
+ * Moves the focus to a new page, so that keyboards and screen readers continue there. If a dialog is open, it moves the
+ * focus when it closes. If the focus is already inside the page, for example on a tab, it stays there.
  */
 const focusPage = (box: HTMLElement) => {
   const { activeElement } = document;
   if (activeElement !== box && box.contains(activeElement)) return;
-  if (useDialogs.getState().dialogs.length > 0) return void nameByHeading(box);
-  // The page got the focus by itself: at -1 it shows no ring.
+  if (useDialogs.getState().dialogs.length > 0) return void labelByHeading(box);
+  // With -1, the page has no focus ring. The player doesn't need one, because they didn't move the focus themselves.
   box.tabIndex = -1;
-  focusByHeading(box);
+  focusContent(box);
 };
 
-/** Tab stops at the page itself only where nothing in it takes the focus: without it no key would scroll the page. */
+/** Makes the page itself a tab stop if nothing in it can be focused. Otherwise, it couldn't be scrolled by keyboard. */
 const updateTabStop = ({ target, currentTarget: box, relatedTarget: next }: FocusEvent<HTMLElement>) => {
   if (target === box && next)
     box.tabIndex = box.querySelector("a, button, input, iframe, [tabindex]") ? -1 : 0;
@@ -69,7 +69,7 @@ const updateTabStop = ({ target, currentTarget: box, relatedTarget: next }: Focu
 
 type BoxProps = { open: OpenPage; positions: Map<number, number> };
 
-/** A page scrolls by itself and is found again where it was left. */
+/** Has its own scroll position, which is restored when the player returns to the page. */
 function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
   const box = useRef<HTMLElement>(null);
 
@@ -77,28 +77,29 @@ function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
     const element = box.current;
     if (!element) return;
     element.scrollTop = positions.get(visit) ?? 0;
-    const remember = () => {
+    const savePosition = () => {
       if (element.clientHeight > 0) positions.set(visit, element.scrollTop);
     };
-    element.addEventListener("scroll", remember, { passive: true });
+    element.addEventListener("scroll", savePosition, { passive: true });
     element.addEventListener("scroll", closeQuickMenus, { passive: true });
     return () => {
-      element.removeEventListener("scroll", remember);
+      element.removeEventListener("scroll", savePosition);
       element.removeEventListener("scroll", closeQuickMenus);
     };
   }, [positions, visit]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one page may hold several, each with a key of its own
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page may show different content for each of its keys
   useLayoutEffect(() => {
     blockSecondTap();
-    // A page whose code is still on its way gets the focus in `onShown`.
+    // If the page's code is still loading, `onShown` moves the focus later.
     if (box.current && pageScreen(page).loaded()) focusPage(box.current);
   }, [page, key]);
 
   const onShown = useCallback(() => {
     void markFirstPageReady();
     const element = box.current;
-    // The page's code came late. A player who has opened something else meanwhile stays there.
+    // Handles pages whose code has just loaded. If the player has opened a menu or dialog since then, the focus stays
+    // there.
     if (!element || element.hasAttribute("aria-labelledby")) return;
     if (!document.activeElement?.closest("[role=dialog]")) focusPage(element);
   }, []);

@@ -5,7 +5,7 @@ import { useFocusTrap } from "./useFocusTrap";
 
 type Props = { menu: "wallet" | "contact"; label: string; className?: string; children: ReactNode };
 
-/** A few choices over the page, opened by a button that carries the menu's name. The page stays in reach. */
+/** Small menu above the page, which stays usable. The button that opens it has the menu's name in `data-menu`. */
 export function QuickMenu({ menu, label, className, children }: Props) {
   const box = useRef<HTMLDivElement>(null);
   useLayer(true, closeMenus);
@@ -14,10 +14,10 @@ export function QuickMenu({ menu, label, className, children }: Props) {
   useEffect(() => {
     const closeOutside = ({ target }: MouseEvent) => {
       if (!(target instanceof Element) || box.current?.contains(target)) return;
-      // The menu's own button closes it by itself: closed here already, it would open again.
+      // The menu's button closes the menu itself. If the menu were already closed, the button would open it again.
       if (!target.closest(`[data-menu=${menu}]`)) closeMenus();
     };
-    // Not before the click: what closes is covered for a moment, and the tap would end there.
+    // Uses `click` instead of `pointerdown`, because closing the menu blocks taps briefly, and the click would be lost.
     document.addEventListener("click", closeOutside, true);
     return () => document.removeEventListener("click", closeOutside, true);
   }, [menu]);

@@ -6,22 +6,22 @@ import { useNavigationState } from "~/core/navigationState";
 import { loadTexts } from "~/core/texts/language";
 import { onConnectionChange } from "~/platform/connectivity";
 
-/** A screen whose code is loaded when it is first shown, or before. */
+/** A screen whose code is loaded on first use or in advance. */
 export type LazyScreen = {
   load: () => Promise<ComponentType>;
-  /** The screen, once it is there. */
+  /** The component, or `undefined` until it has loaded. */
   loaded: () => ComponentType | undefined;
-  /** Loads it ahead of its time: whether that works doesn't matter yet. */
+  /** Loads the code in advance and ignores errors. */
   preload: () => void;
-  forget: () => void;
+  reset: () => void;
 };
 
-/** A screen that couldn't be loaded fails at once from then on, until `forget` is called. */
-const screen = (start: () => Promise<ComponentType>): LazyScreen => {
+/** After an error, `load` rejects immediately until `reset` is called. */
+const createLazyScreen = (start: () => Promise<ComponentType>): LazyScreen => {
   let loading: Promise<ComponentType> | undefined;
   let found: ComponentType | undefined;
   const load = () => {
-    // A file may get lost on its way: so this tries twice before anybody is told.
+    // Tries twice before reporting an error, because a single download may fail.
     loading ??= start()
       .catch(start)
       .then((screen) => {
@@ -30,75 +30,77 @@ const screen = (start: () => Promise<ComponentType>): LazyScreen => {
       });
     return loading;
   };
-  const forget = () => {
+  const reset = () => {
     loading = undefined;
     found = undefined;
   };
-  return { load, loaded: () => found, preload: () => void load().catch(forget), forget };
+  return { load, loaded: () => found, preload: () => void load().catch(reset), reset };
 };
 
-const screensWith =
+const lazyScreenFactory =
   (texts: () => Promise<void> | undefined) =>
-  /** The screen called `name` out of a file. One that serves several pages learns from its props which one it is. */
+  /** Uses the export `name` of a file. `props` configure components that are used for several pages. */
   <Name extends string, Props extends object>(
     load: () => Promise<Record<Name, ComponentType<Props>>>,
     name: Name,
     ...[props]: object extends Props ? [] : [Props]
   ) =>
-    screen(async () => {
+    createLazyScreen(async () => {
       const [file] = await Promise.all([load(), texts()]);
       const Loaded: ComponentType<Props> = file[name];
       return () => <Loaded {...(props as Props)} />;
     });
 
-/** A screen with the texts of all pages: `pages_….json`. */
-export const screenOf = screensWith(() => loadTexts("pages"));
+/** A screen that needs the translations of all pages, `pages_….json`. */
+export const screenOf = lazyScreenFactory(() => loadTexts("pages"));
 
-/** A screen that can show before those have come: it has the texts of the start, `localization_….json`. */
-export const startScreenOf = screensWith(() => undefined);
+/** A screen that only needs the translations of the start, `localization_….json`. */
+export const startScreenOf = lazyScreenFactory(() => undefined);
 
 type ContentProps = Required<Pick<ScreenProps, "screen" | "quiet">> & Pick<ScreenProps, "onShown">;
 
-/** Waits for the code without `Suspense`, which would show a screen that comes at once a third of a second late. */
+/** Loads the code without `Suspense`, which would delay a quickly loaded screen by a third of a second. */
 function Content({ screen, quiet, onShown }: ContentProps) {
   const [state, setState] = useState<{ failure?: unknown }>();
   if (state && "failure" in state) throw state.failure;
   const Loaded = screen.loaded();
-  const there = Loaded !== undefined;
+  const isLoaded = Loaded !== undefined;
   useEffect(() => {
-    if (there) {
+    if (isLoaded) {
       onShown?.();
       return;
     }
-    let waited = true;
-    const tell = (state: { failure?: unknown }) => waited && setState(state);
+    let mounted = true;
+    const update = (state: { failure?: unknown }) => mounted && setState(state);
     screen.load().then(
-      () => tell({}),
-      (failure) => tell({ failure }),
+      () => update({}),
+      (failure) => update({ failure }),
     );
     return () => {
-      waited = false;
+      mounted = false;
     };
-  }, [screen, there, onShown]);
+  }, [screen, isLoaded, onShown]);
   if (Loaded) return <Loaded />;
   return quiet ? null : <LoadingBox />;
 }
 
 type FailureProps = { quiet: boolean; onRetry: () => void };
 
-/** Tries again once the connection returns. A quiet screen, without a button, also at the next tap or page. */
+/**
+ * Retries when the connection returns. A quiet screen has no button, so it also retries at the next tap or page change.
+ */
 function Failure({ quiet, onRetry }: FailureProps) {
   const retry = useEffectEvent(onRetry);
   useEffect(() => onConnectionChange((connected) => connected && retry()), []);
   useEffect(() => {
     if (!quiet) return;
     const onTap = () => retry();
-    const forgetPage = useNavigationState.subscribe(
+    const unsubscribe = useNavigationState.subscribe(
       (now, before) => now.pageKey !== before.pageKey && retry(),
     );
     addEventListener("pointerdown", onTap);
     return () => {
-      forgetPage();
+      unsubscribe();
       removeEventListener("pointerdown", onTap);
     };
   }, [quiet]);
@@ -107,17 +109,17 @@ function Failure({ quiet, onRetry }: FailureProps) {
 
 type ScreenProps = {
   screen: LazyScreen;
-  /** For what the player doesn't miss: it shows neither that it loads nor that it can't. */
+  /** For content that players don't miss: shows neither a loading indicator nor an error. */
   quiet?: boolean;
   onShown?: () => void;
 };
 
-/** Shows a screen, or says that it can't be shown; whatever stands around it goes on working. */
+/** Shows a screen, or an error message if it fails. The rest of the page keeps working. */
 export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
-  const failure = (again: () => void) => {
+  const failure = (renderAgain: () => void) => {
     const retry = () => {
-      screen.forget();
-      again();
+      screen.reset();
+      renderAgain();
     };
     return <Failure quiet={quiet} onRetry={retry} />;
   };

@@ -5,7 +5,7 @@ import { IconButton } from "~/controls/IconButton";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { closeMenus, goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
-import { forcedPage } from "~/core/pageAfterLogin";
+import { requiredPage } from "~/core/pageAfterLogin";
 import { pageCategory, pageOf } from "~/core/pages";
 import { useLoginState } from "~/core/session";
 import { useSiteState, useTemplate } from "~/core/siteState";
@@ -15,22 +15,22 @@ import { FundsMenu } from "./FundsMenu";
 import { GamesMenu } from "./GamesMenu";
 import { MenuEntry } from "./MenuEntry";
 import { toggleSubMenu } from "./menus";
-import { openLanguages } from "./openLanguages";
+import { openLanguageDialog } from "./openLanguageDialog";
 import styles from "./SideMenu.module.css";
 import { type SideMenuEntry, sideMenuEntries } from "./sideMenuEntries";
 
 const choose = ({ action, title = "" }: SideMenuEntry) => {
   if (action.kind === "subMenu") return toggleSubMenu(action.name);
-  // What the site demands of the player goes before everything else.
-  const demanded = forcedPage();
-  if (demanded) return goToPageKey(demanded);
-  if (action.kind === "page") return goToPageKey(action.page, { afresh: action.afresh });
+  // A required step has to be completed before other pages and links open.
+  const required = requiredPage();
+  if (required) return goToPageKey(required);
+  if (action.kind === "page") return goToPageKey(action.page, { remount: action.remount });
   closeMenus();
-  if (action.kind === "language") void openLanguages();
+  if (action.kind === "language") void openLanguageDialog();
   else void openWebLink(action.address, title);
 };
 
-/** The entry under which the open page is found, or the one that is unfolded. */
+/** Returns whether an entry contains the open page. While a submenu is open, only its own entry is selected. */
 const useIsSelected = () => {
   const { pageKey, subMenu } = useNavigationState();
   const page = pageOf(pageKey);
@@ -48,9 +48,9 @@ export function SideMenu() {
   const subMenu = useNavigationState((s) => s.subMenu);
   const isSelected = useIsSelected();
   const entries = common ? sideMenuEntries(common, { loggedIn, template }) : [];
-  const unfolded = entries.find(({ action }) => action.kind === "subMenu" && action.name === subMenu);
+  const openSubMenuEntry = entries.find(({ action }) => action.kind === "subMenu" && action.name === subMenu);
   return (
-    <div className={`${styles.menu} ${unfolded ? styles.wide : ""}`}>
+    <div className={`${styles.menu} ${openSubMenuEntry ? styles.wide : ""}`}>
       <nav className={styles.column}>
         {entries.map((entry, position) => {
           const Icon = entry.icon;
@@ -63,7 +63,7 @@ export function SideMenu() {
                 label={entry.label ? t(entry.label) : entry.title}
                 icon={
                   picture ? (
-                    <NetworkPicture address={picture} alt="" width={35} height={35} failed={<Icon />} />
+                    <NetworkPicture address={picture} alt="" width={35} height={35} fallback={<Icon />} />
                   ) : (
                     <Icon aria-hidden="true" />
                   )
@@ -72,7 +72,7 @@ export function SideMenu() {
                 expanded={entry.action.kind === "subMenu" ? selected && !!subMenu : undefined}
                 onClick={() => choose(entry)}
               />
-              {entry === unfolded && <SubMenu name={subMenu} />}
+              {entry === openSubMenuEntry && <SubMenu name={subMenu} />}
             </Fragment>
           );
         })}
@@ -87,7 +87,7 @@ export function SideMenu() {
   );
 }
 
-/** Lies beside the menu, and right after its entry for whoever comes by keyboard. */
+/** Shown next to the menu, but follows its entry in the document, for keyboards and screen readers. */
 function SubMenu({ name }: { name?: "funds" | "games" }) {
   return (
     <div className={styles.subMenu}>

@@ -6,14 +6,15 @@ import { WalletQuickMenu } from "./WalletQuickMenu";
 
 type Props = { connected: boolean; bottom: ReactNode; children: ReactNode };
 
-/** Moves the page aside for an open drawer. The page comes as a child, so that a menu doesn't render it again. */
+/** Moves the page aside for an open drawer. The page is passed as `children`, so that menus don't render it again. */
 export function Stage({ connected, bottom, children }: Props) {
   const { openMenu, subMenu } = useNavigationState();
   const drawerOpen = openMenu === "menu" || openMenu === "account";
-  const aside = openMenu === "account" ? styles.forPanel : subMenu ? styles.forWideMenu : styles.forMenu;
+  const offsetClass =
+    openMenu === "account" ? styles.forPanel : subMenu ? styles.forWideMenu : styles.forMenu;
   return (
     <div className={styles.stage} inert={drawerOpen || !connected}>
-      <div className={`${styles.page} ${drawerOpen ? aside : ""}`}>{children}</div>
+      <div className={`${styles.page} ${drawerOpen ? offsetClass : ""}`}>{children}</div>
       {bottom}
       {openMenu === "wallet" && <WalletQuickMenu />}
       {openMenu === "contact" && <ContactQuickMenu />}

@@ -4,7 +4,12 @@ import { absoluteUrl } from "~/core/settings";
 import { siteConfig } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
-import { downloadUpdate, installUpdate, isUpdateAddress, mayNotStore } from "~/platform/appUpdate";
+import {
+  downloadUpdate,
+  installUpdate,
+  isSafeUpdateUrl,
+  isStoragePermissionError,
+} from "~/platform/appUpdate";
 import { leaveClient } from "~/platform/backKey";
 import { writePreference } from "~/platform/preferences";
 import { ProgressRing } from "./ProgressRing";
@@ -14,7 +19,7 @@ type Download =
   | { status: "notStarted" }
   | { status: "inProgress"; percent: number }
   | { status: "completed"; file: string }
-  | { status: "failed"; mayNotStore?: boolean };
+  | { status: "failed"; storageDenied?: boolean };
 
 const titles: Record<Download["status"], TextKey> = {
   notStarted: "Update",
@@ -23,11 +28,11 @@ const titles: Record<Download["status"], TextKey> = {
   failed: "Download Failed",
 };
 
-/** This version may not go on: the new one is loaded and installed here. */
+/** Downloads and installs a new version of the Android app, which is required to continue. */
 export function UpdateScreen() {
   const address = absoluteUrl(siteConfig()?.apkUrl) ?? "";
   const [download, setDownload] = useState<Download>({
-    status: isUpdateAddress(address) ? "notStarted" : "failed",
+    status: isSafeUpdateUrl(address) ? "notStarted" : "failed",
   });
 
   const start = async () => {
@@ -36,12 +41,12 @@ export function UpdateScreen() {
       const file = await downloadUpdate(address, (percent) => setDownload({ status: "inProgress", percent }));
       setDownload({ status: "completed", file });
     } catch (error) {
-      setDownload({ status: "failed", mayNotStore: mayNotStore(error) });
+      setDownload({ status: "failed", storageDenied: isStoragePermissionError(error) });
     }
   };
 
   const install = async (file: string) => {
-    // If the next start still has this version, the site hears of it.
+    // If the next start still has this version, the failed update is reported.
     writePreference("prefsPrevLocalVersion", appInfo.version);
     await installUpdate(file).catch(() => setDownload({ status: "failed" }));
   };
@@ -73,7 +78,7 @@ export function UpdateScreen() {
             <MdErrorOutline className={`${styles.disc} ${styles.wrong}`} aria-hidden="true" />
             <p className={styles.text}>
               {t(
-                download.mayNotStore
+                download.storageDenied
                   ? "updateNeedsStorage"
                   : "Unable to download apk here! \nPlease retry or try to download and install from website",
               )}

@@ -1,33 +1,33 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { goToPageKey } from "~/core/goToPageKey";
-import { startOfNavigation, useNavigationState } from "~/core/navigationState";
+import { initialNavigationState, useNavigationState } from "~/core/navigationState";
 import { goBack } from "./goBack";
 
 let now = Date.now();
 beforeEach(() => {
-  // Long after the presses of the case before.
+  // Long after the last key press of the previous test.
   now += 60_000;
   vi.useFakeTimers({ now });
-  useNavigationState.setState({ ...startOfNavigation, route: "/dashboard" }, true);
+  useNavigationState.setState({ ...initialNavigationState, route: "/dashboard" }, true);
 });
 afterEach(() => vi.useRealTimers());
 
 test.each([
   [2000, false],
   [2100, true],
-])("on the first page a second press after %i ms stays: %s", (pause, stays) => {
+])("on the first page, pressing Back again after %i ms keeps the client open: %s", (pause, stays) => {
   expect(goBack()).toBe(true);
   vi.advanceTimersByTime(pause);
   expect(goBack()).toBe(stays);
 });
 
-test("a tap between two presses makes the second one a first", () => {
+test("after a tap, Back has to be pressed twice again to leave the client", () => {
   expect(goBack()).toBe(true);
   document.body.click();
   expect(goBack()).toBe(true);
 });
 
-test("back takes the sub-games away, then the page, then asks", () => {
+test("Back closes the sub-games, then the page, and then asks before it leaves the client", () => {
   goToPageKey("slots");
   useNavigationState.setState({ gameListType: "subList" });
   goBack();
@@ -38,7 +38,7 @@ test("back takes the sub-games away, then the page, then asks", () => {
   expect(goBack()).toBe(false);
 });
 
-test("before the first page there is nowhere to go back to", () => {
+test("Back leaves the client immediately before the first page is shown", () => {
   useNavigationState.setState({ route: "/splash" });
   expect(goBack()).toBe(false);
 });

@@ -1,33 +1,33 @@
 import { showToast } from "~/controls/toast";
-import { goToPageBefore } from "~/core/goToPageKey";
+import { goToPreviousPage } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { t } from "~/core/texts/texts";
 import { hasConnection } from "~/platform/connectivity";
 
-let lastHint = Number.NEGATIVE_INFINITY;
-// Two presses leave only when nothing was done between them.
+let lastHintAt = Number.NEGATIVE_INFINITY;
+// The client is only left after two presses without a tap in between.
 addEventListener(
   "click",
   () => {
-    lastHint = Number.NEGATIVE_INFINITY;
+    lastHintAt = Number.NEGATIVE_INFINITY;
   },
   true,
 );
 
-/** The back key, when nothing lies over the page. False leaves the client. */
+/** Handles the back key if no menu or dialog is open. Returns `false` if the client should be left. */
 export const goBack = (): boolean => {
   const { route, gameListType } = useNavigationState.getState();
   if (route !== "/dashboard") return false;
-  // Without connection a notice hides the page: it doesn't change unseen.
+  // While offline, a notice covers the page, so the page must not change unnoticed.
   if (hasConnection()) {
     if (gameListType === "subList") {
       useNavigationState.setState({ gameListType: "main" });
       return true;
     }
-    if (goToPageBefore()) return true;
+    if (goToPreviousPage()) return true;
   }
-  if (Date.now() - lastHint <= 2000) return false;
-  lastHint = Date.now();
+  if (Date.now() - lastHintAt <= 2000) return false;
+  lastHintAt = Date.now();
   showToast(t("Press again to exit"));
   return true;
 };

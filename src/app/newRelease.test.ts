@@ -12,11 +12,14 @@ test.each([
   ["<div role=alertdialog>Success</div>", 0],
   ["<div role=dialog><iframe></iframe></div>", 0],
   ["<iframe width=1 height=1></iframe>", 1],
-])("a file that a new release took away, beside %s: the client loads anew %i times", async (body, times) => {
-  document.body.innerHTML = body;
-  reload.mockClear();
-  vi.stubGlobal("fetch", async () => new Response("<style>#splash {}</style>"));
-  dispatchEvent(new Event("vite:preloadError"));
-  await new Promise((resolve) => setTimeout(resolve));
-  expect(reload).toHaveBeenCalledTimes(times);
-});
+])(
+  "if a file of an old release is missing and the page contains %s, the client reloads %i times",
+  async (body, times) => {
+    document.body.innerHTML = body;
+    reload.mockClear();
+    vi.stubGlobal("fetch", async () => new Response("<style>#splash {}</style>"));
+    dispatchEvent(new Event("vite:preloadError"));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(reload).toHaveBeenCalledTimes(times);
+  },
+);

@@ -1,13 +1,13 @@
 import { isAnyMutationPending } from "~/controls/useSiteMutation";
 
-/** The server's page names this file as long as this release is the newest. */
-const ownFile = new URL(import.meta.url).pathname;
+/** The server's `index.html` contains this file name until a newer release replaces it. */
+const currentReleaseFile = new URL(import.meta.url).pathname;
 
-/** Frames beside those in dialogs belong to services: the sign-in leaves one in the page that nobody sees. */
+/** Iframes outside dialogs belong to services. For example, the sign-in leaves an invisible one in the page. */
 const inUseSelector =
   "[role=alertdialog], [role=dialog] iframe, textarea, input:not([type=checkbox], [type=radio])";
 
-/** Something is being sent or has just been answered, a game runs, or a field in sight holds what somebody typed. */
+/** Whether a request is pending, its result is shown, a game is open, or a visible field contains text. */
 const isInUse = () =>
   isAnyMutationPending() ||
   [...document.querySelectorAll<HTMLInputElement>(inUseSelector)].some(
@@ -15,14 +15,14 @@ const isInUse = () =>
   );
 
 /**
- * A new release takes the files of the old one away. So when a file can't be loaded, the new release comes: at once or,
- * where that would cost the player something, with "Retry". A network that wants a login first answers everything with
- * its own page: that is no release.
+ * A new release removes the files of the old one, so a file that can't be loaded may mean that there is a new release.
+ * The client checks this and reloads, unless the player would lose something. In that case, it reloads after "Retry".
+ * Networks with a login page respond to every request with that page, which isn't a new release.
  */
 export const reloadOnNewRelease = () =>
   addEventListener("vite:preloadError", async () => {
     if (isInUse()) return;
     const page = await fetch(import.meta.env.BASE_URL, { cache: "no-store" }).catch(() => undefined);
     const html = page?.ok ? await page.text() : "";
-    if (html.includes("#splash") && !html.includes(ownFile) && !isInUse()) location.reload();
+    if (html.includes("#splash") && !html.includes(currentReleaseFile) && !isInUse()) location.reload();
   });

@@ -6,7 +6,7 @@ import { type LazyScreen, screenOf, startScreenOf } from "./Screen";
 const lobby = (kind: Lobby) =>
   screenOf(() => import("~/features/lobby/GameLobbyScreen"), "GameLobbyScreen", { lobby: kind });
 
-/** What each page shows, by its first key. */
+/** Screens of all pages except the game categories, by the page's name. */
 const pageTable: Record<Exclude<Page, GamesPage>, LazyScreen> = {
   Home: startScreenOf(() => import("~/features/home/HomePage"), "HomePage"),
   "Contact Us": screenOf(() => import("~/features/contact/ContactUsScreen"), "ContactUsScreen"),
@@ -43,8 +43,8 @@ const pageTable: Record<Exclude<Page, GamesPage>, LazyScreen> = {
   ForgotResetPassword: screenOf(() => import("~/features/auth/PhoneResetPage"), "PhoneResetPage"),
 };
 
-/** All kinds of games have the same page. */
-const allGames = Object.fromEntries(
+/** All game categories use the same component. */
+const gamesScreens = Object.fromEntries(
   gamesPages.map((page) => [
     page,
     screenOf(() => import("~/features/lobby/CategoryGamesPage"), "CategoryGamesPage", {
@@ -53,6 +53,6 @@ const allGames = Object.fromEntries(
   ]),
 ) as Record<GamesPage, LazyScreen>;
 
-const screens: Record<Page, LazyScreen> = { ...pageTable, ...allGames };
+const screens: Record<Page, LazyScreen> = { ...pageTable, ...gamesScreens };
 
 export const pageScreen = (page: Page): LazyScreen => screens[page];

@@ -3,24 +3,24 @@ import type { LazyScreen } from "./Screen";
 
 const { connection } = navigator as { connection?: { saveData?: boolean } };
 
-/** How long after the first page its own pictures and data should have come. */
-const pause = 3000;
+/** Time for the first page to load its images and data, in milliseconds. */
+const preloadDelay = 3000;
 
-/** Safari can't tell when it is idle. */
+/** Safari has no `requestIdleCallback`. */
 const whenIdle = () =>
   new Promise<void>((resolve) => {
     if ("requestIdleCallback" in window) requestIdleCallback(() => resolve());
     else setTimeout(resolve, 200);
   });
 
-/** Loads the code of what players open most while nothing else is going on. Never for those who save data. */
+/** Loads the code of frequently used screens while the browser is idle, unless the player has enabled data saving. */
 export const preloadWhenIdle = async (...screens: LazyScreen[]) => {
   if (connection?.saveData) return;
   await firstPageReady;
-  await new Promise((resolve) => setTimeout(resolve, pause));
+  await new Promise((resolve) => setTimeout(resolve, preloadDelay));
   for (const screen of screens) {
     await whenIdle();
-    // One after the other, and whether it works doesn't matter yet.
-    await screen.load().catch(screen.forget);
+    // Loads one screen at a time. Errors are ignored, because the screen is loaded again when it opens.
+    await screen.load().catch(screen.reset);
   }
 };

@@ -8,30 +8,31 @@ import { watchSessionNotice } from "./sessionNotice";
 watchSessionNotice();
 const openDialogs = () => useDialogs.getState().dialogs.filter(({ open }) => open);
 
-/** All that the player is told. The notices are then closed, as by a tap beside them. */
-const told = async () => {
+const readAndCloseNotices = async () => {
   await vi.waitFor(() => expect(openDialogs()).not.toEqual([]));
   const notices = openDialogs();
   for (const notice of notices) await closeDialog(notice);
   return notices.map(({ content }) => content);
 };
 
-test("two refused requests tell of one end; the next end is told again", async () => {
+test("shows one notice per expired session, even if two requests were refused", async () => {
   for (const _ of ["first", "second"]) {
     startSession();
     endSession();
     endSession();
-    expect(await told()).toMatchObject([{ kind: "error", title: "Session Expired", rows: [] }]);
+    expect(await readAndCloseNotices()).toMatchObject([
+      { kind: "error", title: "Session Expired", rows: [] },
+    ]);
   }
 });
 
 test.each([
-  ["is still on its way", () => new Promise(() => {}), ["moneyCutShort"]],
-  ["was refused with it", async () => endSession(), []],
-])("a session ends while money %s", async (_, work, rows) => {
+  ["is still pending is mentioned in the notice", () => new Promise(() => {}), ["moneyCutShort"]],
+  ["was refused isn't mentioned in the notice", async () => endSession(), []],
+])("when a session expires, a withdrawal that %s", async (_, work, rows) => {
   startSession();
   const { result } = renderHook(() => useSiteMutation("withdrawal"));
   await act(async () => void result.current[1](work));
   act(() => endSession());
-  expect(await told()).toMatchObject([{ rows }]);
+  expect(await readAndCloseNotices()).toMatchObject([{ rows }]);
 });

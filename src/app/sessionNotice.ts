@@ -3,15 +3,15 @@ import { hasOrphanedMoneyRequest } from "~/controls/useSiteMutation";
 import { useNavigationState } from "~/core/navigationState";
 import type { TextKey } from "~/core/texts/texts";
 
-const whereToLook: TextKey = "moneyCutShort";
+const pendingMoneyMessage: TextKey = "moneyCutShort";
 
-/** Tells once that a session has ended by itself, and where to look for money that was on its way. */
+/** Shows a notice when a session has expired. It says where to check money requests that were still pending. */
 export const watchSessionNotice = () =>
   useNavigationState.subscribe(async ({ sessionNotice }) => {
     if (!sessionNotice) return;
     useNavigationState.setState({ sessionNotice: false });
-    const rows = (await hasOrphanedMoneyRequest()) ? [whereToLook] : [];
-    // Each site says it in words of its own, and in one language only.
+    const rows = (await hasOrphanedMoneyRequest()) ? [pendingMoneyMessage] : [];
+    // The site's own message isn't used, because it differs between sites and exists in one language only.
     void showDialog({
       kind: "error",
       title: "Session Expired",

@@ -1,20 +1,20 @@
 import { firstPageReady } from "~/core/firstPage";
 import { screenOf, startScreenOf } from "./Screen";
 
-/** What stands in the frame itself, beside the pages. */
+/** Parts of the app shell that are loaded separately. */
 export const shellScreens = {
-  /** Account panel of a visitor. */
-  visitorPanel: screenOf(() => import("~/features/auth/LoginPanel"), "LoginPanel"),
-  /** Account panel of a player. */
+  /** Account panel for guests. */
+  guestPanel: screenOf(() => import("~/features/auth/LoginPanel"), "LoginPanel"),
+  /** Account panel for logged-in players. */
   playerPanel: screenOf(() => import("~/features/profile/ProfileScreen"), "ProfileScreen"),
-  /** Between header and page, for players. */
+  /** Shown between header and page to logged-in players. */
   balanceBar: startScreenOf(() => import("~/money/BalanceBar"), "BalanceBar"),
-  /** Shows nothing by itself; there while a player is logged in. */
+  /** Shows notifications to logged-in players. */
   realtimeNotices: startScreenOf(
-    // Until the first page is there, it needs the line for itself.
+    // Waits for the first page, so that the two don't share the bandwidth.
     () => firstPageReady.then(() => import("~/features/contact/RealtimeNotices")),
     "RealtimeNotices",
   ),
-  /** Contact quick menu. */
+  /** Content of the contact quick menu. */
   contactChannels: startScreenOf(() => import("./ContactChannels"), "ContactChannels"),
 };

@@ -7,10 +7,10 @@ import { CrashNotice } from "./CrashNotice";
 import { goBack } from "./goBack";
 import { watchSessionNotice } from "./sessionNotice";
 
-/** Builds the client behind the splash, which gives way as soon as there is something to see. */
+/** Renders the client behind the splash screen, which is hidden when the first page is ready. */
 export const showClient = () => {
   watchSessionNotice();
-  // The first handler is asked last: whatever lies over the page comes before it.
+  // The handler that was added first is called last, so open menus and dialogs handle the key first.
   onBackKey(goBack);
   createRoot(document.getElementById("root") as HTMLElement).render(
     <StrictMode>

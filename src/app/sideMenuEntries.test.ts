@@ -6,49 +6,76 @@ const page = { isOnCustomMenu: "1", custom_menu_title: "Own page" };
 const link = { isOnCustomMenu2: 1 };
 const start = ["MenuHome", "MenuGames", "Promos", "MenuReferral"];
 const end = ["MenuInfo", "MenuContactUs", "MenuLanguage"];
-/** An entry of ours that comes later has no part in this. */
-const known = [...start, ...end, "MenuFunds", "Own page", "Own link", "Hasil Togel", "ComplaintForm"];
+/** Other entries are ignored, so that new ones don't break these tests. */
+const comparedLabels = [
+  ...start,
+  ...end,
+  "MenuFunds",
+  "Own page",
+  "Own link",
+  "Hasil Togel",
+  "ComplaintForm",
+];
 
 test.each([
-  { case: "visitor", entries: [...start, ...end] },
+  { case: "guest", entries: [...start, ...end] },
   { case: "player", player: true, entries: ["MenuHome", "MenuFunds", ...start.slice(1), ...end] },
-  { case: "own page", settings: { ...page, isOnCustomMenu2: "0" }, entries: [...start, "Own page", ...end] },
-  { case: "own link", settings: link, entries: [...start, "Own link", ...end] },
   {
-    case: "a link to nowhere",
+    case: "site with a custom page",
+    settings: { ...page, isOnCustomMenu2: "0" },
+    entries: [...start, "Own page", ...end],
+  },
+  { case: "site with a custom link", settings: link, entries: [...start, "Own link", ...end] },
+  {
+    case: "site with a custom link without a URL",
     settings: link,
     contents: { custom_menu2_url: "#" },
     entries: [...start, ...end],
   },
-  { case: "both", settings: { ...page, ...link }, entries: [...start, "Own page", "Own link", ...end] },
   {
-    case: "fennic",
+    case: "site with a custom page and link",
+    settings: { ...page, ...link },
+    entries: [...start, "Own page", "Own link", ...end],
+  },
+  {
+    case: "site with the template fennic",
     template: "fennic",
     settings: page,
     entries: [...start, "Own page", "Hasil Togel", ...end],
   },
-  { case: "no referral", settings: { isOffReferralMenu: "1" }, entries: [...start.slice(0, 3), ...end] },
-  { case: "an empty word on referral", settings: { isOffReferralMenu: "" }, entries: [...start, ...end] },
-  { case: "complaints", complaints: true, entries: [...start, ...end, "ComplaintForm"] },
-])("side menu: $case", ({ player = false, template, settings, contents, complaints, entries }) => {
-  const common = readCommonViewData({
-    categories: ["slots"],
-    is_show_complaint_form: complaints,
-    website_settings: settings,
-    website_contents: {
-      custom_menu_mobile: "<p>Cup</p>",
-      custom_menu2_title: "Own link",
-      custom_menu2_url: "https://partner.example",
-      ...contents,
-    },
-  });
-  const shown = sideMenuEntries(common, { loggedIn: player, template }).map(
-    ({ label, title = "" }) => label ?? title,
-  );
-  expect(shown.filter((name) => known.includes(name))).toEqual(entries);
-});
+  {
+    case: "site without referrals",
+    settings: { isOffReferralMenu: "1" },
+    entries: [...start.slice(0, 3), ...end],
+  },
+  {
+    case: "site with an empty referral setting",
+    settings: { isOffReferralMenu: "" },
+    entries: [...start, ...end],
+  },
+  { case: "site with a complaint form", complaints: true, entries: [...start, ...end, "ComplaintForm"] },
+])(
+  "side menu shows the right entries: $case",
+  ({ player = false, template, settings, contents, complaints, entries }) => {
+    const common = readCommonViewData({
+      categories: ["slots"],
+      is_show_complaint_form: complaints,
+      website_settings: settings,
+      website_contents: {
+        custom_menu_mobile: "<p>Cup</p>",
+        custom_menu2_title: "Own link",
+        custom_menu2_url: "https://partner.example",
+        ...contents,
+      },
+    });
+    const shown = sideMenuEntries(common, { loggedIn: player, template }).map(
+      ({ label, title = "" }) => label ?? title,
+    );
+    expect(shown.filter((name) => comparedLabels.includes(name))).toEqual(entries);
+  },
+);
 
-test("an own entry titled like one of ours does the same", () => {
+test("a custom entry with the title of a built-in entry opens the same page", () => {
   const settings = { ...page, custom_menu_title: "Info" };
   const entries = sideMenuEntries(readCommonViewData({ website_settings: settings }), { loggedIn: false });
   expect(entries.find(({ title }) => title)?.action).toEqual({ kind: "page", page: "Info" });

@@ -16,20 +16,20 @@ import { linkTarget } from "~/controls/outside/linkTarget";
 import type { PageKey } from "~/core/pages";
 import type { CommonViewData } from "~/core/records/commonViewData";
 import type { TextKey } from "~/core/texts/texts";
-import { gameCategoriesOf } from "~/games/gameCategories";
+import { findGameCategories } from "~/games/gameCategories";
 
 type Action =
-  | { kind: "page"; page: PageKey; afresh?: boolean }
+  | { kind: "page"; page: PageKey; remount?: boolean }
   | { kind: "subMenu"; name: "funds" | "games" }
   | { kind: "language" }
   | { kind: "link"; address: string };
 
 export type SideMenuEntry = {
-  /** A text of ours; an entry of the site's own has a `title` instead. */
+  /** Translation key of a built-in entry. Custom entries have a `title` instead. */
   label?: TextKey;
   title?: string;
   icon: IconType;
-  /** File name of the site's own picture. */
+  /** File name of the site's own image for the entry. */
   picture?: string;
   action: Action;
 };
@@ -40,7 +40,7 @@ const builtIn = {
   Home: { label: "MenuHome", icon: MdHome, action: page("Home") },
   Funds: { label: "MenuFunds", icon: MdAccountBalanceWallet, action: { kind: "subMenu", name: "funds" } },
   Games: { label: "MenuGames", icon: MdSportsEsports, action: { kind: "subMenu", name: "games" } },
-  Promo: { label: "Promos", icon: MdCardGiftcard, action: { kind: "page", page: "Promo", afresh: true } },
+  Promo: { label: "Promos", icon: MdCardGiftcard, action: { kind: "page", page: "Promo", remount: true } },
   Referral: { label: "MenuReferral", icon: MdGroupAdd, action: page("Referral") },
   "Hasil Togel": { label: "Hasil Togel", icon: MdConfirmationNumber, action: page("Hasil Togel") },
   Info: { label: "MenuInfo", icon: MdInfoOutline, action: page("Info") },
@@ -51,13 +51,16 @@ const builtIn = {
 
 const isBuiltIn = (title: string): title is keyof typeof builtIn => Object.hasOwn(builtIn, title);
 
-/** An entry that the site adds, if it has a title and leads somewhere. Titled like one of ours, it does the same. */
-const custom = (
+/**
+ * Returns an entry that the site has added, or `undefined` if it has no title or no target. If its title is that of a
+ * built-in entry, it has the same target.
+ */
+const createCustomEntry = (
   title: string | undefined,
   picture: string | undefined,
-  ownAction?: Action,
+  siteAction?: Action,
 ): SideMenuEntry | undefined => {
-  const action = title && isBuiltIn(title) ? builtIn[title].action : ownAction;
+  const action = title && isBuiltIn(title) ? builtIn[title].action : siteAction;
   return title && action ? { title, picture, icon: MdWebAsset, action } : undefined;
 };
 
@@ -71,13 +74,17 @@ export const sideMenuEntries = (
   return [
     builtIn.Home,
     loggedIn && builtIn.Funds,
-    gameCategoriesOf(categories).length > 0 && builtIn.Games,
+    findGameCategories(categories).length > 0 && builtIn.Games,
     builtIn.Promo,
     !settings.referralMenuOff && builtIn.Referral,
     settings.customMenu &&
-      custom(settings.customMenuTitle, logo, content ? page("webviewScreenPath") : undefined),
+      createCustomEntry(settings.customMenuTitle, logo, content ? page("webviewScreenPath") : undefined),
     settings.customMenu2 &&
-      custom(title2, logo2, url2 && linkTarget(url2) ? { kind: "link", address: url2 } : undefined),
+      createCustomEntry(
+        title2,
+        logo2,
+        url2 && linkTarget(url2) ? { kind: "link", address: url2 } : undefined,
+      ),
     template === "fennic" && builtIn["Hasil Togel"],
     builtIn.Info,
     builtIn["Contact Us"],

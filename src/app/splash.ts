@@ -1,25 +1,23 @@
 import { writePreference } from "~/platform/preferences";
 
-/** The splash belongs to the page itself: `index.html` draws it before any file has come. */
+/** The splash screen is part of `index.html`, so that it is visible before any file has loaded. */
 const splash = () => document.getElementById("splash") as HTMLElement;
-const part = <Name extends "img" | "i" | "h1">(name: Name) =>
+const splashElement = <Name extends "img" | "i" | "h1">(name: Name) =>
   splash().querySelector(name) as HTMLElementTagNameMap[Name];
 
-/** Covers everything, or gives way in the frame in which there is something else to see. */
 export const showSplash = (shown: boolean) => {
   splash().hidden = !shown;
 };
 
-/** Writes on the splash whose site it is. */
-export const nameSplash = (title: string, logo: string | undefined) => {
-  part("h1").textContent = title;
-  if (logo) part("img").src = logo;
+export const setSplashBranding = (title: string, logo: string | undefined) => {
+  splashElement("h1").textContent = title;
+  if (logo) splashElement("img").src = logo;
 };
 
-/** Lets the site's colours take the place of remembered ones, and remembers them for the next start. */
-export const rememberSplash = () => {
+/** Removes the colours of the last visit, so that the theme's colours apply, and stores these for the next start. */
+export const saveSplashColours = () => {
   for (const name of ["background", "color", "--spinner"]) splash().style.removeProperty(name);
   const { backgroundImage, color } = getComputedStyle(splash());
-  const spinner = getComputedStyle(part("i")).color;
+  const spinner = getComputedStyle(splashElement("i")).color;
   writePreference("splash", `background: ${backgroundImage}; color: ${color}; --spinner: ${spinner}`);
 };

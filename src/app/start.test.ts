@@ -16,72 +16,97 @@ afterEach(() => {
 });
 
 const open = { theme_number: "7", website_settings: { websiteStatus: 1, agent_id: "demosite" } };
-const leadsTo = (pageKey: string) => ({ route: "/dashboard", pageKey });
+const dashboardWith = (pageKey: string) => ({ route: "/dashboard", pageKey });
 
 test.each([
-  { case: "open", common: open, outcome: leadsTo("Home") },
-  { case: "with a newer package", version: "99.0", common: open, outcome: leadsTo("Home") },
+  { case: "site is open", common: open, outcome: dashboardWith("Home") },
   {
-    case: "closed by message",
+    case: "newer Android version, in a browser",
+    version: "99.0",
+    common: open,
+    outcome: dashboardWith("Home"),
+  },
+  {
+    case: "maintenance reported by exception",
     common: { exception: "E", message: "Site under MAINTENANCE" },
     outcome: { route: "/maintenance" },
   },
   {
-    case: "closed by status",
+    case: "site status is 0",
     common: { website_settings: { websiteStatus: 0 } },
     outcome: { route: "/maintenance" },
   },
-  { case: "no status", common: { website_settings: {} }, outcome: { route: "/maintenance" } },
-  { case: "status as text", common: { website_settings: { websiteStatus: "1" } }, outcome: leadsTo("Home") },
+  { case: "site status is missing", common: { website_settings: {} }, outcome: { route: "/maintenance" } },
   {
-    case: "status as a flag",
-    common: { website_settings: { websiteStatus: true } },
-    outcome: leadsTo("Home"),
+    case: 'site status is the text "1"',
+    common: { website_settings: { websiteStatus: "1" } },
+    outcome: dashboardWith("Home"),
   },
-  { case: "half a reply", common: webPage('{"theme_number": "7", "webs'), outcome: "Failed to load data!" },
-  { case: "another refusal", common: { exception: "E", message: "No such site" }, outcome: "No such site" },
-  { case: "player", player: "demo", common: open, outcome: leadsTo("Home") },
   {
-    case: "player with a given name",
+    case: "site status is true",
+    common: { website_settings: { websiteStatus: true } },
+    outcome: dashboardWith("Home"),
+  },
+  {
+    case: "response is incomplete",
+    common: webPage('{"theme_number": "7", "webs'),
+    outcome: "Failed to load data!",
+  },
+  {
+    case: "site reports another exception",
+    common: { exception: "E", message: "No such site" },
+    outcome: "No such site",
+  },
+  { case: "player is logged in", player: "demo", common: open, outcome: dashboardWith("Home") },
+  {
+    case: "player has an assigned user name",
     player: "demosite7",
     common: open,
-    outcome: leadsTo("ChangeUsernamePath"),
+    outcome: dashboardWith("ChangeUsernamePath"),
   },
   {
-    case: "player without number",
+    case: "player has to enter a phone number",
     player: "demo",
     common: { ...open, force_reset_email_phone: "mobile" },
-    outcome: leadsTo("getPhoneNumber"),
+    outcome: dashboardWith("getPhoneNumber"),
   },
-  { case: "a player's friend", path: "/register?ref=REF1", common: open, outcome: leadsTo("Register") },
   {
-    case: "player at a friend's link",
+    case: "guest opens an invitation link",
+    path: "/register?ref=REF1",
+    common: open,
+    outcome: dashboardWith("Register"),
+  },
+  {
+    case: "player opens an invitation link",
     path: "/register?ref=REF1",
     player: "demo",
     common: open,
-    outcome: leadsTo("Home"),
+    outcome: dashboardWith("Home"),
   },
-])("start of a site: $case", async ({ version = "1.0.0", path = "/", common, player, outcome }) => {
-  history.replaceState(null, "", path);
-  const config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
-  Object.assign(office.answers, { "update/demo.json": config, getCommonViewData: common });
-  if (player) {
-    writePreference("isLoggedIn", "yes");
-    writePreference("loginUserName", player);
-  }
-  const start = resolveStartRoute();
-  if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
-  else expect(await start).toEqual(outcome);
-  expect(isLoggedIn()).toBe(!!player);
-  expect(readPreference("loginUserName")).toBe(player);
-});
+])(
+  "start leads to the right page or error: $case",
+  async ({ version = "1.0.0", path = "/", common, player, outcome }) => {
+    history.replaceState(null, "", path);
+    const config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
+    Object.assign(office.answers, { "update/demo.json": config, getCommonViewData: common });
+    if (player) {
+      writePreference("isLoggedIn", "yes");
+      writePreference("loginUserName", player);
+    }
+    const start = resolveStartRoute();
+    if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
+    else expect(await start).toEqual(outcome);
+    expect(isLoggedIn()).toBe(!!player);
+    expect(readPreference("loginUserName")).toBe(player);
+  },
+);
 
 test.each([
-  ["update/demo.json", 500, 1, leadsTo("Home")],
-  ["getCommonViewData", 500, 1, leadsTo("Home")],
+  ["update/demo.json", 500, 1, dashboardWith("Home")],
+  ["getCommonViewData", 500, 1, dashboardWith("Home")],
   ["getCommonViewData", 500, 2, "Failed to load data!"],
   ["getCommonViewData", 503, 1, "Failed to load data!"],
-])("a start whose %s fails with %i, %i times", async (path, status, times, outcome) => {
+])("%s fails with status %i, %i times: the start leads to %j", async (path, status, times, outcome) => {
   const answers = { "update/demo.json": { baseUrl: "https://site.example/api" }, getCommonViewData: open };
   let failures = times;
   const fail = () => (failures-- > 0 ? withStatus(status) : answers[path as keyof typeof answers]);

@@ -3,11 +3,11 @@ import { prefetchGet } from "~/core/api/client";
 import { NetworkError, RequestError } from "~/core/api/errors";
 import { reportAppError } from "~/core/crashReport";
 import { goToPageKey } from "~/core/goToPageKey";
-import { isInvited } from "~/core/invitation";
+import { isRegistrationUrl } from "~/core/invitation";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import type { PageKey } from "~/core/pages";
-import { speaksOfMaintenance } from "~/core/records/answer";
+import { mentionsMaintenance } from "~/core/records/answer";
 import type { CommonViewData } from "~/core/records/commonViewData";
 import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "~/core/site";
 import { applyLanguage } from "~/core/texts/language";
@@ -16,100 +16,108 @@ import { appInfo } from "~/platform/appInfo";
 import { onConnectionChange } from "~/platform/connectivity";
 import { readPreference } from "~/platform/preferences";
 import { restoreLogin } from "~/player/rememberedLogin";
-import { showSiteTheme } from "./siteLook";
-import { rememberSplash } from "./splash";
+import { showSiteTheme } from "./siteBranding";
+import { saveSplashColours } from "./splash";
 
 type Outcome = { route: "update" | "/maintenance" } | { route: "/dashboard"; pageKey: PageKey };
 
-/** An update that was installed and left the version as it was is a fault of the site's package. */
-const reportUselessUpdate = () => {
+/** Reports an installed update that didn't change the version, because then the site's Android package is wrong. */
+const reportFailedUpdate = () => {
   if (readPreference("prefsPrevLocalVersion") === appInfo.version)
     reportAppError("500", "updateApkIssue", "Report Apk update Issue");
 };
 
 const isClosed = ({ exception, message, settings }: CommonViewData) =>
-  exception ? speaksOfMaintenance(message) : !settings.open;
+  exception ? mentionsMaintenance(message) : !settings.open;
 
-/** Even a healthy server fails a request now and then, with 500: so ask again. An overloaded one says 503: leave it. */
-const retryOnce = <Answer>(ask: () => Promise<Answer>): Promise<Answer> =>
-  ask().catch((failure) => {
-    if (failure instanceof RequestError && failure.status === 500) return ask();
+/**
+ * Repeats a request once after status 500, which even a healthy server returns occasionally. An overloaded server
+ * returns 503, so the request isn't repeated then.
+ */
+const retryOnce = <Answer>(request: () => Promise<Answer>): Promise<Answer> =>
+  request().catch((failure) => {
+    if (failure instanceof RequestError && failure.status === 500) return request();
     throw failure;
   });
 
-/** Asks the site what it is and whether it is open to this client. Fails when it doesn't say. */
+/** Loads the site's record and data, and returns the route to open. Rejects if either can't be loaded. */
 export const resolveStartRoute = async (): Promise<Outcome> => {
   const { updateDue } = await retryOnce(loadSiteConfig);
   if (updateDue) {
-    reportUselessUpdate();
+    reportFailedUpdate();
     return { route: "update" };
   }
-  // Only games need these; they never hold up the start.
+  // The start doesn't wait for these, because only games need them.
   loadProviderSettings().catch(() => {});
   const common = await retryOnce(reloadCommonViewData);
   if (isClosed(common)) return { route: "/maintenance" };
   if (common.exception) throw new RequestError(common.message);
   await restoreLogin();
-  return { route: "/dashboard", pageKey: isInvited() ? "Register" : pageAfterLogin() };
+  return { route: "/dashboard", pageKey: isRegistrationUrl() ? "Register" : pageAfterLogin() };
 };
 
-/** Without a single text the client would show bare keys. */
+/** Rejects if there are no translations at all, because the client would only show their keys. */
 const loadStartTexts = async () => {
   await applyLanguage();
   if (Object.keys(useTextTable.getState().table).length === 0) throw new NetworkError();
 };
 
-/** The splash stays for a second, so that the player sees whose site it is. */
-const splashSecond = () => {
+/** Shows the splash screen for at least a second, so that the player sees the name of the site. */
+const minSplashTime = () => {
   const duration = 1000;
   performance.measure("splash wait", { start: performance.now(), duration });
   return new Promise((resolve) => setTimeout(resolve, duration));
 };
 
-/** Loads the home page under the splash. Not earlier: on a slow line React comes first, which has to draw it. */
+/**
+ * Loads the home page behind the splash screen. It isn't requested earlier, because on a slow connection that would
+ * delay React.
+ */
 const prepareHome = () => {
   prefetchGet("getHomeView");
   import("~/features/home/HomePage").catch(() => {});
 };
 
 export type Start = {
-  trying: boolean;
+  isStarting: boolean;
   failure?: unknown;
-  /** What comes next: it is built and painted while the splash still covers it. */
+  /** The route that is already rendered behind the splash screen. */
   nextRoute?: Outcome["route"];
 };
 
-/** What the player sees of the start. */
-export const useStart = create<Start>()(() => ({ trying: false }));
+/** Progress of the start, for the splash screen and the error message. */
+export const useStart = create<Start>()(() => ({ isStarting: false }));
 
-/** How long the splash stands without a word, and how long after a failure the start tries again. */
-const quietTime = 10_000;
+/** Time until a slow start shows an error, and delay before a failed start is repeated, in milliseconds. */
+const retryInterval = 10_000;
 let retry: ReturnType<typeof setTimeout> | undefined;
 
-/** Runs until it has led somewhere: again at a tap, when the connection returns, and every ten seconds. */
+/**
+ * Starts the client. After an error, this is repeated every ten seconds, after "Retry" and when the connection returns.
+ */
 export const startClient = async () => {
-  if (useStart.getState().trying || useNavigationState.getState().route !== "/splash") return;
+  if (useStart.getState().isStarting || useNavigationState.getState().route !== "/splash") return;
   clearTimeout(retry);
-  useStart.setState({ trying: true });
-  // An answer that is slow to come is still waited for.
-  const silence = setTimeout(() => useStart.setState({ failure: new NetworkError() }), quietTime);
+  useStart.setState({ isStarting: true });
+  // Shows an error, but still waits for the response.
+  const slowStartTimer = setTimeout(() => useStart.setState({ failure: new NetworkError() }), retryInterval);
   try {
     const outcome = await resolveStartRoute();
-    const second = splashSecond();
+    const minSplashTimeOver = minSplashTime();
     await Promise.all([loadStartTexts(), showSiteTheme()]);
     if (outcome.route === "/dashboard" && outcome.pageKey === "Home") prepareHome();
-    clearTimeout(silence);
-    rememberSplash();
+    clearTimeout(slowStartTimer);
+    saveSplashColours();
     if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
     useStart.setState({ failure: undefined, nextRoute: outcome.route });
-    await second;
+    await minSplashTimeOver;
     useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
   } catch (failure) {
     useStart.setState({ failure });
-    retry = setTimeout(startClient, quietTime);
+    retry = setTimeout(startClient, retryInterval);
   } finally {
-    clearTimeout(silence);
-    useStart.setState({ trying: false });
+    clearTimeout(slowStartTimer);
+    useStart.setState({ isStarting: false });
   }
 };
 

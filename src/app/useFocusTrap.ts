@@ -2,36 +2,40 @@ import { type RefObject, useLayoutEffect } from "react";
 
 const focusable = "a[href], button:not(:disabled), input:not(:disabled), select, textarea, [tabindex='0']";
 
-/** While open, the focus stays in the box; afterwards it goes back to where it was. */
+/** Keeps the focus in the box while it is open. Afterwards, the focus returns to the previous element. */
 export const useFocusTrap = (box: RefObject<HTMLElement | null>, open: boolean) => {
   useLayoutEffect(() => {
     const element = box.current;
     if (!open || !element) return;
-    const before = document.activeElement;
-    // What follows the box in the document lies above it and keeps the focus, such as a notice of the same moment.
-    const isCovered = before && element.compareDocumentPosition(before) & Node.DOCUMENT_POSITION_FOLLOWING;
-    if (!isCovered) element.focus({ preventScroll: true });
+    const previousFocus = document.activeElement;
+    // Elements that follow the box in the document are above it. If one of them has the focus, for example a notice
+    // that has opened at the same time, it keeps the focus.
+    const isBelowFocus =
+      previousFocus && element.compareDocumentPosition(previousFocus) & Node.DOCUMENT_POSITION_FOLLOWING;
+    if (!isBelowFocus) element.focus({ preventScroll: true });
 
-    const hold = (event: KeyboardEvent) => {
+    const keepFocusInside = (event: KeyboardEvent) => {
       if (event.key !== "Tab") return;
       const all = [...element.querySelectorAll<HTMLElement>(focusable)].filter((one) =>
         one.checkVisibility(),
       );
       const [first, last] = [all[0], all.at(-1)];
-      const leaves = event.shiftKey ? [first, element] : [last];
-      if (!leaves.includes(document.activeElement as HTMLElement)) return;
+      const edges = event.shiftKey ? [first, element] : [last];
+      if (!edges.includes(document.activeElement as HTMLElement)) return;
       event.preventDefault();
       (event.shiftKey ? last : first)?.focus();
     };
-    element.addEventListener("keydown", hold);
+    element.addEventListener("keydown", keepFocusInside);
     return () => {
-      element.removeEventListener("keydown", hold);
-      const isFree = () => !document.activeElement?.isConnected || document.activeElement === document.body;
-      const giveBack = () => before instanceof HTMLElement && before.focus({ preventScroll: true });
-      if (!isFree() && !element.contains(document.activeElement)) return;
-      // The page beneath is still inert, and takes the focus only once it is drawn anew.
-      if (before?.closest("[inert]")) queueMicrotask(() => isFree() && giveBack());
-      else giveBack();
+      element.removeEventListener("keydown", keepFocusInside);
+      const isFocusLost = () =>
+        !document.activeElement?.isConnected || document.activeElement === document.body;
+      const restoreFocus = () =>
+        previousFocus instanceof HTMLElement && previousFocus.focus({ preventScroll: true });
+      if (!isFocusLost() && !element.contains(document.activeElement)) return;
+      // The page is still inert until React has updated it, and inert elements can't be focused.
+      if (previousFocus?.closest("[inert]")) queueMicrotask(() => isFocusLost() && restoreFocus());
+      else restoreFocus();
     };
   }, [box, open]);
 };

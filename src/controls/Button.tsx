@@ -1,12 +1,12 @@
 import { type ComponentProps, useLayoutEffect } from "react";
 import styles from "./Button.module.css";
-import { keepFocus } from "./focusPlace";
+import { keepFocusWhileBusy } from "./rememberFocus";
 
 type Props = ComponentProps<"button"> & { busy?: boolean };
 
-/** While busy it can't be pressed and keeps its width. It has no look of its own: callers paint it. */
+/** While `busy`, the button is disabled and keeps its width. Callers define its colours. */
 export function Button({ busy = false, disabled = false, className = "", children, ...rest }: Props) {
-  useLayoutEffect(() => (busy ? keepFocus() : undefined), [busy]);
+  useLayoutEffect(() => (busy ? keepFocusWhileBusy() : undefined), [busy]);
   return (
     <button
       type="button"

@@ -13,108 +13,110 @@ import { MdChevronLeft, MdChevronRight } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import styles from "./Carousel.module.css";
 import { IconButton } from "./IconButton";
-import { useSelfSteps } from "./useAutoplay";
+import { useAutoplayInterval } from "./useAutoplay";
 import { useNearViewport } from "./useNearViewport";
 
-/** Moves a list from outside, on (1) or back (-1) by a few tiles. It stops at the ends. */
+/** Lets a parent scroll the list forward (1) or back (-1) by a few tiles. Stops at both ends. */
 export type Stepper = { step: (direction: 1 | -1) => void };
 
 const slidesPerStep = 5;
 
 type Props = {
-  /** What it holds, for those who can't see it. */
+  /** Accessible name. */
   label: string;
-  /** One child a slide, each with a key. */
+  /** One child per slide, each with a key. */
   children: ReactNode;
-  /** Part of the width that a slide takes. */
-  share?: number;
-  /** Milliseconds from one slide to the next. Absent: only the player moves it. */
-  every?: number;
-  /** A button for each slide, below. */
-  marks?: boolean;
-  /** Stops at the first slide and at the last, and its arrows with it. */
-  ends?: boolean;
-  /** A button at each side: over the slides or beside them. */
+  /** Width of a slide as a fraction of the carousel's width. */
+  slideWidth?: number;
+  /** Autoplay interval in milliseconds. Without it, the slides don't move automatically. */
+  interval?: number;
+  /** Shows one button per slide below the slides. */
+  dots?: boolean;
+  /** Stops at the first and the last slide instead of looping, and disables the arrow there. */
+  stopAtEnds?: boolean;
+  /** Previous and next buttons, over the slides or next to them. */
   arrows?: "over" | "beside";
   className?: string;
   onSlide?: (index: number) => void;
   stepper?: Ref<Stepper>;
 };
 
-/** Slides beside each other, to be swiped. Without `ends` it goes round when it holds more than fits. */
-export function Carousel({ label, share = 1, every, marks, arrows, className = "", ...rest }: Props) {
-  const { children, ends = false, onSlide, stepper } = rest;
-  const box = useRef<HTMLElement>(null);
-  const place = useRef(0);
-  const [viewport, embla] = useEmblaCarousel({ align: "start", loop: !ends, duration: 30 });
-  const [shown, setShown] = useState(0);
+/** Slides that the player can swipe. They loop if there are more than fit, unless `stopAtEnds` is set. */
+export function Carousel({ label, slideWidth = 1, interval, dots, arrows, className = "", ...rest }: Props) {
+  const { children, stopAtEnds = false, onSlide, stepper } = rest;
+  const container = useRef<HTMLElement>(null);
+  const savedIndex = useRef(0);
+  const [viewport, embla] = useEmblaCarousel({ align: "start", loop: !stopAtEnds, duration: 30 });
+  const [currentIndex, setCurrentIndex] = useState(0);
 
   useEffect(() => {
     if (!embla) return;
-    // A page that is left and opened again gets a new `embla`, which would begin at the first slide.
-    embla.scrollTo(place.current, true);
-    const follow = () => {
-      place.current = embla.selectedScrollSnap();
-      setShown(place.current);
-      onSlide?.(place.current);
+    // When a hidden page is shown again, it gets a new `embla`, which would start at the first slide.
+    embla.scrollTo(savedIndex.current, true);
+    const updateIndex = () => {
+      savedIndex.current = embla.selectedScrollSnap();
+      setCurrentIndex(savedIndex.current);
+      onSlide?.(savedIndex.current);
     };
-    const arrive = () => {
+    const skipLastFrames = () => {
       const { target, location, scrollBody, dragHandler } = embla.internalEngine();
-      const left = Math.abs(target.get() - location.get());
-      // The last half pixel, which nobody sees, would take as many frames as all others. With less motion all are left out.
-      const seen = left >= 0.5 && !matchMedia("(prefers-reduced-motion: reduce)").matches;
-      // biome-ignore lint/correctness/useHookAtTopLevel: no hook, whatever its name says
-      if (!seen && !dragHandler.pointerDown()) scrollBody.useDuration(0);
+      const distance = Math.abs(target.get() - location.get());
+      // Skips the last half pixel, which is invisible but would take as many frames as the rest. With reduced motion,
+      // all frames are skipped.
+      const isVisible = distance >= 0.5 && !matchMedia("(prefers-reduced-motion: reduce)").matches;
+      // biome-ignore lint/correctness/useHookAtTopLevel: a method of Embla, not a React hook
+      if (!isVisible && !dragHandler.pointerDown()) scrollBody.useDuration(0);
     };
-    embla.on("select", follow).on("reInit", follow).on("scroll", arrive);
-    return () => void embla.off("select", follow).off("reInit", follow).off("scroll", arrive);
+    embla.on("select", updateIndex).on("reInit", updateIndex).on("scroll", skipLastFrames);
+    return () =>
+      void embla.off("select", updateIndex).off("reInit", updateIndex).off("scroll", skipLastFrames);
   }, [embla, onSlide]);
 
-  // To the browser the slides at the side are out of sight: their pictures would load only once they have slid in.
-  const near = useNearViewport(box);
-  const loadAhead = useEffectEvent(() => {
+  // Browsers would load the images of the next slides only when they become visible, so this loads them earlier.
+  const isNearViewport = useNearViewport(container);
+  const preloadImages = useEffectEvent(() => {
     if (!embla) return;
     const nodes = embla.slideNodes();
     const first = embla.selectedScrollSnap();
-    for (const node of [...nodes, ...nodes].slice(first, first + Math.ceil(1 / share) + 1))
+    for (const node of [...nodes, ...nodes].slice(first, first + Math.ceil(1 / slideWidth) + 1))
       for (const picture of node.querySelectorAll("img")) picture.loading = "eager";
   });
   useEffect(() => {
-    if (!near || !embla) return;
-    loadAhead();
-    embla.on("select", loadAhead);
-    return () => void embla.off("select", loadAhead);
-  }, [near, embla]);
+    if (!isNearViewport || !embla) return;
+    preloadImages();
+    embla.on("select", preloadImages);
+    return () => void embla.off("select", preloadImages);
+  }, [isNearViewport, embla]);
 
-  const lastPlace = () => (embla?.scrollSnapList().length ?? 1) - 1;
-  const goOn = () => {
+  const lastIndex = () => (embla?.scrollSnapList().length ?? 1) - 1;
+  const goToNext = () => {
     if (embla?.canScrollNext()) embla.scrollNext();
-    else if (!ends) embla?.scrollTo(0);
+    else if (!stopAtEnds) embla?.scrollTo(0);
   };
-  const goBack = () => {
+  const goToPrevious = () => {
     if (embla?.canScrollPrev()) embla.scrollPrev();
-    else if (!ends) embla?.scrollTo(lastPlace());
+    else if (!stopAtEnds) embla?.scrollTo(lastIndex());
   };
-  useSelfSteps(box, every, goOn);
+  useAutoplayInterval(container, interval, goToNext);
 
   useImperativeHandle(stepper, () => ({
     step: (direction) => {
       if (!embla) return;
-      const wanted = embla.selectedScrollSnap() + direction * slidesPerStep;
-      embla.scrollTo(Math.min(lastPlace(), Math.max(0, wanted)));
+      const target = embla.selectedScrollSnap() + direction * slidesPerStep;
+      embla.scrollTo(Math.min(lastIndex(), Math.max(0, target)));
     },
   }));
 
   const count = Children.count(children);
   return (
-    <section ref={box} className={`${styles.carousel} ${className}`} aria-label={label}>
-      <div className={`${styles.stage} ${arrows === "beside" ? styles.beside : ""}`}>
+    <section ref={container} className={`${styles.carousel} ${className}`} aria-label={label}>
+      <div className={`${styles.stage} ${arrows === "beside" ? styles.arrowsBeside : ""}`}>
         <div ref={viewport} className={styles.viewport}>
           <div className={styles.slides}>
             {Children.map(children, (slide) => (
               <div
                 className={styles.slide}
-                style={{ flexBasis: `calc((100% - var(--slide-gap, 0px)) * ${share})` }}
+                style={{ flexBasis: `calc((100% - var(--slide-gap, 0px)) * ${slideWidth})` }}
               >
                 {slide}
               </div>
@@ -126,30 +128,30 @@ export function Carousel({ label, share = 1, every, marks, arrows, className = "
             <IconButton
               icon={MdChevronLeft}
               label={t("Previous")}
-              className={`edged ${styles.back}`}
-              aria-disabled={ends && shown === 0}
-              onClick={goBack}
+              className={`edged ${styles.previous}`}
+              aria-disabled={stopAtEnds && currentIndex === 0}
+              onClick={goToPrevious}
             />
             <IconButton
               icon={MdChevronRight}
               label={t("Next")}
-              className={`edged ${styles.forth}`}
-              aria-disabled={ends && shown === lastPlace()}
-              onClick={goOn}
+              className={`edged ${styles.next}`}
+              aria-disabled={stopAtEnds && currentIndex === lastIndex()}
+              onClick={goToNext}
             />
           </>
         )}
       </div>
-      {marks && count > 1 && (
-        <div className={styles.marks}>
+      {dots && count > 1 && (
+        <div className={styles.dots}>
           {Array.from({ length: count }, (_, index) => (
             <button
-              // biome-ignore lint/suspicious/noArrayIndexKey: a mark is its place
+              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is identified by its index
               key={index}
               type="button"
               className="readable"
               aria-label={`${t("Page")} ${index + 1}`}
-              aria-current={index === shown}
+              aria-current={index === currentIndex}
               onClick={() => embla?.scrollTo(index)}
             />
           ))}

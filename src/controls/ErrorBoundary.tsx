@@ -1,12 +1,12 @@
 import { Component, type ReactNode } from "react";
 
 type Props = {
-  /** Shown in place of what crashed; `again` builds that anew. */
-  fallback: (again: () => void) => ReactNode;
+  /** Shown instead of the children after a crash. `retry` renders the children again. */
+  fallback: (retry: () => void) => ReactNode;
   children: ReactNode;
 };
 
-/** When something in it crashes, whatever stands around it goes on working. */
+/** Catches rendering errors of its children, so that the rest of the page keeps working. */
 export class ErrorBoundary extends Component<Props, { crashed: boolean }> {
   override state = { crashed: false };
 
@@ -14,9 +14,9 @@ export class ErrorBoundary extends Component<Props, { crashed: boolean }> {
     return { crashed: true };
   }
 
-  again = () => this.setState({ crashed: false });
+  retry = () => this.setState({ crashed: false });
 
   override render() {
-    return this.state.crashed ? this.props.fallback(this.again) : this.props.children;
+    return this.state.crashed ? this.props.fallback(this.retry) : this.props.children;
   }
 }

@@ -4,11 +4,11 @@ import styles from "./IconButton.module.css";
 
 type Props = Omit<ComponentProps<"button">, "aria-label" | "children"> & {
   icon: IconType;
-  /** What it does, for those who don't see the icon. */
+  /** Accessible name. */
   label: string;
 };
 
-/** An icon that does something. Large enough for a thumb; its colours are the caller's. */
+/** A button with only an icon, large enough for a thumb. Callers define its colours. */
 export function IconButton({ icon: Icon, label, className = "", ...rest }: Props) {
   return (
     <button type="button" {...rest} className={`${styles.button} ${className}`} aria-label={label}>

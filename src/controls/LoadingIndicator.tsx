@@ -10,21 +10,21 @@ export function LoadingIndicator() {
 }
 
 /**
- * For screen readers only. The element is there before its text, or the text wouldn't be read out. It belongs beside a
- * busy form, not into it: nothing is read out from there.
+ * For screen readers only. The element is always mounted, because screen readers only announce changes of its text.
+ * Place it next to a busy form, not inside, because nothing inside an inert form is announced.
  */
-export const LoadingWords = ({ busy }: { busy: boolean }) => (
+export const LoadingAnnouncement = ({ busy }: { busy: boolean }) => (
   <p className="visually-hidden" role="status">
     {busy && t("Loading")}
   </p>
 );
 
-/** For small pictures and buttons, in the colour of the text around it. */
+/** For small images and buttons, in the colour of the surrounding text. */
 export function SmallLoadingIndicator() {
   return <span className={styles.small} aria-hidden="true" />;
 }
 
-/** Stands in place of content that is still loading. */
+/** Placeholder for content that is still loading. */
 export function LoadingBox() {
   return (
     <div className={styles.box}>

@@ -4,7 +4,7 @@ import type { PageKey } from "~/core/pages";
 import { t } from "~/core/texts/texts";
 import styles from "./LoginNeeded.module.css";
 
-/** In place of a page that is for players only. Who logs in comes back to it. */
+/** Shown to guests instead of a page that needs a login. After the login, `page` opens. */
 export function LoginNeeded({ page }: { page: PageKey }) {
   const logIn = () => {
     useNavigationState.setState({ returnToPage: page });

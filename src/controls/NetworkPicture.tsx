@@ -2,29 +2,29 @@ import { type ReactNode, useEffect, useRef, useState } from "react";
 import { MdBrokenImage } from "react-icons/md";
 import { onConnectionChange } from "~/platform/connectivity";
 import styles from "./NetworkPicture.module.css";
-import { pictureAddress } from "./pictureAddress";
+import { normalizeImageUrl } from "./normalizeImageUrl";
 
 type Size = number | string;
 
 type Props = {
   address: string | undefined;
-  /** "" when the text beside it says the same. */
+  /** Empty if the text next to the image says the same. */
   alt: string;
   width?: Size;
   height?: Size;
   fit?: "contain" | "cover";
   className?: string;
-  /** Loads at once, not only when it comes into view. */
+  /** Loads the image immediately instead of when it comes into view. */
   eager?: boolean;
-  /** Stands there until the picture has come. */
-  waiting?: ReactNode;
-  /** Stands there when it doesn't come. */
-  failed?: ReactNode;
-  onFail?: () => void;
-  onCome?: (picture: HTMLImageElement) => void;
+  /** Shown while the image is loading. */
+  placeholder?: ReactNode;
+  /** Shown if the image can't be loaded. */
+  fallback?: ReactNode;
+  onError?: () => void;
+  onLoad?: (picture: HTMLImageElement) => void;
 };
 
-/** Without an address the placeholder stays. Animated pictures play by themselves. */
+/** Without an `address`, the placeholder stays. */
 export function NetworkPicture({
   alt,
   width,
@@ -34,19 +34,19 @@ export function NetworkPicture({
   eager,
   ...rest
 }: Props) {
-  const address = pictureAddress(rest.address);
+  const address = normalizeImageUrl(rest.address);
   const [outcome, setOutcome] = useState<{ address?: string; loaded: boolean }>();
-  // What came of a former address says nothing about this one.
+  // Ignores the outcome of a previous URL.
   const state = !address || outcome?.address !== address ? "waiting" : outcome.loaded ? "loaded" : "failed";
   const failed = state === "failed";
 
-  // A page that is built before it is shown misses the "load" of its pictures. Asked for again, they send another.
+  // A page that is rendered while hidden misses the `load` events of its images. Setting `src` again repeats the event.
   const picture = useRef<HTMLImageElement>(null);
   useEffect(() => {
     if (address && state === "waiting" && picture.current?.complete) picture.current.src = address;
   }, [address, state]);
 
-  // Pictures that a lost connection has cost load once it is back.
+  // Reloads a failed image when the connection is back.
   useEffect(() => {
     if (failed) return onConnectionChange((connected) => connected && setOutcome(undefined));
   }, [failed]);
@@ -65,18 +65,18 @@ export function NetworkPicture({
           style={{ objectFit: fit }}
           onLoad={({ currentTarget }) => {
             setOutcome({ address, loaded: true });
-            rest.onCome?.(currentTarget);
+            rest.onLoad?.(currentTarget);
           }}
           onError={() => {
             setOutcome({ address, loaded: false });
-            rest.onFail?.();
+            rest.onError?.();
           }}
         />
       )}
-      {state === "waiting" && rest.waiting && <span className={styles.instead}>{rest.waiting}</span>}
+      {state === "waiting" && rest.placeholder && <span className={styles.overlay}>{rest.placeholder}</span>}
       {failed && (
-        <span className={styles.instead}>
-          {rest.failed ?? (
+        <span className={styles.overlay}>
+          {rest.fallback ?? (
             <MdBrokenImage
               className={styles.icon}
               {...(alt ? { role: "img", "aria-label": alt } : { "aria-hidden": true })}

@@ -6,13 +6,12 @@ type Props = {
   page: number;
   pages: number;
   onShow: (page: number) => void;
-  /** With buttons to the first page and to the last. */
-  ends?: boolean;
+  showFirstAndLast?: boolean;
 };
 
-export function Pager({ page, pages, onShow, ends }: Props) {
+export function Pager({ page, pages, onShow, showFirstAndLast }: Props) {
   const steps = pagerSteps(page, pages);
-  const step = (name: keyof typeof steps) => {
+  const stepButton = (name: keyof typeof steps) => {
     const target = steps[name];
     return (
       <button type="button" className="readable" disabled={!target} onClick={() => target && onShow(target)}>
@@ -22,8 +21,8 @@ export function Pager({ page, pages, onShow, ends }: Props) {
   };
   return (
     <nav className={styles.pager} aria-label={t("Page")}>
-      {ends && step("First")}
-      {step("Previous")}
+      {showFirstAndLast && stepButton("First")}
+      {stepButton("Previous")}
       {Array.from({ length: pages }, (_, index) => index + 1).map((number) => (
         <button
           key={number}
@@ -35,8 +34,8 @@ export function Pager({ page, pages, onShow, ends }: Props) {
           {number}
         </button>
       ))}
-      {step("Next")}
-      {ends && step("Last")}
+      {stepButton("Next")}
+      {showFirstAndLast && stepButton("Last")}
     </nav>
   );
 }

@@ -5,13 +5,13 @@ import { RequestError } from "~/core/api/errors";
 import { QueryContent } from "./QueryContent";
 
 let settle: (answer: string[] | Error) => void;
-const ask = () =>
+const fetchGames = () =>
   new Promise<string[]>((resolve, reject) => {
     settle = (answer) => (answer instanceof Error ? reject(answer) : resolve(answer));
   });
 
 function Games() {
-  const games = useQuery({ queryKey: ["games"], queryFn: ask });
+  const games = useQuery({ queryKey: ["games"], queryFn: fetchGames });
   return (
     <QueryContent query={games} empty="No games">
       {(names) => names.map((name) => <p key={name}>{name}</p>)}
@@ -19,9 +19,9 @@ function Games() {
   );
 }
 
-test("a list loads, fails, comes at the second try, stays through a failed refresh, and empties until it fails", async () => {
+test("shows loading, errors, data and the empty message; a failed refetch keeps the data, but not the empty message", async () => {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
-  const answer = (what: string[] | Error) => act(async () => settle(what));
+  const respond = (result: string[] | Error) => act(async () => settle(result));
   const refresh = () => act(async () => void client.refetchQueries());
 
   render(
@@ -31,27 +31,27 @@ test("a list loads, fails, comes at the second try, stays through a failed refre
   );
   screen.getByRole("status", { name: "Loading" });
 
-  await answer(new RequestError("Closed for an hour"));
+  await respond(new RequestError("Closed for an hour"));
   await screen.findByText("Closed for an hour");
   expect(screen.queryByRole("status")).toBeNull();
 
   fireEvent.click(screen.getByRole("button", { name: "Retry" }));
-  await answer(["Chess"]);
+  await respond(["Chess"]);
   await screen.findByText("Chess");
   expect(screen.queryByRole("alert")).toBeNull();
 
   await refresh();
-  await answer(new RequestError("Out of order"));
+  await respond(new RequestError("Out of order"));
   await screen.findByText("Chess");
   await screen.findByText("Out of order");
 
   await refresh();
-  await answer([]);
+  await respond([]);
   await screen.findByText("No games");
   expect(screen.queryByRole("alert")).toBeNull();
 
   await refresh();
-  await answer(new RequestError("Out of order"));
+  await respond(new RequestError("Out of order"));
   await screen.findByText("Out of order");
   expect(screen.queryByText("No games")).toBeNull();
 });

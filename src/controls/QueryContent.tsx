@@ -8,10 +8,10 @@ import styles from "./QueryContent.module.css";
 
 type Props<T> = {
   query: UseQueryResult<T>;
-  /** Shown in place of no entries. */
+  /** Shown if there are no entries. */
   empty?: ReactNode;
   isEmpty?: (data: T) => boolean;
-  /** Stands above the rest and is read out when it comes, such as how many a search has found. */
+  /** Shown above the content and announced by screen readers, for example the number of search results. */
   status?: (data: T) => ReactNode;
   children: (data: T) => ReactNode;
 };
@@ -20,7 +20,7 @@ const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0;
 
 type FailureProps = { error?: unknown; busy?: boolean; onRetry: () => void };
 
-/** What went wrong, and another try. */
+/** Shows the error message, if there is one, and a button to try again. */
 export function LoadFailure({ error, busy, onRetry }: FailureProps) {
   const message = messageOf(error);
   return (
@@ -33,31 +33,33 @@ export function LoadFailure({ error, busy, onRetry }: FailureProps) {
   );
 }
 
-/** Says that there is nothing to show. */
 export const EmptyMessage = ({ children }: { children: ReactNode }) => (
   <p className={styles.empty}>{children}</p>
 );
 
-/** The one answer to "still loading, failed, nothing there". After a failure nobody knows whether there is nothing. */
+/**
+ * Shows the state of a query: loading, failed, empty, or its data. The empty message is hidden after a failure, because
+ * there may be new entries.
+ */
 export function QueryContent<T>({ query, empty, isEmpty = isEmptyList, status, children }: Props<T>) {
   const { data, error, isFetching, refetch } = query;
-  const waits = data === undefined && !error;
-  if (waits && !isFetching) return null;
-  const nothing = data === undefined || isEmpty(data);
-  const shown = data !== undefined && !(error && nothing);
-  const saysNothing = shown && nothing && empty !== undefined;
+  const isLoading = data === undefined && !error;
+  if (isLoading && !isFetching) return null;
+  const hasNoEntries = data === undefined || isEmpty(data);
+  const showData = data !== undefined && !(error && hasNoEntries);
+  const showEmpty = showData && hasNoEntries && empty !== undefined;
   return (
     <>
       {error && <LoadFailure error={error} busy={isFetching} onRetry={() => void refetch()} />}
-      {/* One element for all three: screen readers tell only of changes within an element that is there already. */}
-      {(waits || saysNothing || (shown && status)) && (
+      {/* One element for all three, because screen readers only announce changes inside an existing element. */}
+      {(isLoading || showEmpty || (showData && status)) && (
         <div role="status">
-          {waits && <LoadingBox />}
-          {saysNothing && <EmptyMessage>{empty}</EmptyMessage>}
-          {shown && !saysNothing && status?.(data)}
+          {isLoading && <LoadingBox />}
+          {showEmpty && <EmptyMessage>{empty}</EmptyMessage>}
+          {showData && !showEmpty && status?.(data)}
         </div>
       )}
-      {shown && !saysNothing && children(data)}
+      {showData && !showEmpty && children(data)}
     </>
   );
 }

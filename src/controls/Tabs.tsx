@@ -4,29 +4,29 @@ import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./Tabs.module.css";
 
 type Props<K extends string> = {
-  /** Key and name of each. */
+  /** Key and label of each tab. */
   tabs: readonly (readonly [key: K, name: ReactNode])[];
   chosen: K | undefined;
   onChoose: (key: K) => void;
-  /** Called for a tap on any tab, also on the chosen one. */
+  /** Called for a tap on any tab, also on the selected one. */
   onTap?: () => void;
-  /** What they divide, for those who don't see it. */
+  /** Accessible name of the tab list. */
   label: string;
-  /** Of the strip; its buttons are painted by it: `.strip [aria-selected="true"]`. */
+  /** Class of the tab list. Style its tabs with selectors such as `.strip [aria-selected="true"]`. */
   className?: string;
   panelClassName?: string;
-  /** Panels that were opened stay as they were left. */
+  /** Keeps panels mounted after they have been opened. */
   keepMounted?: boolean;
-  /** Content of a tab. Absent where the caller shows it elsewhere. */
+  /** Returns the content of a tab. Omit it if the caller shows the content elsewhere. */
   children?: (key: K) => ReactNode;
 };
 
-/** For strips that themes fill in any colour. */
-export const tabName = (name: TextKey) => <span className="readable">{t(name)}</span>;
+/** A tab label that is legible on every theme's tab colour. */
+export const tabLabel = (name: TextKey) => <span className="readable">{t(name)}</span>;
 
 /**
- * A strip of tabs over what the chosen one holds. Arrow keys move along it, a tap or Enter chooses: focus alone, which
- * a closed dialog gives back, opens nothing.
+ * Tabs above the panel of the selected one. Arrow keys only move the focus; a tap or Enter selects. If the focus alone
+ * selected a tab, a closing dialog that returns the focus could switch tabs.
  */
 export function Tabs<K extends string>({
   tabs,

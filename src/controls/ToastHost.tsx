@@ -1,7 +1,7 @@
 import styles from "./ToastHost.module.css";
 import { useToast } from "./toast";
 
-/** Once in the client. The region stands there before its text, or it would not be read out. */
+/** Mounted once in the client. The element has to exist before its text, otherwise screen readers don't announce it. */
 export function ToastHost() {
   const toast = useToast((s) => s.toast);
   return (

@@ -2,48 +2,47 @@ import { useEffect, useEffectEvent } from "react";
 import { onBackKey } from "~/platform/backKey";
 import { blockTaps } from "./tapGuard";
 
-/** What lies over the page, the top one last. */
-const layers: (() => void)[] = [];
+/** Functions that close the open layers, the top layer last. */
+const closeHandlers: (() => void)[] = [];
 
-// The first of all listeners: a layer below must not see the key that closed the one above it.
+// Uses the capture phase, so that no layer below handles the key that has closed the top one.
 const closeTopOnEscape = (event: KeyboardEvent) => {
-  const close = layers.at(-1);
+  const close = closeHandlers.at(-1);
   if (event.key !== "Escape" || event.isComposing || !close) return;
   event.preventDefault();
   event.stopImmediatePropagation();
   close();
 };
 
-/** The back key and Escape call `close` while `open`; of several, the last one only. It may also refuse, or ask first. */
+/** While `open`, the back key and Escape call `close` of the top layer. `close` may keep the layer open. */
 export const useBackKey = (open: boolean, close: () => void): void => {
   const closeNow = useEffectEvent(close);
   useEffect(() => {
     if (!open) return;
-    const layer = () => closeNow();
-    const forgetKey = onBackKey(() => {
-      layer();
+    const closeHandler = () => closeNow();
+    const removeBackKeyHandler = onBackKey(() => {
+      closeHandler();
       return true;
     });
-    if (layers.push(layer) === 1) addEventListener("keydown", closeTopOnEscape, true);
+    if (closeHandlers.push(closeHandler) === 1) addEventListener("keydown", closeTopOnEscape, true);
     return () => {
-      forgetKey();
-      layers.splice(layers.indexOf(layer), 1);
-      if (layers.length === 0) removeEventListener("keydown", closeTopOnEscape, true);
+      removeBackKeyHandler();
+      closeHandlers.splice(closeHandlers.indexOf(closeHandler), 1);
+      if (closeHandlers.length === 0) removeEventListener("keydown", closeTopOnEscape, true);
     };
   }, [open]);
 };
 
-/** When a message comes of something sent, the second tap of a quick double doesn't send it again. */
-export const useBlockTapsOn = (message: string | undefined): void => {
+/** Blocks taps when the result of a request is shown, so that a double tap doesn't send it again. */
+export const useBlockTapsOnMessage = (message: string | undefined): void => {
   useEffect(() => {
     if (message) blockTaps();
   }, [message]);
 };
 
 /**
- * Whatever lies over the page or takes its place: every drawer, menu, dialog, full-screen frame and second step of a
- * form. The back key closes what lies on top, one thing at a time, and a second tap hits nothing that has just come
- * or gone.
+ * For everything that covers or replaces the page, such as menus, dialogs and the second step of a form. The back key
+ * closes the top layer. Taps are blocked briefly when a layer opens or closes, to prevent accidental double taps.
  */
 export const useLayer = (open: boolean, close: () => void): void => {
   useBackKey(open, close);

@@ -1,20 +1,21 @@
 import type { CSSProperties } from "react";
 import styles from "./motion.module.css";
 
-/** What an element takes to move, beside a class of its own. */
-type Motion = { className: string; style: CSSProperties };
+/** Props of an animated element. `className` includes the caller's class. */
+type AnimationProps = { className: string; style: CSSProperties };
 
-/** Later entries don't wait longer than this one: they would come too late, and out of sight. */
-const lastStep = 10;
+/** Maximum delay in steps of 100 ms. Later entries would appear too late, and they are outside the visible area. */
+const maxDelay = 10;
 
-const after = (tenths: number, ...classNames: (string | undefined)[]): Motion => ({
+const delayedAnimation = (steps: number, ...classNames: (string | undefined)[]): AnimationProps => ({
   className: classNames.filter(Boolean).join(" "),
-  style: { animationDelay: `${Math.round(100 * Math.min(tenths, lastStep))}ms` },
+  style: { animationDelay: `${Math.round(100 * Math.min(steps, maxDelay))}ms` },
 });
 
-/** An entry of a list fades in while it rises into place, a moment after the one before it. */
-export const rising = (position: number, className?: string) =>
-  position < lastStep ? after(position + 1, className, styles.rising) : { className };
+/** A list entry fades in while it moves up, 100 ms after the previous one. */
+export const riseIn = (position: number, className?: string) =>
+  position < maxDelay ? delayedAnimation(position + 1, className, styles.rising) : { className };
 
-/** An entry of a menu fades in from the right. The first one, at 0, comes at once. */
-export const sliding = (position: number, className?: string) => after(position, className, styles.sliding);
+/** A menu entry fades in from the right, 100 ms after the previous one. Position 0 has no delay. */
+export const slideIn = (position: number, className?: string) =>
+  delayedAnimation(position, className, styles.sliding);

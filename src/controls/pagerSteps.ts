@@ -1,4 +1,4 @@
-/** The pages that the pager's buttons lead to; `undefined` for a button that leads nowhere. */
+/** Target page of each pager button; `undefined` if the button is disabled. */
 export const pagerSteps = (page: number, pages: number) => {
   const back = page > 1;
   const on = page < pages;

@@ -9,7 +9,7 @@ document.addEventListener("visibilitychange", () => {
 });
 
 /**
- * For what goes on in another tab, which tells nobody when it is done: `refresh` runs each time the player comes
- * back to this one, until his session ends.
+ * Calls `refresh` each time the player returns to this tab, until their session ends. For games and payments in another
+ * tab, which don't report when they are finished.
  */
 export const refreshOnReturn = (refresh: () => unknown): void => void refreshes.add(refresh);

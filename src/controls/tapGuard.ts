@@ -1,52 +1,52 @@
-/** How long the second tap of a quick double may take to come, in milliseconds. */
-const moment = 500;
+/** Maximum time between the taps of a double tap, in milliseconds. */
+const blockDuration = 500;
 
-/** How far from the first one it may land, in pixels: a finger's breadth. */
-const breadth = 40;
+/** Maximum distance between the taps of a double tap, in pixels. */
+const fingerWidth = 40;
 
-/** The last tap, while the client still builds what it brings. */
-let tap: MouseEvent | undefined;
-/** Whether it began on a busy button. Such a tap doesn't count, even if the button is free when the finger is lifted. */
-let beganBusy = false;
+/** The last tap, until the client has rendered its immediate result. */
+let lastTap: MouseEvent | undefined;
+/** Whether the tap began on a busy button. Such taps are ignored, even if the button is enabled before they end. */
+let startedOnBusyButton = false;
 
-const watch = (event: Event) => {
+const handleTapEvent = (event: Event) => {
   const { type, target, detail } = event as MouseEvent & { target: Element };
-  if (type === "pointerdown") beganBusy = target.closest(":disabled") !== null;
-  // A click by a key has no count.
+  if (type === "pointerdown") startedOnBusyButton = target.closest(":disabled") !== null;
+  // Clicks by keyboard have a `detail` of 0.
   const isTap = type === "click" && detail > 0;
-  if (target.localName === "tap-cover" || (isTap && beganBusy)) {
-    // Otherwise a dialog would take it for a tap beside itself, and close.
+  if (target.localName === "tap-cover" || (isTap && startedOnBusyButton)) {
+    // Otherwise, a dialog would treat this as a tap outside and close.
     event.stopImmediatePropagation();
-    // Otherwise the field in use would lose the focus, and with it the phone's keyboard; and a click would send its form.
+    // Otherwise, the focused field would lose the focus and the keyboard, or a click would submit a form.
     if (type === "mousedown" || isTap) event.preventDefault();
   } else if (type === "pointerdown" || isTap) {
-    tap = event as MouseEvent;
-    // Even on a slow phone, what the tap brings at once is built before this timer's turn.
+    lastTap = event as MouseEvent;
+    // Even on a slow phone, the immediate result of the tap is rendered before this timer runs.
     setTimeout(() => {
-      if (tap === event) tap = undefined;
+      if (lastTap === event) lastTap = undefined;
     }, 60);
   }
 };
-// At the window they run before all other listeners of the client.
+// Capturing listeners on `window` run before all other listeners of the client.
 for (const type of ["pointerdown", "pointerup", "touchstart", "touchend", "mousedown", "mouseup", "click"])
-  addEventListener(type, watch, true);
+  addEventListener(type, handleTapEvent, true);
 
 /**
- * What has just come or been uncovered is covered for half a second, so that no tap reaches it that was meant for what
- * lay there before: where the player has just tapped, or wholly if it came by itself.
+ * Blocks taps for half a second after the screen has changed, to prevent accidental double taps. After a tap, only the
+ * area around it is blocked, otherwise the whole screen.
  */
 export const blockTaps = (): void => {
-  // A child of the page itself: the body doesn't begin where the window does, and may be enlarged.
-  const cover = document.documentElement.appendChild(document.createElement("tap-cover"));
-  const place = tap
-    ? `left:${tap.clientX - breadth}px;top:${tap.clientY - breadth}px;width:${2 * breadth}px;height:${2 * breadth}px`
+  // Added to the root element, because the body may be zoomed or start further down.
+  const overlay = document.documentElement.appendChild(document.createElement("tap-cover"));
+  const area = lastTap
+    ? `left:${lastTap.clientX - fingerWidth}px;top:${lastTap.clientY - fingerWidth}px;width:${2 * fingerWidth}px;height:${2 * fingerWidth}px`
     : "inset:0";
-  cover.style.cssText = `position:fixed;z-index:2147483647;${place}`;
-  // In two steps: after a while of work, a busy phone deals with the taps that came meanwhile before the second one.
-  setTimeout(() => setTimeout(() => cover.remove(), 60), moment - 60);
+  overlay.style.cssText = `position:fixed;z-index:2147483647;${area}`;
+  // Uses two timers, so that a busy phone handles pending taps before the overlay is removed.
+  setTimeout(() => setTimeout(() => overlay.remove(), 60), blockDuration - 60);
 };
 
-/** For a page that has come by a tap. One that came by the back key takes taps at once: a key is no double tap. */
+/** For pages opened by a tap. After the back key, taps work immediately, as there can't be a double tap. */
 export const blockSecondTap = (): void => {
-  if (tap) blockTaps();
+  if (lastTap) blockTaps();
 };

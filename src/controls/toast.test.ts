@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { showToast, useToast } from "./toast";
 
-test("a later toast has its own time, not what was left of the earlier one", () => {
+test("shows a toast for its full duration if it replaces another one", () => {
   vi.useFakeTimers();
   const shown = () => useToast.getState().toast?.text;
   showToast("first");

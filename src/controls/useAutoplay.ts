@@ -1,58 +1,64 @@
 import { type RefObject, useEffect, useEffectEvent } from "react";
 
 /**
- * What moves by itself does so only while nothing holds it: no finger, no pointer, no keyboard focus. It rests out of
- * sight, and always for players who want less motion. `start` sets it going and returns how to stop it.
+ * Runs an animation while it is visible and the player isn't touching, hovering over or focusing it. It doesn't run if
+ * the player prefers reduced motion. `start` starts the animation and returns a function that stops it.
  */
-export const useAutoplay = (box: RefObject<HTMLElement | null>, moves: boolean, start: () => () => void) => {
+export const useAutoplay = (
+  ref: RefObject<HTMLElement | null>,
+  enabled: boolean,
+  start: () => () => void,
+) => {
   const startNow = useEffectEvent(start);
   useEffect(() => {
-    const element = box.current;
-    if (!element || !moves || matchMedia("(prefers-reduced-motion: reduce)").matches) return;
+    const element = ref.current;
+    if (!element || !enabled || matchMedia("(prefers-reduced-motion: reduce)").matches) return;
 
-    const holds = new Set(["unseen"]);
+    const pauseReasons = new Set(["unseen"]);
     let stop: (() => void) | undefined;
-    const hold = (reason: string, held: boolean) => {
-      if (held) holds.add(reason);
-      else holds.delete(reason);
+    const setPaused = (reason: string, paused: boolean) => {
+      if (paused) pauseReasons.add(reason);
+      else pauseReasons.delete(reason);
       stop?.();
-      stop = holds.size > 0 ? undefined : startNow();
+      stop = pauseReasons.size > 0 ? undefined : startNow();
     };
 
-    const sight = new IntersectionObserver((entries) => hold("unseen", !entries.at(-1)?.isIntersecting));
-    sight.observe(element);
+    const observer = new IntersectionObserver((entries) =>
+      setPaused("unseen", !entries.at(-1)?.isIntersecting),
+    );
+    observer.observe(element);
     const listening = new AbortController();
     const on = <Name extends keyof HTMLElementEventMap>(
       name: Name,
       listener: (event: HTMLElementEventMap[Name]) => void,
     ) => element.addEventListener(name, listener, { passive: true, signal: listening.signal });
-    on("touchstart", () => hold("finger", true));
-    on("touchend", ({ touches }) => hold("finger", touches.length > 0));
-    on("touchcancel", () => hold("finger", false));
-    // Only a mouse rests on something: after a tap, browsers tell of a pointer that stays where the finger was.
-    on("pointerenter", ({ pointerType }) => pointerType === "mouse" && hold("pointer", true));
-    on("pointerleave", () => hold("pointer", false));
+    on("touchstart", () => setPaused("finger", true));
+    on("touchend", ({ touches }) => setPaused("finger", touches.length > 0));
+    on("touchcancel", () => setPaused("finger", false));
+    // Only a mouse can hover. After a tap, browsers report a pointer that stays where the finger was.
+    on("pointerenter", ({ pointerType }) => pointerType === "mouse" && setPaused("pointer", true));
+    on("pointerleave", () => setPaused("pointer", false));
     on("focusin", ({ target }) =>
-      hold("focus", target instanceof Element && target.matches(":focus-visible")),
+      setPaused("focus", target instanceof Element && target.matches(":focus-visible")),
     );
-    on("focusout", () => hold("focus", false));
+    on("focusout", () => setPaused("focus", false));
     return () => {
-      sight.disconnect();
+      observer.disconnect();
       listening.abort();
       stop?.();
     };
-  }, [box, moves]);
+  }, [ref, enabled]);
 };
 
-/** Steps that follow each other every so many milliseconds. Without a number there are none. */
-export const useSelfSteps = (
-  box: RefObject<HTMLElement | null>,
-  every: number | undefined,
+/** Like `useAutoplay`, but calls `step` every `interval` milliseconds. Does nothing without an interval. */
+export const useAutoplayInterval = (
+  ref: RefObject<HTMLElement | null>,
+  interval: number | undefined,
   step: () => void,
 ) => {
   const stepNow = useEffectEvent(step);
-  useAutoplay(box, every !== undefined, () => {
-    const timer = setInterval(() => document.hidden || stepNow(), every);
+  useAutoplay(ref, interval !== undefined, () => {
+    const timer = setInterval(() => document.hidden || stepNow(), interval);
     return () => clearInterval(timer);
   });
 };

@@ -1,17 +1,17 @@
 import { type RefObject, startTransition, useEffect, useState } from "react";
 
-/** Whether the page has ever been scrolled to within half a screen of something, or as near as `within` says. */
-export const useNearViewport = (box: RefObject<HTMLElement | null>, within = "50%"): boolean => {
-  const [near, setNear] = useState(false);
+/** Whether the element has ever been within half a screen of the visible area. `margin` changes this distance. */
+export const useNearViewport = (ref: RefObject<HTMLElement | null>, margin = "50%"): boolean => {
+  const [isNear, setIsNear] = useState(false);
   useEffect(() => {
-    const element = box.current;
-    if (!element || near) return;
-    // The margin counts only for the element that scrolls.
-    const look = (entries: IntersectionObserverEntry[]) =>
-      entries.at(-1)?.isIntersecting && startTransition(() => setNear(true));
-    const sight = new IntersectionObserver(look, { root: element.closest("main"), rootMargin: within });
-    sight.observe(element);
-    return () => sight.disconnect();
-  }, [box, near, within]);
-  return near;
+    const element = ref.current;
+    if (!element || isNear) return;
+    // `rootMargin` only has an effect if `root` is the scrolling element.
+    const update = (entries: IntersectionObserverEntry[]) =>
+      entries.at(-1)?.isIntersecting && startTransition(() => setIsNear(true));
+    const observer = new IntersectionObserver(update, { root: element.closest("main"), rootMargin: margin });
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, [ref, isNear, margin]);
+  return isNear;
 };

@@ -22,28 +22,28 @@ function Page() {
 }
 
 const button = () => screen.getByRole("button");
-const other = () => screen.getByLabelText("Other");
+const otherField = () => screen.getByLabelText("Other");
 
 test.each([
-  ["comes back after a tap on the busy form", () => screen.getByRole("main"), button],
-  ["stays where the player has gone meanwhile", other, other],
-])("the focus %s", async (_, gone, at) => {
+  ["returns to the button after a tap on the busy form", () => screen.getByRole("main"), button],
+  ["stays in a field that the player has chosen in the meantime", otherField, otherField],
+])("after sending, the focus %s", async (_, moveFocusTo, expected) => {
   render(<Page />);
   button().focus();
   fireEvent.click(button());
-  gone().focus();
-  expect(document.activeElement).toBe(gone());
+  moveFocusTo().focus();
+  expect(document.activeElement).toBe(moveFocusTo());
   await act(async () => answer());
-  expect(document.activeElement).toBe(at());
+  expect(document.activeElement).toBe(expected());
 });
 
-test("a tap that began on the busy button doesn't count, though it is free when the finger is lifted", async () => {
+test("ignores a tap that began on the busy button, even if the button is enabled before the finger is lifted", async () => {
   render(<Page />);
   fireEvent.click(button());
   const first = answer;
   fireEvent.pointerDown(button());
   await act(async () => first());
-  // Nor does the browser send the form by itself.
+  // `false` means that the click's default action, submitting the form, was prevented.
   expect(fireEvent.click(button(), { detail: 1 })).toBe(false);
   expect(answer).toBe(first);
 });
@@ -62,7 +62,7 @@ function Messages() {
   ));
 }
 
-test("the focus of what was deleted goes to what follows", async () => {
+test("moves the focus to the next entry after the focused one has been deleted", async () => {
   render(<Messages />);
   const second = screen.getByText("Second");
   second.focus();

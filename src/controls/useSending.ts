@@ -1,31 +1,31 @@
 import { useEffect, useRef, useState } from "react";
-import { rememberFocus } from "./focusPlace";
+import { rememberFocus } from "./rememberFocus";
 
 /**
- * Sends one thing at a time: a second tap while the first is under way does nothing. The focus, which a busy
- * form loses, comes back to where it was, or to what stands there now.
+ * Sends one request at a time and ignores taps until it has finished. A busy form loses the focus; afterwards, the
+ * focus returns to the same element or to the one in its place.
  */
 export const useSending = () => {
   const [busy, setBusy] = useState(false);
-  const underWay = useRef(false);
+  const isPending = useRef(false);
   const findFocused = useRef<() => HTMLElement | undefined>(undefined);
 
   useEffect(() => {
     if (busy) return;
-    const place = findFocused.current?.();
-    // A tap on a busy form moves the focus to the page. Left there, it would go to the first field after a dialog.
-    if (place && document.activeElement?.contains(place)) place.focus({ preventScroll: true });
+    const target = findFocused.current?.();
+    // A tap on a busy form moves the focus to the page. From there, a closing dialog would move it to the first field.
+    if (target && document.activeElement?.contains(target)) target.focus({ preventScroll: true });
   }, [busy]);
 
   const send = async (work: () => Promise<unknown>) => {
-    if (underWay.current) return;
-    underWay.current = true;
+    if (isPending.current) return;
+    isPending.current = true;
     findFocused.current = rememberFocus();
     setBusy(true);
     try {
       await work();
     } finally {
-      underWay.current = false;
+      isPending.current = false;
       setBusy(false);
     }
   };

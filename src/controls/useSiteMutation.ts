@@ -1,7 +1,6 @@
 import { createPlayerStore, onSessionEnd } from "~/core/session";
 import { useSending } from "./useSending";
 
-/** What the client changes at the site. */
 export type MutationKind =
   | "transfer"
   | "deposit"
@@ -14,56 +13,56 @@ export type MutationKind =
   | "recovery"
   | "newPassword"
   | "pokerPassword"
-  | "demand"
+  | "requiredStep"
   | "pin"
   | "twoFactor"
   | "messages"
   | "complaint";
 
-const money: MutationKind[] = ["transfer", "deposit", "gateway", "withdrawal"];
-let cutShort = new Set<object>();
+const moneyMutations: MutationKind[] = ["transfer", "deposit", "gateway", "withdrawal"];
+let orphanedRequests = new Set<object>();
 
-/** Whether money was being sent when the last session ended, and still is: no player will hear what came of it. */
+/** Whether a money request was pending when the last session ended and still is. No player will see its outcome. */
 export const hasOrphanedMoneyRequest = async () => {
-  // What was answered just now, or has itself ended the session, is over a moment later.
+  // Gives requests that were just answered, or that ended the session themselves, time to finish.
   await new Promise((resolve) => setTimeout(resolve));
-  return cutShort.size > 0;
+  return orphanedRequests.size > 0;
 };
 
-// Registered before the store, which is emptied at the end of a session: later there would be nothing left to copy.
+// Registered before the store, because the store is cleared at the end of a session and nothing would be left to copy.
 onSessionEnd(() => {
-  cutShort = new Set(money.flatMap((kind) => useChanges.getState()[kind] ?? []));
+  orphanedRequests = new Set(moneyMutations.flatMap((kind) => usePendingMutations.getState()[kind] ?? []));
 });
 
-/** What is under way belongs to the player, not to the form that sent it: whoever opens that anew sees it run. */
-const useChanges = createPlayerStore<Partial<Record<MutationKind, object>>>({});
+/** Pending requests belong to the player, not to the form, so a form that is opened again is still busy. */
+const usePendingMutations = createPlayerStore<Partial<Record<MutationKind, object>>>({});
 
 /**
- * Whether one of these is being sent. Until it is answered nobody asks for what would spoil it: the site's next token
- * or captcha ends the one before.
+ * Whether one of these requests is pending. Don't request a new token or captcha until then, because that would
+ * invalidate the one that was sent.
  */
 export const useIsPending = (...kinds: MutationKind[]): boolean =>
-  useChanges((s) => kinds.some((kind) => s[kind] !== undefined));
+  usePendingMutations((s) => kinds.some((kind) => s[kind] !== undefined));
 
-export const isAnyMutationPending = () => Object.values(useChanges.getState()).some(Boolean);
+export const isAnyMutationPending = () => Object.values(usePendingMutations.getState()).some(Boolean);
 
 /**
- * Like `useSending`, for what changes something at the site: of each kind one request at a time, also when the form is
- * left meanwhile and opened again.
+ * Like `useSending`, for write requests. Sends one of each kind at a time, even if the form is closed and opened again.
  */
 export const useSiteMutation = (kind: MutationKind) => {
   const busy = useIsPending(kind);
-  const [, sendHere] = useSending();
+  const [, sendFromForm] = useSending();
   const send = async (work: () => Promise<unknown>) => {
-    if (useChanges.getState()[kind]) return;
-    const mark = {};
-    useChanges.setState({ [kind]: mark });
+    if (usePendingMutations.getState()[kind]) return;
+    const request = {};
+    usePendingMutations.setState({ [kind]: request });
     try {
-      await sendHere(work);
+      await sendFromForm(work);
     } finally {
-      cutShort.delete(mark);
-      // By now the next player may have sent the same kind: that mark stays.
-      if (useChanges.getState()[kind] === mark) useChanges.setState({ [kind]: undefined });
+      orphanedRequests.delete(request);
+      // The next player may have sent a request of the same kind, which is still pending.
+      if (usePendingMutations.getState()[kind] === request)
+        usePendingMutations.setState({ [kind]: undefined });
     }
   };
   return [busy, send] as const;

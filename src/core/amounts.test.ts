@@ -13,7 +13,7 @@ test.each([
   ["", undefined, undefined],
   ["-", undefined, undefined],
   ["1.2.3", undefined, undefined],
-])("amount %j", (written, amount, shown) => {
+])("amount %j is parsed as %s and formatted as %s", (written, amount, shown) => {
   expect(parseAmount(written)).toBe(amount);
   if (amount === undefined || !shown) return;
   expect(formatMoney(amount, "IDR")).toBe(shown);
@@ -32,7 +32,7 @@ test.each([
   [100.5, 100.5],
   ["", undefined],
   ["no limit", undefined],
-])("limit %j", (written, limit) => {
+])("limit %j is parsed as %s", (written, limit) => {
   expect(parseLimit(written)).toBe(limit);
 });
 
@@ -40,6 +40,6 @@ test.each([
   [1.1 - 0.3, "0.80"],
   [-0.004, "0.00"],
   [987_654_321_098.76, "987,654,321,098.76"],
-])("%d is shown as %s", (amount, shown) => {
+])("amount %d is shown as %s", (amount, shown) => {
   expect(formatMoney(amount, "")).toBe(shown);
 });

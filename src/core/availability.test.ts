@@ -4,12 +4,12 @@ import { availabilityFault } from "./availability";
 test.each([
   [200, true, undefined],
   [200, "true", undefined],
-  [200, "Taken", { said: "Taken" }],
+  [200, "Taken", { message: "Taken" }],
   [200, false, "UserNameValidationError2"],
   [200, { exception: "Error", message: "Server Error" }, undefined],
   [200, "<html><h1>Bad Gateway</h1></html>", undefined],
   [503, "No backend", undefined],
   [429, "Too many requests", undefined],
-])("an availability check that answers %i with %j", (status, body, fault) => {
+])("an availability check with status %i and response %j has the error %j", (status, body, fault) => {
   expect(availabilityFault({ status, body }, "UserNameValidationError2")).toEqual(fault);
 });

@@ -8,63 +8,65 @@ import { isHtml } from "./records/plainText";
 import { object } from "./records/read";
 import type { TextKey } from "./texts/texts";
 
-/** A question of the back office's: may this text be taken? */
-export type Availability = {
+/** Endpoint that checks whether a value may be used, for example whether a user name is still free. */
+export type AvailabilityCheck = {
   path: ApiPath;
   field: string;
-  more?: Record<string, string>;
-  /** What the player reads when the answer is a plain "no". */
-  otherwise?: TextKey;
+  extraFields?: Record<string, string>;
+  /** Shown if the back office refuses the value without a message. */
+  defaultMessage?: TextKey;
 };
 
-export const freeUserName: Availability = {
+export const freeUserName: AvailabilityCheck = {
   path: "checkUserNameAvailability",
   field: "user_name",
-  otherwise: "UserNameValidationError2",
+  defaultMessage: "UserNameValidationError2",
 };
-export const freeEmail: Availability = { path: "checkExistingEmail", field: "email" };
-export const freeMobileNumber: Availability = { path: "checkExistingMobile", field: "mobile_no" };
-export const knownReferralCode: Availability = { path: "checkRefCodeAvailability", field: "ref_code" };
-export const freeAccountNumber = (kind: AccountKind): Availability => ({
+export const freeEmail: AvailabilityCheck = { path: "checkExistingEmail", field: "email" };
+export const freeMobileNumber: AvailabilityCheck = { path: "checkExistingMobile", field: "mobile_no" };
+export const knownReferralCode: AvailabilityCheck = { path: "checkRefCodeAvailability", field: "ref_code" };
+export const freeAccountNumber = (kind: AccountKind): AvailabilityCheck => ({
   path: "checkAccNo",
   field: "acc_no",
-  more: { method: accountMethods[kind] },
-  otherwise: "AccountNumberValidationError3",
+  extraFields: { method: accountMethods[kind] },
+  defaultMessage: "AccountNumberValidationError3",
 });
 
-/** Waits for a pause in the typing. Without it each letter would send a question; `signal` breaks off at the next one. */
+/**
+ * Waits for a pause in typing, because otherwise each character would send a request. Rejects if `signal` is aborted,
+ * which happens when the player types on.
+ */
 export const debounceTyping = async (signal: AbortSignal) => {
   await new Promise((resolve) => setTimeout(resolve, 400));
   signal.throwIfAborted();
 };
 
 /**
- * What an availability check says against a text. `true` and "true" mean free. A reply that is neither true nor words (an
- * error, a web page) and the words of a server that is broken or overrun don't hold the player up: the back office checks
- * again.
+ * Returns the error message of an availability check, or `undefined` if the value may be used. Server errors and
+ * unreadable responses don't block the player, because the back office checks the value again later.
  */
-export const availabilityFault = ({ status, body }: Reply, otherwise?: TextKey): Fault | undefined => {
+export const availabilityFault = ({ status, body }: Reply, defaultMessage?: TextKey): Fault | undefined => {
   if (status >= 500 || status === statusTooManyRequests) return undefined;
-  if (body === false || body === "false" || body === "") return otherwise;
-  return typeof body === "string" && body !== "true" && !isHtml(body) ? { said: body } : undefined;
+  if (body === false || body === "false" || body === "") return defaultMessage;
+  return typeof body === "string" && body !== "true" && !isHtml(body) ? { message: body } : undefined;
 };
 
-/** Asks whether anything speaks against a text. Without a `question` nothing is asked. */
-export const availabilityQuery = (question: Availability | undefined, text: string) => {
-  const queryKey: QueryKey = ["availability", question, text];
+/** Checks whether a text may be used. Sends no request if `check` is `undefined`. */
+export const availabilityQuery = (check: AvailabilityCheck | undefined, text: string) => {
+  const queryKey: QueryKey = ["availability", check, text];
   return queryOptions({
     queryKey,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
-    // A registration breaks it off. Asked again behind that, the site would call the player's own name taken.
+    // The registration aborts this request. Repeated afterwards, it would report the player's own new name as taken.
     retry: false,
-    queryFn: question
+    queryFn: check
       ? async ({ signal }): Promise<{ refusal?: Fault }> => {
           await debounceTyping(signal);
-          const form = { [question.field]: text, ...question.more };
-          const reply = await requestPostQuery(question.path, { form });
+          const form = { [check.field]: text, ...check.extraFields };
+          const reply = await requestPostQuery(check.path, { form });
           if (object(reply.body)) throw new RequestError(undefined, reply.status);
-          return { refusal: availabilityFault(reply, question.otherwise) };
+          return { refusal: availabilityFault(reply, check.defaultMessage) };
         }
       : skipToken,
   });

@@ -21,12 +21,12 @@ test.each([
   ["/rules/file.html", undefined],
   ["#top", undefined],
   ["", undefined],
-])("the link %j means the page %s", (link, page) => {
+])("the link %j opens the page %s", (link, page) => {
   useSiteState.setState({ common: readCommonViewData({ website_settings: { webUrl } }) });
   expect(clientPage(link)).toBe(page);
 });
 
-test("whoever is logged in isn't led to the registration", () => {
+test("the link to the registration opens the home page if the player is logged in", () => {
   startSession();
   expect(clientPage("/register")).toBe("Home");
   clearPlayer();

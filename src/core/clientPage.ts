@@ -9,21 +9,21 @@ const pages: Record<string, PageKey | undefined> = {
   "/register": "Register",
 };
 
-/** Server and path; editors write "https://www.site.com/promotion/", "site.com/promotion" or "/promotion". */
-const partsOf = (address: string) =>
+/** Returns host and path. Editors write "https://www.site.com/promotion/", "site.com/promotion" or "/promotion". */
+const hostAndPath = (address: string) =>
   /^(?:https?:)?(?:\/\/)?(?:www\.)?([^/?#]*)([^?#]*)/.exec(address.trim().toLowerCase())?.slice(1) ?? [];
 
-/** Whether an address lies on the site's own server, under any of the site's names. */
+/** Whether the URL belongs to one of the site's domains. */
 const isOwnAddress = (address: string): boolean => {
-  const names = [location.host, ...(siteCommon()?.settings.webUrls ?? [])];
-  return names.some((name) => partsOf(name)[0] === partsOf(address)[0]);
+  const hosts = [location.host, ...(siteCommon()?.settings.webUrls ?? [])];
+  return hosts.some((host) => hostAndPath(host)[0] === hostAndPath(address)[0]);
 };
 
-/** The page of the client that a link of the site means, if it means one. */
+/** Returns the client's page that a link of the site leads to, or `undefined` for other links. */
 export const clientPage = (link: string): PageKey | undefined => {
-  const [server, path = ""] = partsOf(link);
-  if (server ? !isOwnAddress(link) : !path) return undefined;
+  const [host, path = ""] = hostAndPath(link);
+  if (host ? !isOwnAddress(link) : !path) return undefined;
   const page = pages[path.replace(/\/+$/, "")];
-  // Whoever is logged in has an account already.
+  // Logged-in players already have an account.
   return page === "Register" && isLoggedIn() ? "Home" : page;
 };

@@ -3,18 +3,21 @@ import { type HttpRequest, sendRequest } from "~/platform/http";
 import { settings } from "./settings";
 import { siteConfig } from "./siteState";
 
-const textsIn = (sent: unknown): string[] => {
-  if (typeof sent === "object" && sent) return Object.values(sent).flatMap(textsIn);
+const collectStrings = (sent: unknown): string[] => {
+  if (typeof sent === "object" && sent) return Object.values(sent).flatMap(collectStrings);
   return sent == null || sent === "" ? [] : [String(sent)];
 };
 
-/** The words of a crash may repeat what was sent, such as a password. The longest first: others may be part of it. */
+/**
+ * Removes the request's data from an error message, because it may contain a password. Longer values are replaced
+ * first, because they may contain shorter ones.
+ */
 export const redactRequestData = (message: string, { json, form }: HttpRequest): string =>
-  textsIn([json, form])
+  collectStrings([json, form])
     .sort((a, b) => b.length - a.length)
-    .reduce((words, sent) => words.replaceAll(sent, "…"), message);
+    .reduce((redacted, sent) => redacted.replaceAll(sent, "…"), message);
 
-/** Tells the crash service of a failure that the site wants to hear of. Nobody waits for it. */
+/** Sends an error to the crash reporting service if the site has enabled it. */
 export const reportAppError = (errorCode: string, route: string, message: string) => {
   const config = siteConfig();
   if (!config?.errorReportingEnabled || !settings.crashUrl || !settings.crashKey) return;

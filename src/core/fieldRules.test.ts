@@ -49,7 +49,7 @@ test.each([
       "4ndi": "InvalidFormat",
     },
   ],
-])("%o", (rule, cases) => {
+])("%o returns the expected error for each value", (rule, cases) => {
   for (const [text, fault] of Object.entries(cases)) expect(rule(text), text).toBe(fault);
 });
 
@@ -60,20 +60,20 @@ test.each([
   ["+62", "+62"],
   ["+60 12 345", "6012345"],
   ["62812", "62812"],
-])("%j becomes the number %s", (typed, number) => {
+])("mobile number %j is shortened to %s without the country code 62", (typed, number) => {
   expect(rules.nationalNumber(typed, "62")).toBe(number);
 });
 
-test("a name is as the site wants it, whatever ours would be", () => {
+test("a pattern of the site replaces the default rule for names", () => {
   const pattern = "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/";
   expect(rules.accountHolderFault("Nguyễn Thị Lan", pattern, { message: "A to Z" })).toEqual({
-    said: "A to Z",
+    message: "A to Z",
   });
   expect(rules.accountHolderFault("Nguyen Thi Lan", pattern)).toBeUndefined();
 });
 
 test.each([undefined, "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/"])(
-  "a long name with a blank behind it doesn't hang the page (site's pattern: %s)",
+  "a long name with a space at the end is checked within seconds (site's pattern: %s)",
   (pattern) => {
     const start = performance.now();
     expect(rules.accountHolderFault(`${"a".repeat(254)} `, pattern)).toBe("InvalidFormat");
@@ -88,6 +88,6 @@ test.each([
   ["1234567", undefined, "AccountNumberMinimum 8 AccountNumberRequired"],
   ["1234567890123456", "OTHER", undefined],
   ["1".repeat(21), "OTHER", "AccountNumberMaximum 20 AccountNumberRequired"],
-])("account number %s at %s", (text, bank, fault) => {
+])("account number %s at bank %s has the error: %s", (text, bank, fault) => {
   expect(rules.faultText(rules.accountNumberFault(text, bank))).toBe(fault);
 });

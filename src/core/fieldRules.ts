@@ -1,23 +1,23 @@
 import type { FieldRequirement } from "./records/fieldRequirement";
 import { localised, type TextKey, t } from "./texts/texts";
 
-/** What is wrong with a field: a text, several with a number between them, or what the site says itself. */
-export type Fault = TextKey | readonly (TextKey | number)[] | { said: string };
+/** Validation error of a field: a translation key, a list of keys and numbers, or a message that is shown as it is. */
+export type Fault = TextKey | readonly (TextKey | number)[] | { message: string };
 
 export const faultText = (fault: Fault | undefined): string | undefined => {
   if (!fault) return undefined;
-  if (typeof fault === "object" && "said" in fault) return localised(fault.said);
+  if (typeof fault === "object" && "message" in fault) return localised(fault.message);
   return [fault]
     .flat()
     .map((part) => (typeof part === "number" ? part : t(part)))
     .join(" ");
 };
 
-const said = (words: string | undefined, otherwise: TextKey): Fault => (words ? { said: words } : otherwise);
+const messageOr = (message: string | undefined, defaultMessage: TextKey): Fault =>
+  message ? { message } : defaultMessage;
 
-/** The longest text that a field takes. */
 export const maxLength = {
-  /** More than a new name may have: a name that is too long gets a message, and isn't cut off. */
+  /** New names have up to 12 characters. A longer one gets an error message instead of being truncated. */
   userName: 25,
   password: 25,
   currentPassword: 100,
@@ -28,26 +28,23 @@ export const maxLength = {
 };
 
 export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
-/** Signs are taken out before it is cut: a pasted number may come with blanks, brackets and hyphens. */
+/** Removes other characters before truncating, because pasted numbers may contain spaces, brackets and hyphens. */
 export const onlyMobileNumber = (typed: string) => onlyDigits(typed).slice(0, maxLength.mobileNumber);
 
-/**
- * The number as it is written in its own country: after "+" the country's code is left out, for sites put it before
- * the number themselves. The "+" stays while that code may still be on its way.
- */
+/** Removes "+" and country code, because sites add them. They stay until a digit follows the code. */
 export const nationalNumber = (typed: string, dialCode = "") => {
   const digits = onlyDigits(typed);
   if (!/^\D*\+/.test(typed)) return onlyMobileNumber(digits);
   if (dialCode.startsWith(digits)) return `+${digits}`;
   return onlyMobileNumber(digits.startsWith(dialCode) ? digits.slice(dialCode.length) : digits);
 };
-export const withoutBlanks = (typed: string) => typed.replace(/\s/g, "");
+export const removeSpaces = (typed: string) => typed.replace(/\s/g, "");
 
-/** A pattern of the site: bare, or between two equal marks with letters behind, as in "/^…$/i". */
+/** Parses a regular expression of the back office, either plain or with delimiters and flags, as in "/^…$/i". */
 export const readPattern = (sent = ""): RegExp | undefined => {
   const written = sent.trim();
   const parts = /^([^\w\s\\^([])(.*)\1([a-z]*)$/is.exec(written);
-  // Flags that JavaScript lacks, and those that matter only when a search is repeated.
+  // Removes flags that JavaScript doesn't support, and `g` and `y`, which make the result depend on earlier searches.
   const flags = parts?.[3]?.replace(/[gyDU]/g, "");
   try {
     return written ? new RegExp(parts?.[2] ?? written, flags) : undefined;
@@ -61,8 +58,8 @@ export const readPattern = (sent = ""): RegExp | undefined => {
 export const loginUserNameFault = (text: string): TextKey | undefined =>
   text ? undefined : "UserNameValidToast";
 
-/** Only for the mark beside the field: shorter names may exist, and may log in. */
-export const seemsUserName = (text: string) => text.length >= 5;
+/** Only for the icon next to the field. Existing players may have shorter names. */
+export const looksLikeUserName = (text: string) => text.length >= 5;
 
 export const newUserNameFault = (text: string): TextKey | undefined => {
   if (!text) return "UserNameValidationError";
@@ -70,14 +67,14 @@ export const newUserNameFault = (text: string): TextKey | undefined => {
   return text.length < 6 ? "UserNameValidationError1" : undefined;
 };
 
-// Ways to reach the player
+// Contact details
 
-// Without "$" at its end, which would refuse "a@b.co.id".
-const email = /^[a-zA-Z0-9.!#$%&'*+-/=?^_`{|}~]+@[a-zA-Z0-9-]+\.[a-zA-Z]+/;
+// No "$" at the end, because it would reject "a@b.co.id".
+const emailPattern = /^[a-zA-Z0-9.!#$%&'*+-/=?^_`{|}~]+@[a-zA-Z0-9-]+\.[a-zA-Z]+/;
 
 export const emailFault = (text: string): TextKey | undefined => {
   if (!text) return "EmailValidationError";
-  return email.test(text) ? undefined : "EmailValidationError1";
+  return emailPattern.test(text) ? undefined : "EmailValidationError1";
 };
 
 export const mobileNumberFault = (text: string): TextKey | undefined => {
@@ -86,16 +83,16 @@ export const mobileNumberFault = (text: string): TextKey | undefined => {
   return text.length > 20 ? "PhoneValidationError1" : undefined;
 };
 
-// The account that money goes to
+// Bank accounts and e-wallets
 
-/** Words of letters in any script, one blank between them; names also have points, hyphens and apostrophes in them. */
-const name = /^(?=.*\p{L}\p{M}*\p{L})\p{L}[\p{L}\p{M}.'’-]*(?: \p{L}[\p{L}\p{M}.'’-]*)*$/u;
-/** What sites send. It takes minutes over a long word with a blank behind it, so `quickName` does the same for it. */
-const slowName = "^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$";
-const quickName = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
+/** Words in any script, separated by single spaces. They may contain dots, hyphens and apostrophes. */
+const namePattern = /^(?=.*\p{L}\p{M}*\p{L})\p{L}[\p{L}\p{M}.'’-]*(?: \p{L}[\p{L}\p{M}.'’-]*)*$/u;
+/** Pattern that sites send. It takes minutes for a long word followed by a space, so `fastSitePattern` replaces it. */
+const slowSitePattern = "^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$";
+const fastSitePattern = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
 
-/** A Chinese name may have two letters. */
-export const shortestName = (text: string) => (/\p{Lo}/u.test(text) ? 2 : 3);
+/** Chinese names may have only two characters. */
+export const minNameLength = (text: string) => (/\p{Lo}/u.test(text) ? 2 : 3);
 
 export const accountHolderFault = (
   text: string,
@@ -103,10 +100,10 @@ export const accountHolderFault = (
   requirement?: FieldRequirement,
 ): Fault | undefined => {
   if (!text) return "enterFullName";
-  if (text.length < shortestName(text)) return "enterFullName1";
+  if (text.length < minNameLength(text)) return "enterFullName1";
   const sitePattern = readPattern(pattern);
-  const rule = sitePattern?.source === slowName ? quickName : (sitePattern ?? name);
-  return rule.test(text) ? undefined : said(requirement?.message, "InvalidFormat");
+  const rule = sitePattern?.source === slowSitePattern ? fastSitePattern : (sitePattern ?? namePattern);
+  return rule.test(text) ? undefined : messageOr(requirement?.message, "InvalidFormat");
 };
 
 export const bankFault = (chosen: string | undefined): TextKey | undefined =>
@@ -114,7 +111,7 @@ export const bankFault = (chosen: string | undefined): TextKey | undefined =>
 
 const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
 
-/** No code means an e-wallet. The lengths of banks that aren't in the table only the site knows. */
+/** E-wallets have no code. For banks that aren't in the table, only the site knows the exact length. */
 const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
   const exact = bankCode === undefined ? undefined : bankAccountLengths[bankCode];
   return exact ? { min: exact, max: exact } : { min: 8, max: 20 };

@@ -1,24 +1,24 @@
 import { useNavigationState } from "./navigationState";
 import { until } from "./until";
 
-let tell: () => void;
+let resolveReady: () => void;
 
-/** Resolves when the first page can be used. What isn't needed before it is loaded afterwards. */
+/** Resolves when the first page is usable. Code that isn't needed earlier is loaded afterwards. */
 export const firstPageReady = new Promise<void>((resolve) => {
-  tell = resolve;
+  resolveReady = resolve;
 });
 
-let shown = false;
+let marked = false;
 
-/** A page can be used once it is painted and the splash has left it. `npm run bench` reads the mark. */
+/** The page is usable once it is painted and the splash screen is gone. `npm run bench` reads the performance mark. */
 export const markFirstPageReady = async () => {
-  if (shown) return;
-  shown = true;
+  if (marked) return;
+  marked = true;
   await until(() => useNavigationState.getState().route !== "/splash", useNavigationState);
   requestAnimationFrame(() =>
     setTimeout(() => {
       performance.mark("usable");
-      tell();
+      resolveReady();
     }),
   );
 };

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { writePreference } from "~/platform/preferences";
-import { goToPageBefore, goToPageKey } from "./goToPageKey";
-import { startOfNavigation, useNavigationState } from "./navigationState";
+import { goToPageKey, goToPreviousPage } from "./goToPageKey";
+import { initialNavigationState, useNavigationState } from "./navigationState";
 import type { PageKey } from "./pages";
 import { readCommonViewData } from "./records/commonViewData";
 import { startSession, useLoginState } from "./session";
@@ -10,7 +10,7 @@ import { useSiteState } from "./siteState";
 const navigation = useNavigationState.getState;
 const pages = () => navigation().pageHistory.map(({ page }) => page);
 
-beforeEach(() => useNavigationState.setState(startOfNavigation, true));
+beforeEach(() => useNavigationState.setState(initialNavigationState, true));
 afterEach(() => {
   useLoginState.setState({ loggedIn: false });
   useSiteState.setState({ common: undefined });
@@ -24,7 +24,7 @@ test.each([
   ["p2p", "p2p", "poker"],
   ["RegisterBank", "Deposit", undefined],
   ["getPhoneNumber", "getPhoneNumber", undefined],
-] as const)("%s leads to the page %s", (key, page, category) => {
+] as const)("the key %s opens the page %s with the game category %s", (key, page, category) => {
   goToPageKey(key);
   expect(pages().at(-1)).toBe(page);
   expect(navigation().category).toBe(category);
@@ -40,20 +40,23 @@ test.each([
   { name: "demo", leadsTo: "Promo" },
   { name: "demo", agentId: "", leadsTo: "Promo" },
   { visitor: true, contact: "email", name: "demosite", password: true, leadsTo: "Promo" },
-])("asked for Promo, %j", ({ contact, newName, name, password, visitor, agentId = "demosite", leadsTo }) => {
-  const common = readCommonViewData({
-    force_reset_email_phone: contact,
-    force_reset_username: newName,
-    website_settings: { agent_id: agentId },
-  });
-  useSiteState.setState({ common });
-  writePreference("loginUserName", name);
-  writePreference("passwordChange", password ? "true" : undefined);
-  if (!visitor) startSession();
-  goToPageKey("Promo");
-  expect(navigation().pageKey).toBe(leadsTo);
-  expect(goToPageBefore()).toBe(leadsTo === "Promo");
-});
+])(
+  'opening "Promo" leads to $leadsTo for the player %j',
+  ({ contact, newName, name, password, visitor, agentId = "demosite", leadsTo }) => {
+    const common = readCommonViewData({
+      force_reset_email_phone: contact,
+      force_reset_username: newName,
+      website_settings: { agent_id: agentId },
+    });
+    useSiteState.setState({ common });
+    writePreference("loginUserName", name);
+    writePreference("passwordChange", password ? "true" : undefined);
+    if (!visitor) startSession();
+    goToPageKey("Promo");
+    expect(navigation().pageKey).toBe(leadsTo);
+    expect(goToPreviousPage()).toBe(leadsTo === "Promo");
+  },
+);
 
 test.each<[visited: PageKey[], wayBack: PageKey[]]>([
   [["Register", "Promo"], ["Home"]],
@@ -73,21 +76,21 @@ test.each<[visited: PageKey[], wayBack: PageKey[]]>([
     ["slots", "Info", "slots"],
     ["Info", "slots", "Home"],
   ],
-])("after %j the way back is %j", (visited, wayBack) => {
+])("after visiting %j, Back leads to %j", (visited, wayBack) => {
   for (const key of visited) goToPageKey(key);
   for (const key of wayBack) {
-    expect(goToPageBefore()).toBe(true);
+    expect(goToPreviousPage()).toBe(true);
     expect(navigation().pageKey).toBe(key);
   }
-  expect(goToPageBefore()).toBe(false);
+  expect(goToPreviousPage()).toBe(false);
 });
 
-test("a page asked for again stays as it is, unless it is to start afresh", () => {
+test("opening the current page again keeps its state, unless `remount` is set", () => {
   goToPageKey("Promo");
   const [home, promo] = navigation().pageHistory;
   goToPageKey("Promo");
   expect(navigation().pageHistory).toEqual([home, promo]);
-  goToPageKey("Promo", { afresh: true });
+  goToPageKey("Promo", { remount: true });
   expect(pages()).toEqual(["Home", "Promo"]);
   expect(navigation().pageHistory[1]).not.toEqual(promo);
 });

@@ -1,12 +1,12 @@
 import { type NavigationState, useNavigationState } from "./navigationState";
-import { forcedPage } from "./pageAfterLogin";
-import { type PageKey, pageCategory, pageOf, stepBack, stepForward } from "./pages";
+import { requiredPage } from "./pageAfterLogin";
+import { type PageKey, pageCategory, pageOf, popPage, pushPage } from "./pages";
 
 const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partial<NavigationState>;
 
 export const closeMenus = () => useNavigationState.setState(menusClosed);
 
-/** A text field loses focus and keyboard. A button keeps the focus: a menu that closes gives it back from there. */
+/** Closes the keyboard. Buttons keep the focus, because closing a menu restores the previous focus. */
 export const blurTextField = () => {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();
@@ -15,40 +15,40 @@ export const blurTextField = () => {
 let visits = 0;
 
 /**
- * The only way to a page. A pending demand of the site goes before whatever was asked for.
- * `afresh` builds the page anew even when it is the one that shows.
+ * Opens a page, or the page of a required step if one is pending.
+ * `remount` resets the page if it is already open.
  */
-export const goToPageKey = (wanted: PageKey, { afresh = false } = {}) => {
-  const pageKey = forcedPage() ?? wanted;
+export const goToPageKey = (requestedKey: PageKey, { remount = false } = {}) => {
+  const pageKey = requiredPage() ?? requestedKey;
   const page = pageOf(pageKey);
   const { pageHistory } = useNavigationState.getState();
-  const open = pageHistory.at(-1);
-  const visit = open?.page === page && !afresh ? open.visit : ++visits;
+  const current = pageHistory.at(-1);
+  const visit = current?.page === page && !remount ? current.visit : ++visits;
   blurTextField();
   useNavigationState.setState({
     ...menusClosed,
     gameListType: "main",
     category: pageCategory(page),
     pageKey,
-    pageHistory: stepForward(pageHistory, { page, key: pageKey, visit }),
+    pageHistory: pushPage(pageHistory, { page, key: pageKey, visit }),
     returnToPage: undefined,
     promotionRowId: undefined,
   });
 };
 
-/** To the page before, as it was left. False when there is none, or when the site demands this one. */
-export const goToPageBefore = (): boolean => {
-  const before = forcedPage() ? undefined : stepBack(useNavigationState.getState().pageHistory);
-  if (!before) return false;
+/** Goes back by one page. Returns `false` if there is no previous page or if a required step is pending. */
+export const goToPreviousPage = (): boolean => {
+  const previous = requiredPage() ? undefined : popPage(useNavigationState.getState().pageHistory);
+  if (!previous) return false;
   blurTextField();
   useNavigationState.setState({
     ...menusClosed,
-    ...before,
+    ...previous,
     gameListType: "main",
-    category: pageCategory(before.pageHistory.at(-1)?.page),
+    category: pageCategory(previous.pageHistory.at(-1)?.page),
   });
   return true;
 };
 
-/** A visitor who wants to log in, or a player who looks for his account. */
+/** Shows the login to guests and the account menu to players. */
 export const openAccountPanel = () => useNavigationState.setState({ ...menusClosed, openMenu: "account" });

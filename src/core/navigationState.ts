@@ -4,37 +4,36 @@ import type { Page, PageKey } from "./pages";
 export type GoneNotice = { title: string; message?: string };
 
 /**
- * A page that led here, with the key that it shows now: one page may hold several. Each visit has a number of its
- * own, so that a page visited anew is built anew.
+ * A page in the history, with its current key, because some pages have several. A new `visit` number remounts the page,
+ * except for the home page.
  */
 export type OpenPage = { page: Page; key: PageKey; visit: number };
 
-/** Where the player is, and what lies open over the page. */
+/** The current page, and the menus and notices above it. */
 export type NavigationState = {
   route: "/splash" | "update" | "/maintenance" | "/dashboard";
-  /** Key of the page that the dashboard shows. */
   pageKey: PageKey;
-  /** The pages that led here, this one last. */
+  /** The pages that Back returns to, followed by the current page. */
   pageHistory: OpenPage[];
-  /** What a category page lists: its own games, or the sub-games of one of them. */
+  /** Whether a category page lists its games or the sub-games of one of them. */
   gameListType: "main" | "subList";
   /** Slug of the open category page. */
   category?: string;
   /** The side menu, the account panel or a quick menu. */
   openMenu?: "menu" | "account" | "wallet" | "contact";
-  /** Unfolded beside the side menu. */
+  /** Submenu that is open next to the side menu. */
   subMenu?: "funds" | "games";
-  /** The session has ended by itself; the frame tells it once. */
+  /** The session has expired. The app shell shows a notice and resets this. */
   sessionNotice: boolean;
-  /** The site refused this client for good (status 410); covers everything. */
+  /** Full-screen notice that the site is gone (status 410). */
   goneNotice?: GoneNotice;
-  /** Where a visitor was heading who has to log in first. */
+  /** Page that a guest wanted to open. It is shown after the login. */
   returnToPage?: PageKey;
-  /** The promotion that "Promo" opens with. */
+  /** Promotion that the "Promo" page opens in a pop-up. */
   promotionRowId?: string;
 };
 
-export const startOfNavigation: NavigationState = {
+export const initialNavigationState: NavigationState = {
   route: "/splash",
   pageKey: "Home",
   pageHistory: [{ page: "Home", key: "Home", visit: 0 }],
@@ -48,4 +47,4 @@ export const startOfNavigation: NavigationState = {
   promotionRowId: undefined,
 };
 
-export const useNavigationState = create<NavigationState>()(() => startOfNavigation);
+export const useNavigationState = create<NavigationState>()(() => initialNavigationState);

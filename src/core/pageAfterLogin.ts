@@ -4,12 +4,12 @@ import type { PageKey } from "./pages";
 import { isLoggedIn } from "./session";
 import { siteCommon } from "./siteState";
 
-/** Names that contain the site's own id are given by the site: their players choose another. */
+/** User names that contain the site's ID were assigned by the site. These players have to choose another name. */
 const hasAssignedUserName = (userName: string, agentId: string | undefined) =>
   !!agentId && userName.toLowerCase().includes(agentId.toLowerCase());
 
-/** Details that the player has to give anew. */
-export const wantedDetails = () => {
+/** Details that the player has to enter again. */
+export const requiredDetails = () => {
   const common = siteCommon();
   const contact = common?.forceResetEmailPhone?.toLowerCase() ?? "";
   return {
@@ -19,15 +19,15 @@ export const wantedDetails = () => {
   };
 };
 
-/** What the site demands of the player before anything else. */
-export const forcedPage = (): PageKey | undefined => {
+/** Returns the page of the step that the site requires next, or `undefined`. */
+export const requiredPage = (): PageKey | undefined => {
   if (!isLoggedIn()) return undefined;
-  if (Object.values(wantedDetails()).includes(true)) return "getPhoneNumber";
+  if (Object.values(requiredDetails()).includes(true)) return "getPhoneNumber";
   const userName = readPreference("loginUserName") ?? "";
   if (hasAssignedUserName(userName, siteCommon()?.settings.agentId)) return "ChangeUsernamePath";
   return readFlag("passwordChange") ? "ResetPasswordPath" : undefined;
 };
 
-/** The one answer to where a player belongs: after a login, at the start, after an accepted demand. */
+/** Returns the page that opens at the start, after a login and after a required step. */
 export const pageAfterLogin = (): PageKey =>
-  forcedPage() ?? useNavigationState.getState().returnToPage ?? "Home";
+  requiredPage() ?? useNavigationState.getState().returnToPage ?? "Home";

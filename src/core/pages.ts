@@ -1,6 +1,6 @@
 import type { OpenPage } from "./navigationState";
 
-/** Keys of the dashboard's pages. A page goes by the first of its keys; the others lead to it too. */
+/** Keys of the pages. The first key is the page's name, the others open the same page. */
 const pageKeys = [
   ["Home"],
   ["Contact Us"],
@@ -54,10 +54,10 @@ const pages = new Map<string, Page>(
 
 export const isPageKey = (key: string): key is PageKey => pages.has(key);
 
-/** The page behind a key, under its own name. */
+/** Returns the name of the page that a key opens. */
 export const pageOf = (key: PageKey): Page => pages.get(key) ?? "Home";
 
-/** Slugs of the games that the category pages show. */
+/** Game categories of the pages that list games. */
 const categories = {
   slots: "slots",
   "Live Casino": "casino",
@@ -81,7 +81,7 @@ export const gamesPages = Object.keys(categories) as GamesPage[];
 export const pageCategory = (page: Page | undefined): string | undefined =>
   page && (categories as Partial<Record<Page, string>>)[page];
 
-/** Forms that are done with once they are left: registration and what the site demands of a player. */
+/** Forms that Back doesn't return to: registration, password reset and required steps. */
 const transientPages: Page[] = [
   "Register",
   "ChangeUsernamePath",
@@ -91,16 +91,15 @@ const transientPages: Page[] = [
 ];
 
 /**
- * Opens a page on top of those before. The way back never holds a form that is done with, nor the same page twice in a
- * row: the next page takes their place.
+ * Adds a page to the history. Replaces the current page if it is the same page or a form that Back doesn't return to.
  */
-export const stepForward = (history: OpenPage[], next: OpenPage): OpenPage[] => {
+export const pushPage = (history: OpenPage[], next: OpenPage): OpenPage[] => {
   const before = history.findLastIndex(({ page }) => page !== next.page && !transientPages.includes(page));
   return [...history.slice(0, before + 1), next];
 };
 
-/** The page before; nothing when only the first one is left. */
-export const stepBack = (history: OpenPage[]): { pageHistory: OpenPage[]; pageKey: PageKey } | undefined => {
+/** Removes the current page from the history. Returns `undefined` if it is the only one. */
+export const popPage = (history: OpenPage[]): { pageHistory: OpenPage[]; pageKey: PageKey } | undefined => {
   const pageHistory = history.slice(0, -1);
   const pageKey = pageHistory.at(-1)?.key;
   return pageKey === undefined ? undefined : { pageHistory, pageKey };

@@ -9,7 +9,7 @@ const loadProfile = async () => {
   const profile = await fetchData("profile", (data, { message }) =>
     message == null ? readProfile(data) : undefined,
   );
-  // The next start knows the player by this name before his profile has come.
+  // Stored for the next start, until the profile has loaded.
   if (isLoggedIn() && profile.userName) writePreference("loginUserName", profile.userName);
   return profile;
 };
@@ -20,29 +20,30 @@ const profileQuery = queryOptions({
   staleTime: Number.POSITIVE_INFINITY,
 });
 
-/** `anew`: each screen that opens with it asks again, and shows what is known meanwhile. */
-export const useProfile = ({ anew = false } = {}) =>
-  useQuery({ ...profileQuery, enabled: useWhileLoggedIn(), refetchOnMount: anew ? "always" : true });
+/** With `refetch`, the profile is reloaded each time the component mounts. The cached one is shown until then. */
+export const useProfile = ({ refetch = false } = {}) =>
+  useQuery({ ...profileQuery, enabled: useWhileLoggedIn(), refetchOnMount: refetch ? "always" : true });
 
-/** What is known of the player without asking. */
-export const knownProfile = () => queryClient.getQueryData(profileQuery.queryKey);
+export const cachedProfile = () => queryClient.getQueryData(profileQuery.queryKey);
 
-export const knownPlayerCode = () => knownProfile()?.referralCode ?? readPreference("loginReferral");
+export const cachedPlayerCode = () => cachedProfile()?.referralCode ?? readPreference("loginReferral");
 
-/** The player's referral code, by which some requests name him. If the login didn't bring it, the profile does. */
-export const playerCode = async () =>
-  knownPlayerCode() ?? (await queryClient.fetchQuery(profileQuery)).referralCode;
+/**
+ * Returns the player's referral code, which identifies them in some requests. Loads the profile if the code is unknown.
+ */
+export const loadPlayerCode = async () =>
+  cachedPlayerCode() ?? (await queryClient.fetchQuery(profileQuery)).referralCode;
 
 const { queryKey } = profileQuery;
 
-/** Asks anew and waits for the answer. One under way may be older than the player's last change: it is dropped. */
+/** Reloads the profile. Cancels a pending request, because its response may be older than the player's last change. */
 export const reloadProfile = () => {
   void queryClient.cancelQueries({ queryKey }, { silent: true });
   return queryClient.fetchQuery({ ...profileQuery, staleTime: 0 });
 };
 
-/** What the player has changed counts at once, also if the profile can't be loaded again. */
-export const changeProfile = (changed: Partial<Profile>) => {
+/** Shows the player's changes immediately, even if the profile can't be reloaded. */
+export const updateCachedProfile = (changed: Partial<Profile>) => {
   queryClient.setQueryData(queryKey, (profile) => profile && { ...profile, ...changed });
   if (queryClient.isFetching({ queryKey })) reloadProfile().catch(() => {});
 };

@@ -10,9 +10,9 @@ test.each([
   ["dua", ["Đua ngựa"]],
   ["díce", ["Dice"]],
   ["สล็อต", ["สล็อต"]],
-  // Without its mark it is another word.
+  // Without the vowel mark, this is a different word.
   ["สลอต", []],
   ["龍", ["龍王"]],
-])("a search for %j finds any part of a word, in any case and with or without accents", (typed, found) => {
+])("a search for %j ignores case and Latin accents, and finds %j", (typed, found) => {
   expect(filterBySearch(games, typed, (name) => [undefined, name])).toEqual(found);
 });

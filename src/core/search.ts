@@ -1,22 +1,24 @@
 /**
- * As words are compared in a search: "long vuong" finds "Long Vương". Only the accents of Latin letters go: a Thai vowel
- * is a mark, too, and "đ" is a letter of its own.
+ * Converts to lower case and removes Latin accents, so that "long vuong" finds "Long Vương". Thai vowel marks stay,
+ * because they are part of the word. "đ" is replaced separately, because it isn't a "d" with an accent in Unicode.
  */
-export const searchable = (words: string): string =>
-  words
+export const normaliseForSearch = (text: string): string =>
+  text
     .trim()
     .toLowerCase()
     .normalize("NFD")
     .replace(/[\u0300-\u036f]/g, "")
     .replaceAll("đ", "d");
 
-/** The rows that have what the player typed in one of their words. */
+/** Returns the rows in which at least one field contains the search text. */
 export const filterBySearch = <T>(
   rows: T[],
   typed: string,
-  words: (row: T) => (string | undefined)[],
+  fieldsOf: (row: T) => (string | undefined)[],
 ): T[] => {
-  const wanted = searchable(typed);
-  if (!wanted) return rows;
-  return rows.filter((row) => words(row).some((word) => word && searchable(word).includes(wanted)));
+  const searchText = normaliseForSearch(typed);
+  if (!searchText) return rows;
+  return rows.filter((row) =>
+    fieldsOf(row).some((word) => word && normaliseForSearch(word).includes(searchText)),
+  );
 };

@@ -1,12 +1,12 @@
 import { create } from "zustand";
 
-/** What the information page shows. Other pages choose it before they lead there. */
+/** What the information page shows. Other pages set this before they open it. */
 export type SelectionState = {
   infoSection: "Terms" | "Faq" | "Play" | "Affliates";
   faqCategory: "General" | "Deposits" | "Withdrawal" | "Gaming" | "Technical" | "Banking";
-  /** The question that stands open, counted from 0. */
+  /** Index of the open question. */
   faqItemIndex?: number;
-  /** Whose games the guide explains. */
+  /** Type of game that the guide explains. */
   guideTopic: "Sportsbook" | "Live Casino" | "Slots" | "Poker";
 };
 

@@ -1,11 +1,11 @@
 import { create, type StoreApi, type UseBoundStore } from "zustand";
 import { readPreference, writePreference } from "~/platform/preferences";
-import { forgetInvitation } from "./invitation";
-import { startOfNavigation, useNavigationState } from "./navigationState";
+import { clearRegistrationUrl } from "./invitation";
+import { initialNavigationState, useNavigationState } from "./navigationState";
 
 type LoginState = {
   loggedIn: boolean;
-  /** Counts every login and every end: key of the page host, and mark of requests that outlived their session. */
+  /** Increases with each start and end of a session. Used to remount the pages and to ignore late responses. */
   sessionNumber: number;
   forgotPasswordMode: boolean;
 };
@@ -20,30 +20,30 @@ export const isLoggedIn = () => useLoginState.getState().loggedIn;
 export const sessionNumber = () => useLoginState.getState().sessionNumber;
 
 /**
- * `enabled` of queries for the player's own data. At the end of a session all that is on show is asked anew, before the
- * screens are rendered again: a plain `true` would still stand then, a function says no.
+ * `enabled` option for queries of the player's data. At the end of a session, queries are refetched before components
+ * render again, when a plain `true` would be outdated. The function returns the current state.
  */
 export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLoggedIn;
 
-let questions = new AbortController();
+let readsController = new AbortController();
 
-/** Breaks a question off when its session ends, and at each try to log in. Never for what changes anything. */
-export const sessionSignal = () => questions.signal;
+/** Signal that aborts read requests at the end of a session and at each login attempt. */
+export const sessionSignal = () => readsController.signal;
 
-/** Breaks off all questions under way: a late answer would bring back the cookie of the session it was asked in. */
+/** Aborts pending read requests, because a late response would restore the cookie of the old session. */
 export const abortPendingReads = () => {
-  questions.abort();
-  questions = new AbortController();
+  readsController.abort();
+  readsController = new AbortController();
 };
 
-const clearings = new Set<() => void>();
+const sessionEndListeners = new Set<() => void>();
 
-/** What belongs to a player registers here how it is cleared when the session ends. */
+/** Registers a function that deletes data of the player when the session ends. */
 export const onSessionEnd = (clear: () => void) => {
-  clearings.add(clear);
+  sessionEndListeners.add(clear);
 };
 
-/** A store whose content belongs to the player. */
+/** Creates a store that is reset when the session ends. */
 export const createPlayerStore = <T extends object>(initial: T): UseBoundStore<StoreApi<T>> => {
   const store = create<T>()(() => initial);
   onSessionEnd(() => store.setState(initial, true));
@@ -60,7 +60,7 @@ const playerPreferences = [
 ];
 
 export const startSession = () => {
-  forgetInvitation();
+  clearRegistrationUrl();
   useLoginState.setState(({ sessionNumber: number }) => ({
     loggedIn: true,
     sessionNumber: number + 1,
@@ -68,7 +68,7 @@ export const startSession = () => {
   }));
 };
 
-/** Nothing of the player stays: used by the end of a session and by the logout. */
+/** Deletes the player's data and returns to the home page. */
 export const clearPlayer = () => {
   abortPendingReads();
   useLoginState.setState(({ sessionNumber: number }) => ({
@@ -78,11 +78,11 @@ export const clearPlayer = () => {
   }));
   for (const key of playerPreferences) writePreference(key, undefined);
   const { route, goneNotice, sessionNotice } = useNavigationState.getState();
-  useNavigationState.setState({ ...startOfNavigation, route, goneNotice, sessionNotice });
-  for (const clear of clearings) clear();
+  useNavigationState.setState({ ...initialNavigationState, route, goneNotice, sessionNotice });
+  for (const clear of sessionEndListeners) clear();
 };
 
-/** The back office no longer knows the player: clears, and has it told, once. For a visitor there is nothing to end. */
+/** Deletes the player's data and shows a notice that the session has expired. */
 export const endSession = () => {
   if (!isLoggedIn()) return;
   clearPlayer();
@@ -90,8 +90,8 @@ export const endSession = () => {
 };
 
 /**
- * The site says whose session it is. When it is another's, a page on a sibling address has put a foreign cookie in the
- * place of the player's: his money would go there.
+ * Ends the session if it belongs to another player. A page on another subdomain may have replaced the session cookie,
+ * and the player's deposits would then go to the other account.
  */
 export const checkSessionOwner = (id: string) => {
   if (!isLoggedIn()) return;

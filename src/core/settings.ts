@@ -1,23 +1,22 @@
 /**
- * Settings of a deployment, fixed when the client is built. Everybody who has the client can read them.
- * Addresses may be relative: they then belong to the server of the configuration database.
+ * Settings of a deployment, set at build time. They must not contain secrets, because they are part of the client.
+ * Relative URLs are resolved against the URL of the configuration database.
  */
 const env = import.meta.env;
 
-const page =
+const pageOrigin =
   typeof location === "undefined" || location.origin === "null" ? "http://localhost" : location.origin;
 const withoutSlash = (address: string) => address.replace(/\/+$/, "");
-/** File names are joined to these, whether or not the setting ends in a slash. */
-const folder = (address = "") => address && `${withoutSlash(address)}/`;
+const withTrailingSlash = (address = "") => address && `${withoutSlash(address)}/`;
 
-const configUrl = folder(new URL(env.VITE_CONFIG_URL || "/site/config/", page).href);
+const configUrl = withTrailingSlash(new URL(env.VITE_CONFIG_URL || "/site/config/", pageOrigin).href);
 
-/** Such an address is whole as it stands. Lists name thousands, and a cheap phone takes long to parse them. */
-const plainAddress = /^https:\/\/[a-z\d-]+(\.[a-z\d-]+)*(\/[\w-][\w.-]*)+$/;
+/** Matches absolute URLs that needn't be parsed. Lists contain thousands, and parsing is slow on cheap phones. */
+const absoluteUrlPattern = /^https:\/\/[a-z\d-]+(\.[a-z\d-]+)*(\/[\w-][\w.-]*)+$/;
 
-/** Makes an address whole; what can't be one is absent. */
+/** Resolves a relative URL. Returns `undefined` if the URL is invalid. */
 export const absoluteUrl = (address: string | undefined, server = configUrl): string | undefined => {
-  if (!address || plainAddress.test(address)) return address || undefined;
+  if (!address || absoluteUrlPattern.test(address)) return address || undefined;
   try {
     return new URL(address, server).href;
   } catch {
@@ -30,20 +29,20 @@ export const settings = {
   appName: env.VITE_APP_NAME || "Demo",
   configUrl,
   staticUrl: withoutSlash(absoluteUrl(env.VITE_STATIC_URL) ?? ""),
-  cssUrl: folder(absoluteUrl(env.VITE_CSS_URL)),
+  cssUrl: withTrailingSlash(absoluteUrl(env.VITE_CSS_URL)),
   realtimeUrl: absoluteUrl(env.VITE_REALTIME_URL) ?? "",
-  /** Package of the poker provider's own app. */
+  /** Download URL of the poker provider's app. */
   pokerAppUrl: absoluteUrl(env.VITE_POKER_APP_URL) ?? "",
-  crashUrl: folder(absoluteUrl(env.VITE_CRASH_URL)),
+  crashUrl: withTrailingSlash(absoluteUrl(env.VITE_CRASH_URL)),
   crashKey: env.VITE_CRASH_KEY ?? "",
-  identityUrl: folder(absoluteUrl(env.VITE_IDENTITY_URL)),
+  identityUrl: withTrailingSlash(absoluteUrl(env.VITE_IDENTITY_URL)),
   identityKey: env.VITE_IDENTITY_KEY ?? "",
   identityProject: env.VITE_IDENTITY_PROJECT ?? "",
   identityDomain: env.VITE_IDENTITY_DOMAIN ?? "",
   termsSite: env.VITE_TERMS_SITE ?? "",
-  /** Codes of the sites that show their accounts in two columns. */
+  /** Codes of the sites that show deposit accounts in two columns. */
   gridSites: (env.VITE_GRID_SITES ?? "").split(/[\s,]+/).filter(Boolean),
-  /** Servers that a payment goes back to when it is over. */
+  /** Hosts that payment pages redirect to at the end of a payment. */
   paymentEndHosts: (env.VITE_PAYMENT_END_HOSTS ?? "").split(/[\s,]+/).filter(Boolean),
   hongKong: env.VITE_HONG_KONG === "true",
 };

@@ -19,9 +19,9 @@ const record = {
   analytics: true,
 };
 
-/** An unknown address is an empty node. */
-const answers = (byEnd: Record<string, unknown>) => {
-  office.answers = { "": null, ...byEnd };
+/** Unknown nodes are empty. */
+const setReplies = (replies: Record<string, unknown>) => {
+  office.answers = { "": null, ...replies };
 };
 
 beforeEach(() => {
@@ -31,13 +31,13 @@ beforeEach(() => {
 
 test.each([
   ["its own node", { "update/demo.json": record }],
-  ["a redirect with a blank behind it", { "config/demo.json": "other ", "update/other.json": record }],
+  ["a redirect with a space at the end", { "config/demo.json": "other ", "update/other.json": record }],
   [
-    "a database that wants a sign-in",
+    "a database that requires authentication",
     { "demo.json": withStatus(401), "signUp?key=demo": { idToken: "T" }, "demo.json?auth=T": record },
   ],
-])("finds the site by %s", async (_, byEnd) => {
-  answers(byEnd);
+])("loads the site's record from %s", async (_, replies) => {
+  setReplies(replies);
   await expect(loadSiteConfig()).resolves.toEqual({ updateDue: false });
   expect(useSiteState.getState().config).toMatchObject({
     siteCode: "DEMO",
@@ -48,28 +48,25 @@ test.each([
 });
 
 test.each([
-  ["neither node nor redirect", {}, "no JSON"],
-  ["a record without an address", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
-  ["an address without its scheme", { "update/demo.json": { baseUrl: "site.example/api/" } }, '"https://"'],
+  ["a missing node", {}, "no JSON"],
+  ["a missing base URL", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
+  ["a base URL without https://", { "update/demo.json": { baseUrl: "site.example/api/" } }, '"https://"'],
   ["a refused sign-in", { "demo.json": withStatus(403), "signUp?key=demo": {} }, undefined],
-])(
-  "says so when there is %s, and to whoever wrote the record what is wrong with it",
-  async (_, byEnd, fault) => {
-    const told = vi.spyOn(console, "error").mockImplementation(() => {});
-    answers(byEnd);
-    await expect(loadSiteConfig()).rejects.toThrow();
-    expect(told.mock.calls).toEqual(fault ? [[expect.stringContaining(fault)]] : []);
-    told.mockRestore();
-  },
-);
+])("loading fails with %s, and mistakes in the record are logged", async (_, replies, fault) => {
+  const consoleError = vi.spyOn(console, "error").mockImplementation(() => {});
+  setReplies(replies);
+  await expect(loadSiteConfig()).rejects.toThrow();
+  expect(consoleError.mock.calls).toEqual(fault ? [[expect.stringContaining(fault)]] : []);
+  consoleError.mockRestore();
+});
 
-test("a database that wants a sign-in sees one account a phone, until that one is refused", async () => {
+test("the anonymous account for the database is reused until it is refused", async () => {
   let accounts = 0;
   const newAccount = () => {
     accounts++;
     return { idToken: `T${accounts}`, refreshToken: `R${accounts}` };
   };
-  answers({
+  setReplies({
     "demo.json": withStatus(401),
     "demo.json?auth=T1": record,
     "demo.json?auth=T2": record,
@@ -87,26 +84,26 @@ test("a database that wants a sign-in sees one account a phone, until that one i
   expect([accounts, readPreference("anonymousAccount")]).toEqual([2, "R2"]);
 });
 
-test("provider settings come from the device while their version holds", async () => {
+test("stored provider settings are used as long as their version is current", async () => {
   const gameLaunchEvent = { category: "reels" };
-  answers({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global", gameLaunchEvent } });
+  setReplies({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global", gameLaunchEvent } });
   await loadSiteConfig();
   expect(useSiteState.getState().config?.gameLaunchEvent).toEqual(gameLaunchEvent);
-  answers({ "/new/version.json": "4", "/new.json": { version: 4, wallets: [{ name: "idn" }] } });
+  setReplies({ "/new/version.json": "4", "/new.json": { version: 4, wallets: [{ name: "idn" }] } });
   await loadProviderSettings();
-  office.forget();
+  office.clearRequests();
   useSiteState.setState({ providers: { wallets: [] } });
   await loadProviderSettings();
   expect(useSiteState.getState().providers.wallets).toHaveLength(1);
-  expect(office.asked()).toEqual(["version.json"]);
-  // The site's own event is over: these settings name none.
+  expect(office.requestedPaths()).toEqual(["version.json"]);
+  // The shared settings contain no event, so the site's own event is removed.
   expect(useSiteState.getState().config?.gameLaunchEvent).toBeUndefined();
 });
 
-test("provider settings are read with the anonymous sign-in, and a missing node doesn't replace them", async () => {
-  answers({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global" } });
+test("provider settings are loaded with the anonymous account, and a missing node doesn't replace them", async () => {
+  setReplies({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global" } });
   await loadSiteConfig();
-  answers({
+  setReplies({
     "/new/version.json": withStatus(401),
     "/new.json": withStatus(401),
     "signUp?key=demo": { idToken: "T" },
@@ -114,7 +111,7 @@ test("provider settings are read with the anonymous sign-in, and a missing node 
     "/new.json?auth=T": { version: 4, wallets: [{ name: "idn" }] },
   });
   await loadProviderSettings();
-  // A slow network needs longer for this file than for the site's record.
+  // The file is larger than the site's record, so it needs more time on a slow network.
   expect(office.requests("/new.json?auth=T")).toMatchObject([{ timeout: 60_000 }]);
   office.answers["/new.json?auth=T"] = null;
   await loadProviderSettings();
@@ -123,20 +120,20 @@ test("provider settings are read with the anonymous sign-in, and a missing node 
   expect(readPreference("global-configs")).toContain("idn");
 });
 
-test("half a reply of the site's settings is a failure and changes nothing", async () => {
-  answers({ "update/demo.json": record });
+test("incomplete site settings and error responses aren't stored", async () => {
+  setReplies({ "update/demo.json": record });
   await loadSiteConfig();
-  answers({ getCommonViewData: { theme_number: "3" } });
+  setReplies({ getCommonViewData: { theme_number: "3" } });
   await expect(reloadCommonViewData()).rejects.toThrow();
-  answers({ getCommonViewData: { exception: "ErrorException", message: "Server Error" } });
+  setReplies({ getCommonViewData: { exception: "ErrorException", message: "Server Error" } });
   await reloadCommonViewData();
   expect(useSiteState.getState().common).toBeUndefined();
 });
 
-test("the site's first language is remembered once known; a player's choice goes before it", async () => {
-  answers({ "update/demo.json": record });
+test("the site's first language is stored, and the player's last choice replaces it", async () => {
+  setReplies({ "update/demo.json": record });
   await loadSiteConfig();
-  answers({
+  setReplies({
     getCommonViewData: {
       website_settings: { webTitle: "Lucky" },
       agent_lang_opts: [{ name: "english" }, { name: "vietnam" }],
@@ -150,7 +147,7 @@ test("the site's first language is remembered once known; a player's choice goes
   expect(useTextTable.getState().code).toBe("vi");
 });
 
-test("texts name the site; unknown words of the back office stay as they are", async () => {
+test("translations contain the site's name, and unknown messages of the back office aren't changed", async () => {
   writePreference("Language", "English");
   await applyLanguage();
   useTextTable.setState({ table: { Hi: "Welcome to AppName" } });
@@ -161,13 +158,13 @@ test("texts name the site; unknown words of the back office stay as they are", a
   expect([localised("null"), localised(undefined), t("Retry")]).toEqual(["Oh", "Oh", "Retry"]);
 });
 
-test("a crash report goes out only while the site wants it, and names nobody", async () => {
-  answers({ "update/demo.json": { ...record, analytics: false } });
+test("crash reports are only sent if the site has enabled them, and don't identify the player", async () => {
+  setReplies({ "update/demo.json": { ...record, analytics: false } });
   await loadSiteConfig();
-  office.forget();
+  office.clearRequests();
   reportAppError("520", "subGameLaunch", "other");
   expect(office.requests()).toEqual([]);
-  answers({ "update/demo.json": record });
+  setReplies({ "update/demo.json": record });
   await loadSiteConfig();
   reportAppError("520", "subGameLaunch", "other");
   const request = office.requests().at(-1);

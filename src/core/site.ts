@@ -10,30 +10,30 @@ import { decimal, object, text } from "./records/read";
 import { onSessionEnd } from "./session";
 import { absoluteUrl, settings } from "./settings";
 import { readNode, readSiteNode } from "./siteConfigDatabase";
-import { nodeAddress, siteConfigIn, siteKey } from "./siteNode";
+import { nodeAddress, readConfigFromNode, siteKey } from "./siteNode";
 import { siteConfig, useSiteState } from "./siteState";
 import { rememberSiteLanguage } from "./texts/language";
 import { isOlder } from "./versions";
 
 setProbeAddress(settings.configUrl);
 
-/** Finds out which site this is. Fails with a message when the database has no usable answer. */
+/** Loads the site's record from the configuration database. Rejects if the record is missing or invalid. */
 export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
   const node = await readSiteNode();
-  const config = siteConfigIn(node);
+  const config = readConfigFromNode(node);
   if (!config) {
-    // For whoever writes the record: a player could do nothing about it.
+    // Logged for the author of the record, because a player can't correct it.
     const fault = object(node) ? '"baseUrl" is missing or lacks its "https://"' : "it is missing or no JSON";
     console.error(`The site's record, ${nodeAddress("update", siteKey)}, can't be used: ${fault}.`);
     throw new RequestError("The site can't be found at the moment");
   }
   useSiteState.setState({ config });
   setProbeAddress(config.baseUrl);
-  // A browser gets the newest client with the page.
+  // Browsers always load the newest client.
   return { updateDue: isAndroidApp && isOlder(appInfo.version, config.version) };
 };
 
-/** What splash and maintenance screen show next time before the site has answered. */
+/** Stores what the splash and maintenance screens show at the next start until the site's settings have loaded. */
 const rememberForNextStart = ({ settings: web, baseFileUrl, contacts }: CommonViewData) => {
   writePreference("web_title", web.webTitle);
   writePreference("mobile_logo", web.logo);
@@ -43,46 +43,48 @@ const rememberForNextStart = ({ settings: web, baseFileUrl, contacts }: CommonVi
   writePreference("live_chat_url", web.chatUrl);
 };
 
-let askedAt = Number.NEGATIVE_INFINITY;
-let knownFrom = Number.NEGATIVE_INFINITY;
+let lastRequestedAt = Number.NEGATIVE_INFINITY;
+let currentDataRequestedAt = Number.NEGATIVE_INFINITY;
 
-/** Asks the site for its settings and keeps them. A refusal is handed on, and what was known stays. */
+/** Loads the site's settings and stores them. An error response is returned, but not stored. */
 export const reloadCommonViewData = async (): Promise<CommonViewData> => {
-  const asked = performance.now();
-  askedAt = asked;
+  const requestedAt = performance.now();
+  lastRequestedAt = requestedAt;
   const { status, body } = await requestGetParsed("getCommonViewData");
   const raw = object(body);
   const common = readCommonViewData(body);
   if (!raw || (!common.exception && !object(raw.website_settings)))
     throw new RequestError(text(raw?.message), status);
-  // A visitor's view that comes late doesn't replace the player's.
-  if (common.exception || asked < knownFrom) return common;
-  knownFrom = asked;
+  // A late response for a guest must not replace the newer one for the player.
+  if (common.exception || requestedAt < currentDataRequestedAt) return common;
+  currentDataRequestedAt = requestedAt;
   useSiteState.setState({ common });
   rememberForNextStart(common);
   rememberSiteLanguage();
   return common;
 };
 
-const justNow = 5_000;
+const minRefreshInterval = 5_000;
 
-/** For pages that open: asks behind what is known, unless somebody has only just asked. */
+/** Refreshes the site's settings when a page opens, unless they were requested in the last few seconds. */
 export const refreshCommonViewData = () => {
-  if (performance.now() - askedAt <= justNow) return;
+  if (performance.now() - lastRequestedAt <= minRefreshInterval) return;
   void reloadCommonViewData().catch(() => {});
-  // The start doesn't wait for these and may have lost them. Without them a game would open with an empty wallet.
-  if (!providersKnown) void loadProviderSettings().catch(() => {});
+  // These settings may have failed to load at the start. Without them, a game would open with an empty wallet.
+  if (!providersLoaded) void loadProviderSettings().catch(() => {});
 };
 
-// The visitor's view of the site differs from the player's.
+// The site's settings for guests differ from those for players.
 onSessionEnd(() => void reloadCommonViewData().catch(() => {}));
 
 const oneDay = 24 * 60 * 60 * 1000;
 
-const keptSettings = (): unknown => {
+const readCachedSettings = (): unknown => {
   try {
-    const kept = object(JSON.parse(readPreference("global-configs") ?? "null"));
-    return typeof kept?.savedAt === "number" && Date.now() - kept.savedAt < oneDay ? kept.value : undefined;
+    const cached = object(JSON.parse(readPreference("global-configs") ?? "null"));
+    return typeof cached?.savedAt === "number" && Date.now() - cached.savedAt < oneDay
+      ? cached.value
+      : undefined;
   } catch {
     return undefined;
   }
@@ -91,28 +93,29 @@ const keptSettings = (): unknown => {
 /** Longer than for the site's record, because `new.json` is large and nothing waits for it. */
 const providerTimeout = 60_000;
 
-let providersKnown = false;
+let providersLoaded = false;
 
-/** Provider settings that all sites share: from the copy on the device while it is fresh and of the present version. */
+/** Loads the provider settings, which all sites share. A stored copy is used for a day if its version is current. */
 export const loadProviderSettings = async () => {
   const config = siteConfig();
   const path = absoluteUrl(config?.globalConfigPath)?.replace(/\/+$/, "");
   if (!path) return;
-  const kept = keptSettings();
-  const use = (value: unknown) => {
-    providersKnown = true;
-    useSiteState.setState(({ config: known }) => ({
+  const cached = readCachedSettings();
+  const applySettings = (value: unknown) => {
+    providersLoaded = true;
+    useSiteState.setState(({ config: current }) => ({
       providers: readProviderSettings(value, config?.siteTemplateName),
-      // These settings' event takes the place of the site's own, even if they name none.
-      config: known && { ...known, gameLaunchEvent: undefined },
+      // The event in these settings replaces the site's own event, even if they contain none.
+      config: current && { ...current, gameLaunchEvent: undefined },
     }));
   };
-  if (kept) {
-    const newest = await readNode(`${path}/new/version.json`, providerTimeout).catch(() => undefined);
-    if (newest !== undefined && decimal(newest) === decimal(object(kept)?.version)) return use(kept);
+  if (cached) {
+    const newestVersion = await readNode(`${path}/new/version.json`, providerTimeout).catch(() => undefined);
+    if (newestVersion !== undefined && decimal(newestVersion) === decimal(object(cached)?.version))
+      return applySettings(cached);
   }
   const value = await readNode(`${path}/new.json`, providerTimeout);
   if (value === undefined) return;
-  use(value);
+  applySettings(value);
   writePreference("global-configs", JSON.stringify({ savedAt: Date.now(), value }));
 };

@@ -2,20 +2,20 @@ import { object, text } from "./records/read";
 import { readSiteConfig, type SiteConfig } from "./records/siteConfig";
 import { absoluteUrl, settings } from "./settings";
 
-/** The second part of the package identifier names the site: app.demo.client is "demo". */
+/** The site's key is the second part of the package ID: "demo" in "app.demo.client". */
 export const siteKey = settings.appId.split(".")[1] ?? settings.appId;
 
-/** Where the configuration database keeps a node. */
+/** Returns the URL of a node in the configuration database. */
 export const nodeAddress = (folder: "update" | "config", key: string) =>
   `${settings.configUrl}${folder}/${encodeURIComponent(key)}.json`;
 
-/** How long an answer may take. Nodes are short, and a start that hangs has to say so soon. */
+/** In milliseconds. Nodes are small, and a start without a response has to fail soon. */
 export const nodeTimeout = 15_000;
 
-/** What a site's node tells of it; nothing when that is no site. */
-export const siteConfigIn = (node: unknown): SiteConfig | undefined => {
+/** Returns the site's record, or `undefined` if the node has no valid `baseUrl`. */
+export const readConfigFromNode = (node: unknown): SiteConfig | undefined => {
   const address = text(object(node)?.baseUrl)?.trim() ?? "";
-  // Without "https://", "site.example/api" would be taken for a folder of the configuration database.
-  const isWhole = /^(https?:\/)?\//i.test(address);
-  return readSiteConfig(node, isWhole ? absoluteUrl(address)?.replace(/\/*$/, "/") : undefined);
+  // Without "https://", "site.example/api" would be treated as a path in the configuration database.
+  const isAbsolute = /^(https?:\/)?\//i.test(address);
+  return readSiteConfig(node, isAbsolute ? absoluteUrl(address)?.replace(/\/*$/, "/") : undefined);
 };

@@ -6,16 +6,15 @@ import { absoluteUrl } from "./settings";
 
 type SiteState = { config?: SiteConfig; common?: CommonViewData; providers: ProviderSettings };
 
-/** What the site tells of itself. */
+/** Everything that the client knows about the site. */
 export const useSiteState = create<SiteState>()(() => ({ providers: { wallets: [] } }));
 
 export const siteConfig = () => useSiteState.getState().config;
 export const siteCommon = () => useSiteState.getState().common;
 
-/** Makes an address whole that the site has written. */
+/** Resolves a URL from the site's data, which may be relative to the back office's host. */
 export const siteAddress = (address: string | undefined) => absoluteUrl(address, siteConfig()?.server);
 
-/** Whether an address lies on the back office's own server. */
 export const isBackOfficeUrl = (address: string): boolean => {
   try {
     return new URL(address).host === new URL(siteConfig()?.baseUrl ?? "").host;
@@ -24,5 +23,5 @@ export const isBackOfficeUrl = (address: string): boolean => {
   }
 };
 
-/** Name of the site's template: it decides what a page holds. */
+/** Returns the name of the site's template, which determines the layout. */
 export const useTemplate = () => useSiteState(({ config }) => config?.siteTemplateName ?? "");

@@ -6,7 +6,7 @@ import { staticFile } from "./staticFiles";
 
 afterEach(() => useSiteState.setState({ common: undefined }));
 
-test("a static file follows the base that the site names later, and stays under it", () => {
+test("static files use the site's file server as soon as it is known", () => {
   const before = staticFile("/ImageFile/", "logo.png");
   useSiteState.setState({ common: readCommonViewData({ base_file_url: "https://files.example/" }) });
   expect(staticFile("/ImageFile/", "logo.png")).toBe("https://files.example/ImageFile/logo.png");
@@ -18,6 +18,6 @@ test.each([
   ["%2e%2e/a%20b.png", "a%20b.png"],
   ["50% off.png", "50%25%20off.png"],
   ["new/logo.png?v=3", "new/logo.png?v=3"],
-])("the file %j is asked for as %s", (name, asked) => {
+])("the file name %j is encoded as %s", (name, asked) => {
   expect(staticFile("/bank/", name)).toBe(`${settings.staticUrl}/bank/${asked}`);
 });

@@ -2,12 +2,12 @@ import { readPreference } from "~/platform/preferences";
 import { settings } from "./settings";
 import { siteCommon } from "./siteState";
 
-/** The site's own file server, else the one it named last time, else the build's. */
+/** The site's file server, or else the one from the last start or from the build. */
 export const staticBase = () =>
   (siteCommon()?.baseFileUrl ?? readPreference("prefsBaseFileUrl") ?? settings.staticUrl).replace(/\/+$/, "");
 
-/** Some names come escaped. Others only look so and can't be decoded: "50% off.png". */
-const decoded = (name: string) => {
+/** Some file names are URL-encoded. Others contain a plain "%", as in "50% off.png", so decoding them fails. */
+const decodeName = (name: string) => {
   try {
     return decodeURIComponent(name);
   } catch {
@@ -15,10 +15,12 @@ const decoded = (name: string) => {
   }
 };
 
-/** The address of a file that the back office names. Joined anew each time: the site may name its server later. */
+/**
+ * Returns the URL of a file that the back office names. Not cached, because the file server may change after the start.
+ */
 export const staticFile = (fragment: string, name: string) => {
   const [path = "", version] = name.split("?", 2);
-  const parts = path.split("/").map(decoded);
+  const parts = path.split("/").map(decodeName);
   const safe = parts.filter((part) => part && part !== "." && part !== "..").map(encodeURIComponent);
   return `${staticBase()}${fragment}${safe.join("/")}${version ? `?${version}` : ""}`;
 };

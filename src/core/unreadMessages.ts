@@ -13,7 +13,7 @@ const countUnread = async (): Promise<number> =>
     return flag(reply?.memoblinkstate, true) ? integer(reply?.inboxCnt) : 0;
   });
 
-/** How many messages wait in the player's inbox; 0 until known. */
+/** Number of unread messages in the player's inbox; 0 until it is loaded. */
 export const useUnreadMessages = (): number => {
   const { data = 0 } = useQuery({
     queryKey: key,
@@ -24,5 +24,4 @@ export const useUnreadMessages = (): number => {
   return data;
 };
 
-/** Asks anew: whenever the inbox is asked for, and after a notice. */
 export const refreshUnreadMessages = () => queryClient.invalidateQueries({ queryKey: key });

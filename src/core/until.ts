@@ -1,13 +1,13 @@
 type Store = { subscribe: (listener: () => void) => () => void };
 
-/** Resolves once `holds` does, now or after a change of these stores. */
-export const until = (holds: () => boolean, ...stores: Store[]) =>
+/** Resolves when `condition` returns `true`. It is checked immediately and after each change of the stores. */
+export const until = (condition: () => boolean, ...stores: Store[]) =>
   new Promise<void>((resolve) => {
-    const look = () => {
-      if (!holds()) return;
-      for (const stop of stops) stop();
+    const check = () => {
+      if (!condition()) return;
+      for (const unsubscribe of unsubscribers) unsubscribe();
       resolve();
     };
-    const stops = stores.map((store) => store.subscribe(look));
-    look();
+    const unsubscribers = stores.map((store) => store.subscribe(check));
+    check();
   });

@@ -1,3 +1,3 @@
-/** This answer, or `undefined` if it takes longer than so many milliseconds. It may still come, and do its good. */
-export const waitAtMost = <T>(longest: number, answer: Promise<T>): Promise<T | undefined> =>
-  Promise.race([answer, new Promise<undefined>((resolve) => setTimeout(resolve, longest))]);
+/** Resolves to `undefined` if the promise takes longer than `timeout` milliseconds. The promise isn't cancelled. */
+export const waitAtMost = <T>(timeout: number, promise: Promise<T>): Promise<T | undefined> =>
+  Promise.race([promise, new Promise<undefined>((resolve) => setTimeout(resolve, timeout))]);

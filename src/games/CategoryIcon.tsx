@@ -31,7 +31,6 @@ const icons: Record<string, IconType> = {
   "e-games": TbDeviceGamepad2,
 };
 
-/** The mark of a kind of games, as large as the text around it. */
 export function CategoryIcon({ slug }: { slug: string }) {
   const Icon = icons[slug] ?? TbCategory2;
   return <Icon aria-hidden="true" />;

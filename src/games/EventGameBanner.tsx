@@ -5,20 +5,20 @@ import { useSiteState } from "~/core/siteState";
 import { staticBase } from "~/core/staticFiles";
 import styles from "./EventGameBanner.module.css";
 import { useGameCatalogue } from "./gameCatalogue";
-import { runningEventGame } from "./gameEvent";
+import { findEventGame } from "./gameEvent";
 import { openLobby } from "./gamePages";
 import { withGameDialogs } from "./loadGameDialogs";
 
-/** Leads to the game of a running event; nothing without one. Where it stands is up to the page. */
+/** Banner that opens the game of a running event. Without an event, it renders nothing. The page sets the position. */
 export function EventGameBanner() {
   const catalogue = useGameCatalogue();
   const event = useSiteState((s) => s.providers.gameLaunchEvent);
   const siteEvent = useSiteState((s) => s.config?.gameLaunchEvent);
-  const game = runningEventGame(event ?? readGameLaunchEvent(siteEvent), siteCurrency(), catalogue);
+  const game = findEventGame(event ?? readGameLaunchEvent(siteEvent), siteCurrency(), catalogue);
   if (!game) return null;
   const open = () => {
     openLobby("slots", game.brandSlug);
-    void withGameDialogs((dialogs) => dialogs.chooseHowToPlay(game));
+    void withGameDialogs((dialogs) => dialogs.openLaunchDialog(game));
   };
   return (
     <button type="button" className={styles.banner} aria-label={game.name} onClick={open}>
@@ -26,7 +26,7 @@ export function EventGameBanner() {
         className={styles.picture}
         address={`${staticBase()}/images/promo_cuti.webp`}
         alt=""
-        failed={<b className={styles.name}>{game.name}</b>}
+        fallback={<b className={styles.name}>{game.name}</b>}
       />
     </button>
   );

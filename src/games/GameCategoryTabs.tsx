@@ -6,20 +6,18 @@ import { CategoryIcon } from "./CategoryIcon";
 import styles from "./GameCategoryTabs.module.css";
 import { useSiteGameCategories } from "./gameCategories";
 
-/** A few templates give the tabs a look of their own. */
-const looks: Record<string, string | undefined> = {
+const templateStyles: Record<string, string | undefined> = {
   bramo: styles.roomy,
   quendo: styles.roomy,
   tarvel: styles.pictures,
 };
 
-/** A strip of all kinds of games that the site offers. Not shown when the site names none. */
 export function GameCategoryTabs() {
   const categories = useSiteGameCategories();
   const template = useTemplate();
   if (categories.length === 0) return null;
   return (
-    <nav className={`${styles.strip} ${looks[template] ?? ""}`} aria-label={t("MenuGames")}>
+    <nav className={`${styles.strip} ${templateStyles[template] ?? ""}`} aria-label={t("MenuGames")}>
       {categories.map(({ slug, name, badge }) => (
         <button key={slug} type="button" className={styles.tab} onClick={() => goToPageKey(name)}>
           <span className={`edged ${styles.icon} ${slug === "3d-games" ? styles.accent : ""}`}>

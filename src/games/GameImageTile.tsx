@@ -10,16 +10,16 @@ import { gameImageAddress } from "./gamePictures";
 type Props = {
   game: GameRecord;
   onTap: (game: GameRecord) => void;
-  /** As high as its place, for a game that stands out. */
+  /** Fills the height of its container, for a featured game. */
   large?: boolean;
   children?: ReactNode;
 };
 
-/** The picture of a game, as wide as its place. The place keeps its height before the picture comes. */
+/** Image of a game, as wide as its container. Its height is reserved before the image has loaded. */
 export function GameImageTile({ game, onTap, large = false, children }: Props) {
   const name = game.name || game.code;
   const placeholder = (
-    <span className={styles.instead}>
+    <span className={styles.placeholder}>
       <CategoryIcon slug={game.listedUnder} />
       {!children && <span className={styles.name}>{name}</span>}
     </span>
@@ -36,8 +36,8 @@ export function GameImageTile({ game, onTap, large = false, children }: Props) {
         address={gameImageAddress(game)}
         alt=""
         fit="cover"
-        waiting={game.image ? <SmallLoadingIndicator /> : placeholder}
-        failed={placeholder}
+        placeholder={game.image ? <SmallLoadingIndicator /> : placeholder}
+        fallback={placeholder}
       />
       {game.live && <span className={styles.live}>{t("Live")}</span>}
       {children}

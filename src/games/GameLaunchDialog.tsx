@@ -9,11 +9,11 @@ import { gameImageAddress } from "./gamePictures";
 
 type Props = {
   game: GameRecord;
-  /** Resolves when the answer has been followed. */
+  /** Resolves when the back office's response has been handled. */
   onPlay: (demo: boolean) => Promise<void>;
 };
 
-/** Asks how to play one game: for real, or as a demo where there is one. */
+/** Lets the player start a game for real money, or as a demo if there is one. */
 export function GameLaunchDialog({ game, onPlay }: Props) {
   const [busy, setBusy] = useState<"demo" | "real">();
   const play = async (demo: boolean) => {

@@ -1,29 +1,29 @@
 import type { ReactNode } from "react";
 import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { resolveAbsoluteUrl } from "~/controls/pictureAddress";
+import { resolveImageUrl } from "~/controls/normalizeImageUrl";
 import { staticBase } from "~/core/staticFiles";
 import styles from "./GameTile.module.css";
 
 type Props = {
   name: string;
-  /** As the game's record has it. */
+  /** URL or file name, as in the game's record. */
   image: string | undefined;
-  /** Shown when the game has no picture. */
-  mark?: ReactNode;
+  /** Shown if the game has no image. */
+  placeholder?: ReactNode;
 };
 
-/** What a tap does is up to the element around the tile. */
-export function GameTile({ name, image, mark }: Props) {
+/** The element around the tile handles taps. */
+export function GameTile({ name, image, placeholder }: Props) {
   return (
     <span className={styles.tile}>
       <NetworkPicture
         className={styles.picture}
-        address={resolveAbsoluteUrl(`${staticBase()}/games/i/220x220/`, image)}
+        address={resolveImageUrl(`${staticBase()}/games/i/220x220/`, image)}
         alt=""
         fit="cover"
-        waiting={image ? <SmallLoadingIndicator /> : mark}
-        failed={mark}
+        placeholder={image ? <SmallLoadingIndicator /> : placeholder}
+        fallback={placeholder}
       />
       <span className={styles.name}>{name}</span>
     </span>

@@ -2,7 +2,7 @@ import type { GameRecord } from "~/core/records/game";
 import { GameImageTile } from "./GameImageTile";
 import styles from "./NamedGameTile.module.css";
 
-/** The picture of a game above its name. */
+/** Image of a game with its name below. */
 export function NamedGameTile({ game, onTap }: { game: GameRecord; onTap: (game: GameRecord) => void }) {
   return (
     <GameImageTile game={game} onTap={onTap}>

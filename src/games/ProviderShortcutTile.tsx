@@ -1,22 +1,22 @@
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { resolveAbsoluteUrl } from "~/controls/pictureAddress";
+import { resolveImageUrl } from "~/controls/normalizeImageUrl";
 import { staticBase } from "~/core/staticFiles";
 import styles from "./ProviderShortcutTile.module.css";
 
 type Props = {
   label: string;
-  /** Address or file name. */
+  /** URL or file name. */
   image: string | undefined;
   large?: boolean;
   caption?: boolean;
-  /** Absent: there is nothing to open, the tile is a picture only. */
+  /** Without a handler, the tile is only an image. */
   onTap?: () => void;
 };
 
-/** A provider's picture, wide or narrow, with its name over the foot of it. */
+/** Image of a game provider, wide or narrow, with the name at the bottom. */
 export function ProviderShortcutTile({ label, image, large = false, caption = true, onTap }: Props) {
   const Tile = onTap ? "button" : "span";
-  // Without a picture only its name tells a tile apart.
+  // Without a caption, the name is shown if the image is missing.
   const name = !caption && <span className={styles.name}>{label}</span>;
   return (
     <Tile
@@ -25,11 +25,11 @@ export function ProviderShortcutTile({ label, image, large = false, caption = tr
     >
       <NetworkPicture
         className={styles.picture}
-        address={resolveAbsoluteUrl(`${staticBase()}/assets/imgs/tarvel/hot_games/`, image)}
+        address={resolveImageUrl(`${staticBase()}/assets/imgs/tarvel/hot_games/`, image)}
         alt={onTap ? "" : label}
         fit="cover"
-        waiting={!image && name}
-        failed={name}
+        placeholder={!image && name}
+        fallback={name}
       />
       {caption && <span className={styles.caption}>{label}</span>}
     </Tile>

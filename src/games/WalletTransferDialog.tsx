@@ -13,20 +13,20 @@ import styles from "./WalletTransferDialog.module.css";
 
 type Props = {
   wallet: GameWallet;
-  /** Starts the game: at once after a transfer to ZUD, else when the player asks for it. */
+  /** Starts the game. Called automatically after a transfer to ZUD, otherwise when the player taps "Play Now". */
   onPlay: (moved: boolean) => void;
-  /** To the page from which the wallet's own app is loaded. */
+  /** Opens the page from which the player can download the wallet's own app. */
   onDownload?: () => void;
 };
 
-/** Opens before a game whose provider keeps a wallet of its own. */
+/** Shown before a game whose provider has a separate wallet. */
 export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   const balance = useBalance();
-  const moving = useIsPending("transfer");
+  const isTransferring = useIsPending("transfer");
   const [moved, setMoved] = useState(false);
-  // Money that was under way before this opened: until it has arrived, no figure here is true.
-  const [waiting, setWaiting] = useState(moving);
-  if (waiting && !moving) setWaiting(false);
+  // A transfer was already pending when this dialog opened, so the balances would be wrong until it is finished.
+  const [isWaiting, setIsWaiting] = useState(isTransferring);
+  if (isWaiting && !isTransferring) setIsWaiting(false);
   return (
     <div className={styles.dialog}>
       <header className={`edged ${styles.header}`}>
@@ -34,7 +34,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} className={styles.close} />} />
       </header>
       <div className={styles.body}>
-        {waiting ? (
+        {isWaiting ? (
           <p className={styles.moving} role="status">
             <SmallLoadingIndicator />
             <span>{t("Your money is being moved")}</span>
@@ -42,12 +42,12 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
         ) : (
           <QueryContent query={balance}>
             {(amount) => (
-              // An old balance, shown because the new one can't be had, is no ground for a transfer.
+              // If the balance couldn't be refetched, the old one is shown, but must not be used for a transfer.
               <fieldset className={styles.form} disabled={balance.isError}>
                 <TransferForm
                   wallet={wallet}
                   balance={amount}
-                  onMoved={() => (wallet === "ZUD" ? onPlay(true) : setMoved(true))}
+                  onTransferred={() => (wallet === "ZUD" ? onPlay(true) : setMoved(true))}
                 />
               </fieldset>
             )}
@@ -58,16 +58,16 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
             icon={<MdPlayArrow />}
             text={t("Play in your browser")}
             label={t("Play Now")}
-            disabled={moving}
+            disabled={isTransferring}
             onTap={() => onPlay(moved)}
           />
           {onDownload && (
             <Card
-              look={styles.download}
+              iconStyle={styles.download}
               icon={<MdAndroid />}
               text={t("Download the app")}
               label={t("Download")}
-              disabled={moving}
+              disabled={isTransferring}
               onTap={onDownload}
             />
           )}
@@ -81,16 +81,16 @@ type CardProps = {
   icon: ReactNode;
   text: string;
   label: string;
-  look?: string;
-  /** While money moves: a game that opened now would find its wallet empty. */
+  iconStyle?: string;
+  /** Disabled during a transfer, because the game would open with an empty wallet. */
   disabled: boolean;
   onTap: () => void;
 };
 
-function Card({ icon, text, label, look = "", disabled, onTap }: CardProps) {
+function Card({ icon, text, label, iconStyle = "", disabled, onTap }: CardProps) {
   return (
     <button type="button" className={styles.card} disabled={disabled} onClick={onTap}>
-      <span className={`${styles.icon} ${look}`} aria-hidden="true">
+      <span className={`${styles.icon} ${iconStyle}`} aria-hidden="true">
         {icon}
       </span>
       <span className={styles.caption}>{text}</span>

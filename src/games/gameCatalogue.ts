@@ -7,44 +7,45 @@ import { useSiteState } from "~/core/siteState";
 
 export type GameCategory = { slug: string; games: GameRecord[] };
 
-const last = Number.POSITIVE_INFINITY;
+const lastPosition = Number.POSITIVE_INFINITY;
 
 const readGames = (value: unknown, slug: string): GameRecord[] =>
-  listOf(value, (raw) => ({ place: integer(raw.seq) ?? last, game: readGame(raw, slug) }))
-    .sort((a, b) => (a.place === b.place ? 0 : a.place - b.place))
+  listOf(value, (raw) => ({ position: integer(raw.seq) ?? lastPosition, game: readGame(raw, slug) }))
+    .sort((a, b) => (a.position === b.position ? 0 : a.position - b.position))
     .map(({ game }) => game);
 
-/** Categories in the site's order, those that it doesn't name last; in each the games by their number. */
+/** Sorts categories in the site's order, with unknown ones last, and the games of each category by their number. */
 export const readCatalogue = ({ categories, games }: Pick<CommonViewData, "categories" | "games">) => {
   const bySlug = new Map<string, GameRecord[]>();
   for (const [name, value] of Object.entries(object(games) ?? {})) {
     const slug = categorySlug(name);
     bySlug.set(slug, [...(bySlug.get(slug) ?? []), ...readGames(value, slug)]);
   }
-  const place = (slug: string) => (categories.includes(slug) ? categories.indexOf(slug) : categories.length);
+  const positionOf = (slug: string) =>
+    categories.includes(slug) ? categories.indexOf(slug) : categories.length;
   return [...bySlug]
     .map(([slug, list]): GameCategory => ({ slug, games: list }))
-    .sort((a, b) => place(a.slug) - place(b.slug));
+    .sort((a, b) => positionOf(a.slug) - positionOf(b.slug));
 };
 
-const none: GameCategory[] = [];
-let known: { common?: CommonViewData; catalogue: GameCategory[] } = { catalogue: none };
+const emptyCatalogue: GameCategory[] = [];
+let cached: { common?: CommonViewData; catalogue: GameCategory[] } = { catalogue: emptyCatalogue };
 
-/** Read once for each reply of the site. */
-const catalogueOf = (common: CommonViewData | undefined): GameCategory[] => {
-  if (known.common !== common) known = { common, catalogue: common ? readCatalogue(common) : none };
-  return known.catalogue;
+/** Reads the catalogue only once per response. */
+const getCatalogue = (common: CommonViewData | undefined): GameCategory[] => {
+  if (cached.common !== common)
+    cached = { common, catalogue: common ? readCatalogue(common) : emptyCatalogue };
+  return cached.catalogue;
 };
 
-/** All games that the site offers. */
-export const useGameCatalogue = (): GameCategory[] => useSiteState((s) => catalogueOf(s.common));
+export const useGameCatalogue = (): GameCategory[] => useSiteState((s) => getCatalogue(s.common));
 
-/** Pages full of games ask the site anew when they open, behind what is known already. */
+/** Refetches the catalogue when a page with many games opens. The page shows the known games in the meantime. */
 export const useCatalogueRefresh = () => {
   useEffect(refreshCommonViewData, []);
 };
 
-/** The one game that a tile means: by its code, else by its provider. */
+/** Finds the game for a tile by the game's code, or else by its provider. */
 export const findGame = (
   catalogue: GameCategory[],
   category: string | undefined,

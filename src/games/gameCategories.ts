@@ -4,7 +4,7 @@ import { list, object } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import type { TextKey } from "~/core/texts/texts";
 
-/** A kind of game that has a tab, a menu entry and a page. `name` is its page key and the key of its text. */
+/** A game category with a tab, a menu entry and a page. `name` is its page key and its translation key. */
 type GameCategoryEntry = { slug: string; name: Extract<PageKey, TextKey>; badge?: "HOT" | "New" };
 
 const gameCategoryList: GameCategoryEntry[] = [
@@ -25,25 +25,24 @@ const gameCategoryList: GameCategoryEntry[] = [
 
 const noSlugs: string[] = [];
 
-/** Slugs of the categories that hold games. The games aren't read for it, since the first page waits for this. */
-const filledSlugs = (games: unknown) =>
+/** Slugs of the categories that contain games. The games aren't parsed, because the first page waits for this. */
+const findFilledSlugs = (games: unknown) =>
   Object.entries(object(games) ?? {}).flatMap(([name, value]) =>
     list(value).length > 0 ? [categorySlug(name)] : [],
   );
 
-/** The categories that the client knows, in the site's own order. */
-export const gameCategoriesOf = (slugs: string[]): GameCategoryEntry[] =>
+/** Returns the categories that the client knows, in the order of `slugs`. */
+export const findGameCategories = (slugs: string[]): GameCategoryEntry[] =>
   slugs.flatMap((slug) => gameCategoryList.find((entry) => entry.slug === slug) ?? []);
 
-/** The site's categories. One without games has no badge: nothing is hot or new there. */
+/** The site's categories. A category without games has no badge, because nothing there is hot or new. */
 export const useSiteGameCategories = (): GameCategoryEntry[] => {
   const { categories = noSlugs, games } = useSiteState((s) => s.common) ?? {};
-  const filled = filledSlugs(games);
-  return gameCategoriesOf(categories).map((entry) =>
+  const filled = findFilledSlugs(games);
+  return findGameCategories(categories).map((entry) =>
     filled.includes(entry.slug) ? entry : { ...entry, badge: undefined },
   );
 };
 
-/** The page that lists a category of the catalogue. */
 export const categoryPageKey = (slug: string): string =>
   gameCategoryList.find((entry) => entry.slug === slug)?.name ?? slug;

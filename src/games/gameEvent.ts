@@ -3,8 +3,8 @@ import type { GameLaunchEvent } from "~/core/records/providerSettings";
 import { date } from "~/core/records/read";
 import { findGame, type GameCategory } from "./gameCatalogue";
 
-/** The event's game with its provider, while the event runs. It is held in one currency only. */
-export const runningEventGame = (
+/** The game of a running event, with the data of its provider. Events only exist for players with the currency IDR. */
+export const findEventGame = (
   event: GameLaunchEvent | undefined,
   currency: string,
   catalogue: GameCategory[],

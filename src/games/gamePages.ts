@@ -6,10 +6,10 @@ import { createPlayerStore } from "~/core/session";
 import { categoryPageKey } from "./gameCategories";
 import type { Lobby } from "./routeGameEntry";
 
-/** What a category page lists while `gameListType` is "subList". */
+/** Games that a category page shows while `gameListType` is "subList". */
 export const useSubGames = createPlayerStore<{ games: GameRecord[] }>({ games: [] });
 
-/** Shows sub-games on the page of their category, in place of its own list; "back" takes them away. */
+/** Shows sub-games on the page of their category, in place of its usual games. The back key returns to those. */
 export const showSubGames = (category: string, games: GameRecord[]) => {
   const key = categoryPageKey(category);
   if (isPageKey(key)) goToPageKey(key);
@@ -17,21 +17,21 @@ export const showSubGames = (category: string, games: GameRecord[]) => {
   useNavigationState.setState({ gameListType: "subList" });
 };
 
-/** The provider whose games a lobby shows, by its slug. */
+/** The provider whose games a lobby shows. `provider` is its slug. */
 export type LobbyChoice = {
   provider: string;
-  /** Chosen within the lobby: the back office is asked first whether the player may see its games. */
+  /** Selected in the lobby's provider strip. The back office then has to confirm that the player may see the games. */
   onStrip: boolean;
-  /** New with each choice: so the list is asked for anew, and begins unfiltered. */
-  number: number;
+  /** New for each choice, so that the games are requested again and the filter is reset. */
+  id: number;
 };
 
 export const useLobbyChoices = createPlayerStore<Partial<Record<Lobby, LobbyChoice>>>({});
 
-let choices = 0;
+let lastChoiceId = 0;
 
-/** Without a provider the lobby shows the one that it showed last, or its first. */
+/** Without a provider, the lobby shows its last one, or else its first. */
 export const openLobby = (lobby: Lobby, provider: string | undefined, { onStrip = false } = {}) => {
-  if (provider) useLobbyChoices.setState({ [lobby]: { provider, onStrip, number: ++choices } });
+  if (provider) useLobbyChoices.setState({ [lobby]: { provider, onStrip, id: ++lastChoiceId } });
   if (!onStrip) goToPageKey(lobby === "slots" ? "SlotsProvider" : "FishProvider");
 };

@@ -1,12 +1,12 @@
 import type { GameRecord } from "~/core/records/game";
 import { staticFile } from "~/core/staticFiles";
 
-const state = ({ comingSoon, maintenance }: GameRecord) =>
+const imageVariant = ({ comingSoon, maintenance }: GameRecord) =>
   comingSoon ? "comingsoon" : maintenance ? "maintenance" : "normal";
 
-/** The picture of a tile. Providers change it with the state of the game. */
+/** URL of a tile's image. Providers may have separate images for games under maintenance or coming soon. */
 export const gameImageAddress = (game: GameRecord): string | undefined => {
-  const image = game.image?.replaceAll("{{device}}", "mobile").replaceAll("{{type}}", state(game));
+  const image = game.image?.replaceAll("{{device}}", "mobile").replaceAll("{{type}}", imageVariant(game));
   if (!image) return undefined;
   return image.includes("http") ? image : staticFile("/GameImage/", image);
 };

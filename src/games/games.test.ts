@@ -4,10 +4,10 @@ import { type GameRecord, readGame, readLobbyGame, readSubGames } from "~/core/r
 import type { Raw } from "~/core/records/read";
 import type { SiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
-import { minimumTransferAmount } from "~/money/gameWallets";
+import { getMinimumTransfer } from "~/money/gameWallets";
 import { findGame, readCatalogue } from "./gameCatalogue";
-import { runningEventGame } from "./gameEvent";
-import { leavesGame, readLaunchReply } from "./gameLaunch";
+import { findEventGame } from "./gameEvent";
+import { isGameExit, readLaunchReply } from "./gameLaunch";
 import { gameImageAddress } from "./gamePictures";
 import { routeGameEntry, type TapContext } from "./routeGameEntry";
 
@@ -36,7 +36,7 @@ test.each([
     { hasDemo: null, img_src: "null", ImgSrc: "a.png" },
     { hasDemo: undefined, image: "a.png" },
   ],
-])("reads the game %j", (raw, expected) => {
+])("reads the game %j as %j", (raw, expected) => {
   expect(game(raw)).toMatchObject(expected);
 });
 
@@ -48,11 +48,11 @@ test.each([
   [{ img_src: "{{type}}-a.png", maintenance: 1 }, "/GameImage/maintenance-a.png"],
   [{ img_src: "https://cdn.example/{{type}}.png" }, "https://cdn.example/normal.png"],
   [{}, undefined],
-])("pictures %j", (raw, address) => {
+])("the image of the game %j is %s", (raw, address) => {
   expect(gameImageAddress(game(raw))).toBe(address?.replace(/^\//, "https://files.example/"));
 });
 
-test("a game of a lobby starts with its provider's code, and its picture's address is made whole", () => {
+test("a game in a lobby has its provider's code and a complete image URL", () => {
   const provider = game({ game_code: "PP", brand_slug: "pragmatic-play", category_slug: "slots" }, "slots");
   const read = (ImgSrc: string) => readLobbyGame({ ID: "x1", Name: "Reels", ImgSrc }, provider, true);
   expect(read("//cdn.example/a.png")).toMatchObject({
@@ -84,7 +84,7 @@ const catalogue = readCatalogue(
   }),
 );
 
-test("the catalogue keeps the site's order; what has no number comes last", () => {
+test("sorts categories in the site's order, and games without a number last", () => {
   expect(catalogue.map(({ slug, games }) => [slug, games.map(({ code }) => code)])).toEqual([
     ["slots", ["S"]],
     ["poker", ["IDN"]],
@@ -93,7 +93,7 @@ test("the catalogue keeps the site's order; what has no number comes last", () =
   ]);
 });
 
-test("categories may come as a list", () => {
+test("accepts categories in a list", () => {
   const common = readCommonViewData({ categories: ["casino", "poker"], games_data: { p2p: [], casino: [] } });
   expect(readCatalogue(common).map(({ slug }) => slug)).toEqual(["casino", "poker"]);
 });
@@ -105,7 +105,7 @@ test.each([
   ["p2p", "idn", "IDN"],
   ["slots", "idn", undefined],
   ["casino", undefined, undefined],
-])("the game behind %s, %s is %s", (category, code, found) => {
+])("in the category %s, the tile with the code %s opens the game %s", (category, code, found) => {
   expect(findGame(catalogue, category, code)?.code).toBe(found);
 });
 
@@ -114,11 +114,11 @@ test.each([
   ["thb", 20],
   ["EUR", 1000],
   [undefined, 1000],
-])("the least transfer in %s is %i", (currency, amount) => {
-  expect(minimumTransferAmount(currency)).toBe(amount);
+])("the minimum transfer in %s is %i", (currency, amount) => {
+  expect(getMinimumTransfer(currency)).toBe(amount);
 });
 
-const at = (place: TapContext["place"], more: Partial<TapContext> = {}): TapContext => ({
+const contextAt = (place: TapContext["place"], more: Partial<TapContext> = {}): TapContext => ({
   place,
   guest: false,
   currency: "IDR",
@@ -135,120 +135,170 @@ const fish = { category: "Fish_Hunter", category_slug: "fish-hunter" };
 const blocked = { to: "refusal", why: "blocked" };
 const maintenance = { to: "refusal", why: "maintenance" };
 const loginQuestion = { to: "loginQuestion", text: "Please login to continue" };
-const started = { to: "game", direct: false };
+const startGame = { to: "game", direct: false };
 
 test.each<[string, Raw, TapContext, object]>([
-  ["a guest in a list", {}, at("list", guest), { to: "login" }],
-  ["a guest who may try", {}, at("list", { ...guest, demoBeforeLogin: true }), { to: "choice" }],
-  ["a player in a list", { block: "1" }, at("list"), { to: "choice" }],
-  ["blocked and under maintenance", { block: "1", maintenance: "1" }, at("home", guest), blocked],
-  ["a guest, maintenance, home", { maintenance: "1" }, at("home", guest), loginQuestion],
-  ["a guest, maintenance, category", { maintenance: "1" }, at("category", guest), maintenance],
-  ["a guest, slots under maintenance", { ...slots, maintenance: 1 }, at("home", guest), maintenance],
-  ["a wallet by its slug", { category_slug: "ZUD-casino" }, at("home"), { to: "transfer", wallet: "ZUD" }],
-  ["a wallet by a rule", { category_slug: "rovazoz" }, at("category"), { to: "transfer", wallet: "ZUD" }],
-  ["a rule of another currency", { category_slug: "rovazoz" }, at("home", { currency: "THB" }), started],
-  ["an inactive rule", { category_slug: "sleeping" }, at("home"), started],
-  ["a guest and a wallet", { category_slug: "rovazoz" }, at("category", guest), started],
-  ["direct, slots", { ...slots, brand_slug: "simpleplay" }, at("home"), { to: "game", direct: true }],
+  ["guest, lobby list", {}, contextAt("list", guest), { to: "login" }],
   [
-    "direct, slots, guest",
+    "guest, lobby list, demos allowed before login",
+    {},
+    contextAt("list", { ...guest, demoBeforeLogin: true }),
+    { to: "choice" },
+  ],
+  ["player, lobby list, blocked game", { block: "1" }, contextAt("list"), { to: "choice" }],
+  [
+    "guest, home page, blocked game under maintenance",
+    { block: "1", maintenance: "1" },
+    contextAt("home", guest),
+    blocked,
+  ],
+  ["guest, home page, game under maintenance", { maintenance: "1" }, contextAt("home", guest), loginQuestion],
+  [
+    "guest, category page, game under maintenance",
+    { maintenance: "1" },
+    contextAt("category", guest),
+    maintenance,
+  ],
+  [
+    "guest, home page, slots under maintenance",
+    { ...slots, maintenance: 1 },
+    contextAt("home", guest),
+    maintenance,
+  ],
+  [
+    "game wallet, recognised by its slug",
+    { category_slug: "ZUD-casino" },
+    contextAt("home"),
+    { to: "transfer", wallet: "ZUD" },
+  ],
+  [
+    "game wallet, according to the site's rules",
+    { category_slug: "rovazoz" },
+    contextAt("category"),
+    { to: "transfer", wallet: "ZUD" },
+  ],
+  [
+    "wallet rule for another currency",
+    { category_slug: "rovazoz" },
+    contextAt("home", { currency: "THB" }),
+    startGame,
+  ],
+  ["inactive wallet rule", { category_slug: "sleeping" }, contextAt("home"), startGame],
+  ["guest, game wallet", { category_slug: "rovazoz" }, contextAt("category", guest), startGame],
+  [
+    "player, provider without a list of slots",
     { ...slots, brand_slug: "simpleplay" },
-    at({ strip: "slots" }, guest),
+    contextAt("home"),
+    { to: "game", direct: true },
+  ],
+  [
+    "guest, provider without a list of slots",
+    { ...slots, brand_slug: "simpleplay" },
+    contextAt({ strip: "slots" }, guest),
     { to: "login" },
   ],
   [
-    "direct, fish, guest",
+    "guest, provider without a list of fish games",
     { ...fish, brand_slug: "simpleplay" },
-    at("home", guest),
+    contextAt("home", guest),
     { to: "loginQuestion", text: "DialogLoginError" },
   ],
   [
-    "sbo is direct for fish",
+    "player, sbo in the fish lobby",
     { brand_slug: "sbo" },
-    at({ strip: "fish-hunter" }),
+    contextAt({ strip: "fish-hunter" }),
     { to: "game", direct: true },
   ],
-  ["sbo has a list of slots", { ...slots, brand_slug: "sbo" }, at("home"), { to: "lobby", lobby: "slots" }],
-  ["a guest looks around", slots, at("home", guest), { to: "lobby", lobby: "slots" }],
-  ["fish in any letters", fish, at("category", guest), { to: "lobby", lobby: "fish-hunter" }],
-  ["a strip is its lobby", { category: "casino" }, at({ strip: "slots" }), { to: "lobby", lobby: "slots" }],
-  ["two words are no lobby", { category: "fish hunter" }, at("category"), started],
-])("a tap: %s", (_, raw, context, outcome) => {
+  ["player, sbo slots", { ...slots, brand_slug: "sbo" }, contextAt("home"), { to: "lobby", lobby: "slots" }],
+  ["guest, slots", slots, contextAt("home", guest), { to: "lobby", lobby: "slots" }],
+  [
+    'guest, category "Fish_Hunter"',
+    fish,
+    contextAt("category", guest),
+    { to: "lobby", lobby: "fish-hunter" },
+  ],
+  [
+    "player, casino game in the slots lobby's strip",
+    { category: "casino" },
+    contextAt({ strip: "slots" }),
+    { to: "lobby", lobby: "slots" },
+  ],
+  ['player, category "fish hunter"', { category: "fish hunter" }, contextAt("category"), startGame],
+])("tap on a game (%s): leads to $3", (_, raw, context, outcome) => {
   expect(routeGameEntry(game(raw), context)).toEqual(outcome);
 });
 
-test("IDN poker needs money in its wallet, and a player for it", () => {
+test("IDN poker requires a login and a transfer to its wallet", () => {
   const idn = game({ category: "poker", category_slug: "poker", brand_slug: "idn" }, "poker");
-  expect(routeGameEntry(idn, at("category"))).toEqual({ to: "transfer", wallet: "IDN" });
-  expect(routeGameEntry(idn, at("category", guest))).toEqual({ to: "login" });
-  expect(routeGameEntry(idn, at("home", guest))).toEqual(loginQuestion);
+  expect(routeGameEntry(idn, contextAt("category"))).toEqual({ to: "transfer", wallet: "IDN" });
+  expect(routeGameEntry(idn, contextAt("category", guest))).toEqual({ to: "login" });
+  expect(routeGameEntry(idn, contextAt("home", guest))).toEqual(loginQuestion);
 });
 
 const play = (source: object) => ({ is: "play", source });
 const refused = (message: string) => ({ is: "refused", message });
-const noWords = "Unable to get Games Now.Contact Administrator...";
+const defaultMessage = "Unable to get Games Now.Contact Administrator...";
 const url = { url: "https://g.example/p", username: "a b", token: "x&y=%", lang: "en" };
 
 test.each<[string, unknown, object, number?]>([
-  ["no JSON", "<html>", { is: "unreachable" }],
-  ["a site that has gone", { message: "Gone" }, { is: "told" }, 410],
+  ["HTML instead of JSON", "<html>", { is: "unreachable" }],
+  ["status 410", { message: "Gone" }, { is: "handled" }, 410],
   ["an empty list", { data: [] }, { is: "games", games: [] }],
-  ["no entries", { data: {} }, { is: "games", games: [] }],
+  ["an empty object", { data: {} }, { is: "games", games: [] }],
   [
-    "no entries, for a reason",
+    "an empty list with a message",
     { data: [], message: "Please transfer first." },
     refused("Please transfer first."),
   ],
-  ["the same in short", { data: {}, m: "Later" }, refused("Later")],
-  ["the same as a fault", { data: [], errors: { game: ["Closed"] } }, refused("Closed")],
-  ["no entries, with a server error", { data: [], message: "cURL error 28: Timeout" }, refused(noWords)],
+  ['an empty object with a message in "m"', { data: {}, m: "Later" }, refused("Later")],
+  ["an empty list with a validation error", { data: [], errors: { game: ["Closed"] } }, refused("Closed")],
   [
-    "no entries, with a server error marked as a success",
-    { data: [], s: "s", m: "cURL error 28: Timeout" },
-    refused(noWords),
+    "an empty list with a server error",
+    { data: [], message: "cURL error 28: Timeout" },
+    refused(defaultMessage),
   ],
-  ["no entries, with a yes", { data: [], s: "s", m: "Loaded" }, { is: "games", games: [] }],
   [
-    "one address among three",
+    "an empty list with a server error, marked as a success",
+    { data: [], s: "s", m: "cURL error 28: Timeout" },
+    refused(defaultMessage),
+  ],
+  ["an empty list, marked as a success", { data: [], s: "s", m: "Loaded" }, { is: "games", games: [] }],
+  [
+    "two URLs",
     { data: { GameUrlSrc: "https://a.example", launch_url: "https://b.example" } },
     play({ address: "https://a.example" }),
   ],
   [
-    "an address of the player's own",
+    "a URL with the player's name and token",
     { data: url },
     play({ address: "https://g.example/p?username=a%20b&token=x%26y%3D%25&lobby=null&player_id=null" }),
   ],
   [
-    "a token that came encoded",
+    "a URL with an encoded token",
     { data: { ...url, username: 1, token: "a%2Fb" } },
     play({ address: "https://g.example/p?username=1&token=a%2Fb&lobby=null&player_id=null" }),
   ],
+  ["HTML and a URL", { data: { launch_url: "https://a.example", html: "<p>" } }, play({ html: "<p>" })],
   [
-    "a page beside an address",
-    { data: { launch_url: "https://a.example", html: "<p>" } },
-    play({ html: "<p>" }),
-  ],
-  [
-    "an empty page",
+    "empty HTML and a URL",
     { data: { launch_url: "https://a.example", html: "" } },
     play({ address: "https://a.example" }),
   ],
   [
-    "a new session",
+    "a URL with status 201",
     { data: { launch_url: "https://a.example" } },
     play({ address: "https://a.example" }),
     201,
   ],
-  ["a script for an address", { data: { launch_url: "javascript:alert(1)" } }, refused(noWords)],
-  ["data without an address", { data: { Title: "A" }, message: "Later" }, refused("Later")],
-  ["a refusal", { message: "Full" }, refused("Full"), 500],
-  ["an address in a refusal", { data: { launch_url: "https://a.example" } }, refused(noWords), 403],
-])("an answer: %s", (_, body, answer, status = 200) => {
+  ['a "javascript:" URL', { data: { launch_url: "javascript:alert(1)" } }, refused(defaultMessage)],
+  ["data without a URL", { data: { Title: "A" }, message: "Later" }, refused("Later")],
+  ["a message with status 500", { message: "Full" }, refused("Full"), 500],
+  ["a URL with status 403", { data: { launch_url: "https://a.example" } }, refused(defaultMessage), 403],
+])("response with %s: returns $2", (_, body, answer, status = 200) => {
   expect(readLaunchReply({ status, body }, { game: game({}), guest: false })).toEqual(answer);
 });
 
-test("a guest who wanted to play for real is shown the login, whatever came but games", () => {
+test("a guest who wants to play for real money has to log in, unless the response contains games", () => {
   const read = (body: object, status = 200) =>
     readLaunchReply({ status, body }, { game: game({}), guest: true }).is;
   expect([
@@ -259,7 +309,7 @@ test("a guest who wanted to play for real is shown the login, whatever came but 
   ]).toEqual(["login", "login", "login", "games"]);
 });
 
-test("sub-games belong where their parent is listed; only those of a list may have demos", () => {
+test("sub-games are listed in their parent's category, and only have a demo if they come as a list", () => {
   const parent = game({ category_slug: "live" });
   const entry = {
     game_id: "g",
@@ -283,12 +333,12 @@ test.each([
   ["THB", "2999-01-01 10:00:00", undefined],
   ["IDR", "2020-01-01 10:00:00", undefined],
   ["IDR", "soon", undefined],
-])("the event in %s until %s starts with the code %s", (currency, endDate, code) => {
+])("for an event in %s until %s, the code of the game is %s", (currency, endDate, code) => {
   const event = { endDate, game: { Name: "Lanterns", ID: "7" }, category: "reels" };
   const slots = readCatalogue(
     readCommonViewData({ games_data: { slots: [{ game_code: "S", brand_slug: "reels" }] } }),
   );
-  expect(runningEventGame(event, currency, slots)?.code).toBe(code);
+  expect(findEventGame(event, currency, slots)?.code).toBe(code);
 });
 
 test.each([
@@ -301,7 +351,7 @@ test.each([
   ["https://game.example/#exitUrl=", false],
   ["https://game.example/#/exit/code=7", true],
   ["about:blank", false],
-])("the page %s leaves the game: %s", (address, leaves) => {
+])("the page %s ends the game: %s", (address, leaves) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
-  expect(leavesGame(address)).toBe(leaves);
+  expect(isGameExit(address)).toBe(leaves);
 });

@@ -2,7 +2,7 @@ import { showDialog, useDialogs } from "~/controls/dialogs/dialogs";
 
 const load = () => import("./openGame");
 
-/** What opens games comes after the page that shows them, but before the first tap. */
+/** Loads the code that opens games after the page that shows them, but before the player taps a game. */
 export const preloadGameDialogs = () => {
   const timer = setTimeout(() => void load().catch(() => {}), 2000);
   return () => clearTimeout(timer);
@@ -11,7 +11,7 @@ export const preloadGameDialogs = () => {
 export const withGameDialogs = async (open: (dialogs: Awaited<ReturnType<typeof load>>) => void) => {
   try {
     const dialogs = await load();
-    // A quick second tap comes before the first one's dialog covers the page.
+    // After a double tap, the dialog of the first tap is already open.
     if (!useDialogs.getState().dialogs.some((dialog) => dialog.open)) open(dialogs);
   } catch {
     const message = "Please check your network connectivity and try again";

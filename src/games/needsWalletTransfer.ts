@@ -1,10 +1,10 @@
 import type { GameRecord } from "~/core/records/game";
 import type { WalletProviderRule } from "~/core/records/providerSettings";
 
-const holds = (texts: string[] | undefined, wanted: string) =>
+const includesIgnoringCase = (texts: string[] | undefined, wanted: string) =>
   !!texts?.some((text) => text.toLowerCase() === wanted.toLowerCase());
 
-/** The site's rules name the games by their category slug, and say where and for which currencies they hold. */
+/** The site's rules contain the category slug of a game, and the categories and currencies to which they apply. */
 export const needsWalletTransfer = (
   rules: WalletProviderRule[],
   currency: string,
@@ -12,5 +12,9 @@ export const needsWalletTransfer = (
 ): boolean => {
   const slug = game.categorySlug?.toLowerCase();
   const rule = rules.find(({ name }) => name.toLowerCase() === slug);
-  return !!rule?.active && holds(rule.categories, game.listedUnder) && holds(rule.currencies, currency);
+  return (
+    !!rule?.active &&
+    includesIgnoringCase(rule.categories, game.listedUnder) &&
+    includesIgnoringCase(rule.currencies, currency)
+  );
 };

@@ -7,9 +7,9 @@ import { useLoginState } from "~/core/session";
 import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { withGameDialogs } from "./loadGameDialogs";
-import { openGame, openWithTransfer } from "./openGame";
+import { openGame, openTransferDialog } from "./openGame";
 
-// No page from outside is loaded here.
+// These tests load no external pages.
 vi.mock("~/controls/dialogs/WebFramePage", () => ({ WebFramePage: () => null }));
 const office = fakeBackOffice({ getBal: { data: "12,000.50" } });
 const { requests } = office;
@@ -24,9 +24,9 @@ const game = readGame({ game_name: "Palace", category_slug: "rovazoz", brand_slu
 const shownPage = () =>
   useDialogs.getState().dialogs.flatMap(({ content }) => (content.kind === "web" ? [content] : []))[0];
 
-test("IDN gets its amount as a text, once for two quick taps, and stays open", async () => {
+test("sends the amount for IDN as a string, only once after a double tap, and stays open", async () => {
   office.answers.idn_p2p = { s: "s", m: "Moved", data: { amount: 5000 } };
-  openWithTransfer(game, "IDN");
+  openTransferDialog(game, "IDN");
   const field = await screen.findByRole("textbox");
   fireEvent.change(field, { target: { value: "4999" } });
   fireEvent.click(screen.getByText("Submit"));
@@ -43,51 +43,54 @@ test("IDN gets its amount as a text, once for two quick taps, and stays open", a
 });
 
 test.each([
-  ["an answer that can't be read", webPage()],
-  ["a crash", withStatus(500, { exception: "ErrorException", message: "Undefined index: agent" })],
-])("after %s the true balance shows before the next try; then the game starts", async (_, answer) => {
-  office.answers.transfertoZUD = answer;
-  openWithTransfer(game, "ZUD");
-  const field = await screen.findByRole("textbox");
-  fireEvent.change(field, { target: { value: "99999999" } });
-  expect(screen.queryByText("12,000.50")).toBeNull();
-  let tellBalance = (_: unknown) => {};
-  office.answers.getBal = () => new Promise((resolve) => (tellBalance = resolve));
-  fireEvent.click(screen.getByText("Submit"));
-  expect(await screen.findByText("transferOutcomeUnknown")).toBeTruthy();
-  await waitFor(() => expect(requests("getBal")).toHaveLength(2));
-  expect(field).toHaveProperty("disabled", true);
-  tellBalance({ data: "12,000.50" });
-  expect(await screen.findByText("12,000.50")).toBeTruthy();
+  ["a web page", webPage()],
+  ["a server error", withStatus(500, { exception: "ErrorException", message: "Undefined index: agent" })],
+])(
+  "if a transfer is answered with %s, refetches the balance before the player can try again",
+  async (_, answer) => {
+    office.answers.transfertoZUD = answer;
+    openTransferDialog(game, "ZUD");
+    const field = await screen.findByRole("textbox");
+    fireEvent.change(field, { target: { value: "99999999" } });
+    expect(screen.queryByText("12,000.50")).toBeNull();
+    let answerBalance = (_: unknown) => {};
+    office.answers.getBal = () => new Promise((resolve) => (answerBalance = resolve));
+    fireEvent.click(screen.getByText("Submit"));
+    expect(await screen.findByText("transferOutcomeUnknown")).toBeTruthy();
+    await waitFor(() => expect(requests("getBal")).toHaveLength(2));
+    expect(field).toHaveProperty("disabled", true);
+    answerBalance({ data: "12,000.50" });
+    expect(await screen.findByText("12,000.50")).toBeTruthy();
 
-  fireEvent.change(field, { target: { value: "99999999" } });
-  office.answers.transfertoZUD = { s: "s", m: "" };
-  office.answers["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
-  await waitFor(() => expect(screen.getByText("Submit").closest("button")?.disabled).toBe(false));
-  fireEvent.click(screen.getByText("Submit"));
-  await waitFor(() => expect(shownPage()).toMatchObject({ address: "https://games.example/palace" }));
-  expect(requests("transfertoZUD").at(-1)?.json).toEqual({
-    mainwallet_amount: 12000.5,
-    transfer_amount: 12000,
-  });
-});
+    fireEvent.change(field, { target: { value: "99999999" } });
+    office.answers.transfertoZUD = { s: "s", m: "" };
+    office.answers["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
+    await waitFor(() => expect(screen.getByText("Submit").closest("button")?.disabled).toBe(false));
+    fireEvent.click(screen.getByText("Submit"));
+    await waitFor(() => expect(shownPage()).toMatchObject({ address: "https://games.example/palace" }));
+    expect(requests("transfertoZUD").at(-1)?.json).toEqual({
+      mainwallet_amount: 12000.5,
+      transfer_amount: 12000,
+    });
+  },
+);
 
-test("who leaves while his money is moving hears of it, and no game opens by itself", async () => {
-  let send = (_: unknown) => {};
-  office.answers.transfertoZUD = () => new Promise((resolve) => (send = resolve));
-  openWithTransfer(game, "ZUD");
+test("if the player closes the dialog during a transfer, shows the result but doesn't open the game", async () => {
+  let respond = (_: unknown) => {};
+  office.answers.transfertoZUD = () => new Promise((resolve) => (respond = resolve));
+  openTransferDialog(game, "ZUD");
   fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
   fireEvent.click(screen.getByText("Submit"));
   await waitFor(() => expect(requests("transfertoZUD")).toHaveLength(1));
   fireEvent.keyDown(document.body, { key: "Escape" });
   await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
-  // A player who opens it again meanwhile sees the money move, and can neither send more nor play without it.
-  openWithTransfer(game, "ZUD");
+  // If the player opens the dialog again during the transfer, they can't send more money or start the game.
+  openTransferDialog(game, "ZUD");
   await screen.findByText("Your money is being moved");
   expect(screen.queryByText("Submit")).toBeNull();
   expect(screen.getByText("Play Now").closest("button")?.disabled).toBe(true);
   office.answers.getBal = { data: "7,000.50" };
-  send({ s: "s", m: "Moved" });
+  respond({ s: "s", m: "Moved" });
   expect(await screen.findByText("Moved")).toBeTruthy();
   expect(await screen.findByText("7,000.50")).toBeTruthy();
   expect(requests("palace")).toEqual([]);
@@ -97,39 +100,42 @@ test("who leaves while his money is moving hears of it, and no game opens by its
 const address = "https://games.example/palace";
 
 test.each([
-  ["ZUD", "no readable answer", webPage(), "Please check your network connectivity and try again"],
-  ["ZUD", "a reason beside an empty list", { data: [], message: "Closed" }, "Closed"],
-  ["ZUD", "an empty list", { data: [] }, ""],
-  ["ZUD", "Escape while the game is loading", () => new Promise(() => {}), ""],
-  ["IDN", "a refusal", withStatus(422, { message: "Register first" }), "Register first"],
+  ["ZUD", "returns a web page", webPage(), "Please check your network connectivity and try again"],
+  ["ZUD", "returns an empty list with a message", { data: [], message: "Closed" }, "Closed"],
+  ["ZUD", "returns an empty list", { data: [] }, ""],
+  ["ZUD", "is cancelled with Escape", () => new Promise(() => {}), ""],
+  ["IDN", "is refused", withStatus(422, { message: "Register first" }), "Register first"],
   [
     "ZUD",
-    "a way back at once",
+    "redirects back to the site immediately",
     { data: { launch_url: address } },
     "Unable to get Games Now.Contact Administrator...",
   ],
-] as const)("money in %s, and then %s: the player hears where it is", async (wallet, _, answer, reason) => {
-  office.answers.transfertoZUD = office.answers.idn_p2p = { s: "s", m: "Moved" };
-  office.answers["rovazoz/palace"] = answer;
-  openWithTransfer(game, wallet);
-  fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
-  fireEvent.click(screen.getByText("Submit"));
-  if (wallet === "IDN") {
-    fireEvent.click(await screen.findByText("OK"));
-    fireEvent.click(await screen.findByText("Play Now"));
-  }
-  if (typeof answer === "function") {
-    await screen.findByRole("dialog", { name: "Palace" });
-    fireEvent.keyDown(document.body, { key: "Escape" });
-  } else if ("data" in answer && "launch_url" in answer.data) {
-    await waitFor(() => expect(shownPage()).toBeTruthy());
-    shownPage()?.onRedirectedBack?.();
-  }
-  const told = await screen.findByText("moneyMovedGameNotOpened");
-  expect(told.closest("[role=alertdialog]")?.textContent).toContain(reason);
-});
+] as const)(
+  "after a transfer to %s, the launch %s, and the player is told where the money is",
+  async (wallet, _, answer, reason) => {
+    office.answers.transfertoZUD = office.answers.idn_p2p = { s: "s", m: "Moved" };
+    office.answers["rovazoz/palace"] = answer;
+    openTransferDialog(game, wallet);
+    fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
+    fireEvent.click(screen.getByText("Submit"));
+    if (wallet === "IDN") {
+      fireEvent.click(await screen.findByText("OK"));
+      fireEvent.click(await screen.findByText("Play Now"));
+    }
+    if (typeof answer === "function") {
+      await screen.findByRole("dialog", { name: "Palace" });
+      fireEvent.keyDown(document.body, { key: "Escape" });
+    } else if ("data" in answer && "launch_url" in answer.data) {
+      await waitFor(() => expect(shownPage()).toBeTruthy());
+      shownPage()?.onRedirectedBack?.();
+    }
+    const notice = await screen.findByText("moneyMovedGameNotOpened");
+    expect(notice.closest("[role=alertdialog]")?.textContent).toContain(reason);
+  },
+);
 
-test("a tab of its own gets a launch of its own; a refused one leaves the game where it is", async () => {
+test("requests the game again for a new tab, and keeps the current game open if that is refused", async () => {
   const open = vi.spyOn(window, "open").mockReturnValue(window);
   const launches = [{ launch_url: address }, { launch_url: `${address}?2` }, { launch_url: `${address}?3` }];
   office.answers["rovazoz/palace"] = () => ({ data: launches.shift() });
@@ -144,16 +150,16 @@ test("a tab of its own gets a launch of its own; a refused one leaves the game w
   expect(open).toHaveBeenCalledTimes(1);
 });
 
-test("who goes back while a game is on its way isn't taken there later, and may tap again", async () => {
-  let send = (_: unknown) => {};
-  office.answers["rovazoz/palace"] = () => new Promise((resolve) => (send = resolve));
+test("doesn't open a game after the player has cancelled it, and allows another tap", async () => {
+  let respond = (_: unknown) => {};
+  office.answers["rovazoz/palace"] = () => new Promise((resolve) => (respond = resolve));
   const tap = () => withGameDialogs((dialogs) => void dialogs.openGame(game));
   await Promise.all([tap(), tap()]);
   await screen.findByRole("dialog");
   expect(requests("palace")).toHaveLength(1);
   fireEvent.keyDown(document.body, { key: "Escape" });
   await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
-  send({ data: { launch_url: "https://games.example/late" } });
+  respond({ data: { launch_url: "https://games.example/late" } });
   await new Promise((resolve) => setTimeout(resolve));
   expect(shownPage()).toBeUndefined();
 

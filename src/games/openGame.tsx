@@ -6,11 +6,11 @@ import type { GameRecord } from "~/core/records/game";
 import { isLoggedIn } from "~/core/session";
 import { GameLaunchDialog } from "./GameLaunchDialog";
 import {
-  askForGame,
-  askForGameOrDemo,
-  askForProvider,
+  defaultRefusal,
   type LaunchAnswer,
-  notAtTheMoment,
+  requestGame,
+  requestGameOrDemo,
+  requestProvider,
 } from "./gameLaunch";
 import { showSubGames } from "./gamePages";
 import type { GameSource } from "./gameSource";
@@ -19,107 +19,109 @@ import { WalletTransferDialog } from "./WalletTransferDialog";
 
 const noConnection = "Please check your network connectivity and try again";
 
-/** Tells that the money has arrived, and only the game hasn't opened. `reason` where there is one. */
-const tellOfMoney = (reason?: string) =>
+/** Tells the player that the money was transferred, but the game hasn't opened. */
+const showMoneyMoved = (reason?: string) =>
   void showDialog(
     { kind: "message", title: "Alert", message: "moneyMovedGameNotOpened", rows: reason ? [reason] : [] },
     { separate: true },
   );
 
 type Attempt = {
-  /** Asks the back office for the game. */
-  ask: () => Promise<LaunchAnswer>;
-  /** The open question how to play: it stays below a message and makes way for all else. */
-  choice?: { close: () => void };
+  request: () => Promise<LaunchAnswer>;
+  /** The open launch dialog. It stays open behind an error message, and is closed in all other cases. */
+  launchDialog?: { close: () => void };
   moved?: boolean;
 };
 
-/** Does what the back office's answer asks for. */
-const follow = (answer: LaunchAnswer, game: GameRecord, { ask, choice, moved }: Attempt): void => {
+const handleLaunchAnswer = (
+  answer: LaunchAnswer,
+  game: GameRecord,
+  { request, launchDialog, moved }: Attempt,
+): void => {
   if (answer.is === "unreachable" || answer.is === "refused") {
     const refusal = answer.is === "refused" ? answer.message : undefined;
-    if (moved) return void tellOfMoney(refusal ?? noConnection);
-    const title = refusal === undefined ? "Connection Error" : choice ? "Warning" : "Alert";
+    if (moved) return void showMoneyMoved(refusal ?? noConnection);
+    const title = refusal === undefined ? "Connection Error" : launchDialog ? "Warning" : "Alert";
     return void showDialog({ kind: "message", title, message: refusal ?? noConnection });
   }
-  choice?.close();
+  launchDialog?.close();
   if (answer.is === "play") {
-    const launchAnew = async (): Promise<GameSource | undefined> => {
-      const next = await withLoadingDialog(game.name, ask());
+    const relaunch = async (): Promise<GameSource | undefined> => {
+      const next = await withLoadingDialog(game.name, request());
       if (next?.is === "play") return next.source;
-      if (next) follow(next, game, { ask, moved });
+      if (next) handleLaunchAnswer(next, game, { request, moved });
       return undefined;
     };
     return void playGame(game, answer.source, {
-      // Slot games don't get the full screen: they would cover the way out.
-      fullscreen: !choice && game.listedUnder !== "slots",
-      launchAnew,
-      onRedirectedBack: () => follow(notAtTheMoment, game, { ask, moved }),
+      // Slot games aren't shown in full screen, because the exit button would be hidden.
+      fullscreen: !launchDialog && game.listedUnder !== "slots",
+      relaunch,
+      onRedirectedBack: () => handleLaunchAnswer(defaultRefusal, game, { request, moved }),
     });
   }
   if (answer.is === "login") openAccountPanel();
   else if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
-  // Whoever adds a kind of answer is told here that it does nothing yet.
-  else answer.is satisfies "told";
-  if (moved && !(answer.is === "games" && answer.games.length > 0)) tellOfMoney();
+  // TypeScript reports an error here if a new kind of answer isn't handled.
+  else answer.is satisfies "handled";
+  if (moved && !(answer.is === "games" && answer.games.length > 0)) showMoneyMoved();
 };
 
-type Road = {
-  /** The game has a wallet of its own. */
+type OpenGameOptions = {
+  /** The game has a separate wallet. */
   wallet?: boolean;
-  /** Money has just been moved there. */
+  /** Money has just been transferred to this wallet. */
   moved?: boolean;
-  /** The provider has no list of games: it starts itself. */
+  /** The provider has no game list, so the provider itself is started. */
   direct?: boolean;
 };
 
-/** Asks how to play: stays open until something else takes its place. */
-export const chooseHowToPlay = (game: GameRecord, { moved }: Road = {}): void => {
+/** Lets the player choose between real money and a demo. Stays open until a game or another page replaces it. */
+export const openLaunchDialog = (game: GameRecord, { moved }: OpenGameOptions = {}): void => {
   let open = true;
-  let untold = moved;
+  let mustReportTransfer = moved;
   const play = async (demo: boolean) => {
     if (!demo && !isLoggedIn()) {
       popup.close();
       return openAccountPanel();
     }
-    const ask = () => askForGameOrDemo(game, demo);
-    const answer = await ask();
+    const request = () => requestGameOrDemo(game, demo);
+    const answer = await request();
     if (!open) return;
-    untold = false;
-    follow(answer, game, { ask, choice: popup, moved });
+    mustReportTransfer = false;
+    handleLaunchAnswer(answer, game, { request, launchDialog: popup, moved });
   };
   const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />, { blurred: true });
   void popup.closed.then(() => {
     open = false;
-    if (untold) tellOfMoney();
+    if (mustReportTransfer) showMoneyMoved();
   });
 };
 
-/** The one way to start a game. */
+/** Starts a game. If it may have a demo, the player can choose first. */
 export const openGame = async (
   game: GameRecord,
-  { wallet = false, moved = false, direct = false }: Road = {},
+  { wallet = false, moved = false, direct = false }: OpenGameOptions = {},
 ) => {
-  if (!direct && game.hasDemo !== undefined) return chooseHowToPlay(game, { moved });
-  const ask = () => (direct ? askForProvider(game) : askForGame(game, { wallet }));
-  const answer = await withLoadingDialog(game.name, ask());
-  if (answer) follow(answer, game, { ask, moved });
-  else if (moved) tellOfMoney();
+  if (!direct && game.hasDemo !== undefined) return openLaunchDialog(game, { moved });
+  const request = () => (direct ? requestProvider(game) : requestGame(game, { wallet }));
+  const answer = await withLoadingDialog(game.name, request());
+  if (answer) handleLaunchAnswer(answer, game, { request, moved });
+  else if (moved) showMoneyMoved();
 };
 
-/** Offers to move money into the game's wallet first. */
-export const openWithTransfer = (game: GameRecord, wallet: "ZUD" | "IDN"): void => {
+/** Lets the player transfer money to the game's wallet first. */
+export const openTransferDialog = (game: GameRecord, wallet: "ZUD" | "IDN"): void => {
   let next = () => {};
   const { closed } = openPopup((close) => {
-    const leaveFor = (chosen: () => void) => () => {
-      next = chosen;
+    const closeThen = (action: () => void) => () => {
+      next = action;
       close();
     };
     return (
       <WalletTransferDialog
         wallet={wallet}
-        onPlay={(moved) => leaveFor(() => void openGame(game, { wallet: wallet === "ZUD", moved }))()}
-        onDownload={wallet === "IDN" ? leaveFor(() => goToPageKey("downloadPoker")) : undefined}
+        onPlay={(moved) => closeThen(() => void openGame(game, { wallet: wallet === "ZUD", moved }))()}
+        onDownload={wallet === "IDN" ? closeThen(() => goToPageKey("downloadPoker")) : undefined}
       />
     );
   });

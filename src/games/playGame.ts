@@ -7,80 +7,81 @@ import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
 import { openInSeparateTab } from "~/money/openInSeparateTab";
 import { refreshMoney, refreshMoneyNowAndLater } from "~/money/refreshMoney";
-import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
+import { hasInAppBrowser, openInAppBrowser } from "~/platform/inAppBrowser";
 import { allowRotation, hideBars, keepPortrait, showBars } from "~/platform/screen";
-import { leavesGame } from "./gameLaunch";
+import { isGameExit } from "./gameLaunch";
 import type { GameSource } from "./gameSource";
 
-const comeBack = () => {
+const handleGameClosed = () => {
   void keepPortrait();
   void showBars();
   void refreshMoneyNowAndLater();
-  // Some rounds are settled a little later, and some games go on in a tab of their own.
+  // Some rounds are settled a few seconds later, and some games continue in a separate tab.
   setTimeout(refreshMoney, 5_000);
   refreshOnReturn(refreshMoneyNowAndLater);
 };
 
-/** A site hears nothing of a game, and would end the session of whoever plays for long: so it is asked something. */
-const keepSession = () => {
-  // On Android the game's window hides the client, so being hidden doesn't mean that nobody plays.
-  const plays = () => hasInAppWindow || !document.hidden;
-  const timer = setInterval(() => plays() && void refreshWalletBalance(), 5 * 60_000);
+/** The back office sees no activity during a game and would end the session, so the balance is polled. */
+const keepSessionAlive = () => {
+  // On Android, the in-app browser hides the client, although the player is still playing.
+  const isPlaying = () => hasInAppBrowser || !document.hidden;
+  const timer = setInterval(() => isPlaying() && void refreshWalletBalance(), 5 * 60_000);
   return () => clearInterval(timer);
 };
 
-/** Games of this provider run in a browser only. A page on https can't show one that comes over http. */
-const runsOutside = (game: GameRecord, address: string) =>
+/** Games of this provider only run in a separate tab. So do plain HTTP games, because an HTTPS page can't show them. */
+const needsSeparateTab = (game: GameRecord, address: string) =>
   game.name === "SKYWIND" || (location.protocol === "https:" && /^http:/i.test(address));
 
-type Launch = {
+type PlayOptions = {
   fullscreen?: boolean;
-  /** Asks the site for the game once more, and tells the player if it doesn't come. */
-  launchAnew?: () => Promise<GameSource | undefined>;
-  /** Called when the game's maker has sent the player back to the site before the game had loaded. */
+  /** Requests the game again. If that fails, the player sees a message. */
+  relaunch?: () => Promise<GameSource | undefined>;
+  /** Called if the game provider has sent the player back to the site before the game had loaded. */
   onRedirectedBack?: () => void;
 };
 
-/** Shows the game over the whole screen, which may be turned, until the player leaves it. */
+/** Shows the game on the whole screen, which may be rotated, until the player leaves it. */
 export const playGame = async (
   game: GameRecord,
   source: GameSource,
-  { fullscreen, launchAnew, onRedirectedBack }: Launch = {},
+  { fullscreen, relaunch, onRedirectedBack }: PlayOptions = {},
 ): Promise<void> => {
   const { address, fields } = source;
-  // The device's own browser can't be given a form.
-  if (address && !(fields && hasInAppWindow) && runsOutside(game, address))
+  // Form fields can't be passed to the device's own browser.
+  if (address && !(fields && hasInAppBrowser) && needsSeparateTab(game, address))
     return openInSeparateTab(game.name, address, "gameInNewTab", fields);
-  // A quick second tap would open a second window, and that one wouldn't close at its end.
+  // A double tap would open two in-app browsers, and one of them wouldn't close automatically.
   blockTaps();
   void allowRotation();
   void hideBars();
-  const letGo = keepSession();
+  const stopKeepAlive = keepSessionAlive();
   const openedAt = Date.now();
-  const onClosed = (stood = Number.POSITIVE_INFINITY) => {
-    letGo();
-    comeBack();
-    // The device's window doesn't tell whether a game has loaded. Whoever was sent on within seconds has seen none; but of
-    // a game that never finishes loading only its way home is told.
-    if (stood < 5_000 && Date.now() - openedAt < 60_000) onRedirectedBack?.();
+  const onClosed = (lastPageDuration = Number.POSITIVE_INFINITY) => {
+    stopKeepAlive();
+    handleGameClosed();
+    // The in-app browser doesn't report whether a game has loaded. If the player was redirected within seconds, it
+    // hasn't. After a minute this no longer counts, because a game that never finishes loading only reports its exit
+    // page.
+    if (lastPageDuration < 5_000 && Date.now() - openedAt < 60_000) onRedirectedBack?.();
   };
-  // Only the site's own page, which sends the form, may hear of the site: no maker of games does.
+  // The site's own page, which posts the form, may get the URL of the back office, but the game provider may not.
   const site = fields && siteConfig()?.baseUrl;
-  const options = { fields, site, closeText: t("Close"), isExitPage: leavesGame, onClosed };
-  if (address && (await openInAppWindow(address, options))) return;
+  const options = { fields, site, closeText: t("Close"), isExitPage: isGameExit, onClosed };
+  if (address && (await openInAppBrowser(address, options))) return;
   openWebFrame({
     ...source,
     name: game.name,
     game: true,
     fullscreen,
-    isExitPage: leavesGame,
+    isExitPage: isGameExit,
     onRedirectedBack,
     openInNewTab:
-      launchAnew &&
+      relaunch &&
       (async () => {
         blockTaps();
-        const next = await launchAnew();
-        // In a tab a page of the site's own server would get the client's origin.
+        const next = await relaunch();
+        // In a new tab, a page on the site's own server would have the client's origin.
         if (!next?.address || next.isOwn) return false;
         await openInSeparateTab(game.name, next.address, "gameInNewTab", next.fields);
         return true;

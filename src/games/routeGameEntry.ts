@@ -4,19 +4,19 @@ import { needsWalletTransfer } from "./needsWalletTransfer";
 
 export type Lobby = "slots" | "fish-hunter";
 
-/** Where a game was tapped: a tile of the home page or of a category page, a lobby's provider strip, a lobby's list. */
+/** Where a game was tapped: on the home page, on a category page, in a lobby's game list or in its provider strip. */
 export type TapPlace = "home" | "category" | "list" | { strip: Lobby };
 
 export type TapContext = {
   place: TapPlace;
   guest: boolean;
   currency: string;
-  /** Guests may try games of a lobby. */
+  /** Guests may try the games of a lobby. */
   demoBeforeLogin: boolean;
   wallets: WalletProviderRule[];
 };
 
-/** What a tap leads to. */
+/** What happens after a tap. */
 export type GameEntry =
   | { to: "login" }
   | { to: "loginQuestion"; text: "Please login to continue" | "DialogLoginError" }
@@ -26,19 +26,19 @@ export type GameEntry =
   | { to: "lobby"; lobby: Lobby }
   | { to: "game"; direct: boolean };
 
-/** Providers without a list of their own: the lobby starts them at once. */
+/** Providers without a game list. The lobby starts them directly. */
 const directProviders: Record<Lobby, string[]> = {
   slots: ["simpleplay", "realtime-gaming"],
   "fish-hunter": ["simpleplay", "realtime-gaming", "sbo"],
 };
 
-const lobbyOf = (category: string | undefined): Lobby | undefined =>
+const findLobby = (category: string | undefined): Lobby | undefined =>
   category === "slots" ? "slots" : /^fish[-_]hunter$/.test(category ?? "") ? "fish-hunter" : undefined;
 
 export const isDirectProvider = (lobby: Lobby, brandSlug: string | undefined) =>
   !!brandSlug && directProviders[lobby].includes(brandSlug.toLowerCase());
 
-/** The one rule for every tap on a game. */
+/** Decides what happens when the player taps a game. */
 export const routeGameEntry = (game: GameRecord, context: TapContext): GameEntry => {
   const { place, guest } = context;
   if (place === "list") return guest && !context.demoBeforeLogin ? { to: "login" } : { to: "choice" };
@@ -53,7 +53,7 @@ export const routeGameEntry = (game: GameRecord, context: TapContext): GameEntry
   const ownWallet = slug.includes("zud") || needsWalletTransfer(context.wallets, context.currency, game);
   if (!onStrip && !guest && ownWallet) return { to: "transfer", wallet: "ZUD" };
 
-  const lobby = onStrip ? place.strip : lobbyOf(game.category);
+  const lobby = onStrip ? place.strip : findLobby(game.category);
   if (lobby && isDirectProvider(lobby, game.brandSlug)) {
     if (!guest) return { to: "game", direct: true };
     return lobby === "slots" ? { to: "login" } : { to: "loginQuestion", text: "DialogLoginError" };

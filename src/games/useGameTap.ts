@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { askLogin, showDialog } from "~/controls/dialogs/dialogs";
+import { promptLogin, showDialog } from "~/controls/dialogs/dialogs";
 import { siteCurrency } from "~/core/amounts";
 import { openAccountPanel } from "~/core/goToPageKey";
 import type { GameRecord } from "~/core/records/game";
@@ -9,32 +9,31 @@ import { openLobby } from "./gamePages";
 import { preloadGameDialogs, withGameDialogs } from "./loadGameDialogs";
 import { type GameEntry, routeGameEntry, type TapPlace } from "./routeGameEntry";
 
-const refuse = (why: "blocked" | "maintenance") =>
+const showRefusal = (why: "blocked" | "maintenance") =>
   why === "blocked"
     ? showDialog({ kind: "warning", message: "blockedGamesWarning" })
     : showDialog({ kind: "message", title: "Maintenance", message: "This game is under maintenance" });
 
-const enter = (game: GameRecord, place: TapPlace, entry: GameEntry) => {
+const handleGameEntry = (game: GameRecord, place: TapPlace, entry: GameEntry) => {
   switch (entry.to) {
     case "login":
       return openAccountPanel();
     case "loginQuestion":
-      if (entry.text === "Please login to continue") return void askLogin();
+      if (entry.text === "Please login to continue") return void promptLogin();
       return void showDialog({ kind: "warning", message: entry.text }).then((ok) => ok && openAccountPanel());
     case "refusal":
-      return void refuse(entry.why);
+      return void showRefusal(entry.why);
     case "lobby":
       return openLobby(entry.lobby, game.brandSlug, { onStrip: typeof place === "object" });
     case "choice":
-      return void withGameDialogs((dialogs) => dialogs.chooseHowToPlay(game));
+      return void withGameDialogs((dialogs) => dialogs.openLaunchDialog(game));
     case "transfer":
-      return void withGameDialogs((dialogs) => dialogs.openWithTransfer(game, entry.wallet));
+      return void withGameDialogs((dialogs) => dialogs.openTransferDialog(game, entry.wallet));
     case "game":
       return void withGameDialogs((dialogs) => dialogs.openGame(game, { direct: entry.direct }));
   }
 };
 
-/** What every tile of a game does when it is tapped. */
 export const useGameTap = (place: TapPlace) => {
   useEffect(preloadGameDialogs, []);
   return (game: GameRecord): void => {
@@ -46,6 +45,6 @@ export const useGameTap = (place: TapPlace) => {
       demoBeforeLogin: !!config?.demoBeforeLogin,
       wallets: providers.wallets,
     };
-    enter(game, place, routeGameEntry(game, context));
+    handleGameEntry(game, place, routeGameEntry(game, context));
   };
 };

@@ -4,7 +4,7 @@ import { MdClose } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { IconButton } from "~/controls/IconButton";
-import { LoadingWords } from "~/controls/LoadingIndicator";
+import { LoadingAnnouncement } from "~/controls/LoadingIndicator";
 import { QueryContent } from "~/controls/QueryContent";
 import { useIsPending } from "~/controls/useSiteMutation";
 import { requestGetParsed } from "~/core/api/client";
@@ -16,7 +16,7 @@ import { flag, object, text } from "~/core/records/read";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./AddAccountDialog.module.css";
 import { AccountHolderField, ReceivingAccount } from "./ReceivingAccount";
-import { type AccountOffer, offersNoAccount, useNewAccount } from "./useNewAccount";
+import { type AccountOffer, hasNoProviders, useNewAccount } from "./useNewAccount";
 
 const readOffer = (body: unknown): AccountOffer | undefined => {
   const raw = object(body);
@@ -31,13 +31,13 @@ const readOffer = (body: unknown): AccountOffer | undefined => {
 
 type Options = {
   onlyWallets?: boolean;
-  /** Why the player meets this form, where he asked for something else. */
+  /** Explains why the dialog has opened, if the player had started something else. */
   reason?: TextKey;
 };
 
 type Props = Options & {
   close: () => void;
-  /** The account is there, or may be: whoever lists accounts has to ask anew. */
+  /** Called when the account has been added, and also if the outcome is unknown. */
   onSent: () => void;
 };
 
@@ -56,13 +56,9 @@ function AddAccountDialog({ onlyWallets = false, reason, close, onSent }: Props)
         <Dialog.Title className={styles.title}>{t("Add an account")}</Dialog.Title>
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} disabled={busy} />} />
       </header>
-      <LoadingWords busy={busy} />
+      <LoadingAnnouncement busy={busy} />
       {reason && <Dialog.Description className={styles.reason}>{t(reason)}</Dialog.Description>}
-      <QueryContent
-        query={offer}
-        isEmpty={offersNoAccount}
-        empty={t("No account can be added at the moment")}
-      >
+      <QueryContent query={offer} isEmpty={hasNoProviders} empty={t("No account can be added at the moment")}>
         {(choices) => <Form offer={choices} onlyWallets={onlyWallets} close={close} onSent={onSent} />}
       </QueryContent>
     </div>
@@ -80,7 +76,7 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: AccountOff
   });
   return (
     <form className={styles.form} onSubmit={send} noValidate inert={busy}>
-      <ReceivingAccount account={account} followed={!onlyWallets} />
+      <ReceivingAccount account={account} hasNextField={!onlyWallets} />
       {!onlyWallets && <AccountHolderField {...holder.props} enterKeyHint="done" />}
       <div className={styles.buttons}>
         <Button className={styles.cancel} onClick={close}>
@@ -95,15 +91,15 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: AccountOff
 }
 
 /**
- * Lets the player add an account of his over whatever he is doing. True when there may be one more now: all lists of
- * them are then asked for anew.
+ * Opens a dialog in which the player can add an account. Returns `true` if an account may have been added; all lists of
+ * accounts are refetched then.
  */
 export const openAddAccount = async (options: Options = {}): Promise<boolean> => {
   let sent = false;
   const onSent = () => {
     sent = true;
   };
-  // A stray tap beside it would cost all that was typed.
+  // An accidental tap outside would discard everything that the player has entered.
   await openPopup((close) => <AddAccountDialog {...options} close={close} onSent={onSent} />, {
     ignoreOutsideTap: true,
   }).closed;

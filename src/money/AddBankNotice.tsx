@@ -4,7 +4,7 @@ import { t } from "~/core/texts/texts";
 import { openAddAccount } from "./AddAccountDialog";
 import styles from "./AddBankNotice.module.css";
 
-/** Stands where the player's accounts would be, and leads to the form for his first. */
+/** Replaces the list of accounts if the player has none. Opens the dialog that adds one. */
 export const AddBankNotice = () => (
   <Button className={`readable ${styles.notice}`} onClick={() => openAddAccount()}>
     <MdAdd aria-hidden="true" /> <span>{t("addYourBankData")}</span>

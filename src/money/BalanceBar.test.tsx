@@ -24,7 +24,7 @@ beforeEach(() => {
   );
 });
 
-test("each page asks for the balance; one that can't be told again stays and says why at a tap", async () => {
+test("refetches the balance on a page change; if that fails, the old one stays and a tap shows the error", async () => {
   await screen.findByText("1,000.50");
   office.answers.getBal = { message: "Busy, please wait" };
   useNavigationState.setState({ pageKey: "Promo" });
@@ -39,35 +39,35 @@ test("each page asks for the balance; one that can't be told again stays and say
   expect(office.requests("ajaxZUDBal")).toEqual([]);
 });
 
-test("after a payment the balance is asked for later, too, but no look breaks off the one before", async () => {
+test("later refetches after a payment are skipped while a request is pending or a dialog is open", async () => {
   await screen.findByText("1,000.50");
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   let money = 1_050;
   office.answers.getBal = () =>
     new Promise((answer) => setTimeout(() => answer({ data: `${money}.50` }), 20_000));
-  const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+  const advanceSeconds = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
   void refreshMoneyNowAndLater();
-  await pass(21);
+  await advanceSeconds(21);
   expect(screen.getByText("1,050.50")).toBeTruthy();
   money = 1_100;
-  await pass(60);
+  await advanceSeconds(60);
   expect(screen.getByText("1,100.50")).toBeTruthy();
   expect(office.requests("getBal")).toHaveLength(3);
   void refreshMoneyNowAndLater();
-  // Forms in dialogs need a balance, and a look may fail.
+  // A failed refetch would disable forms in dialogs that need the balance.
   void showDialog({ kind: "plain", message: "" });
-  await pass(81);
+  await advanceSeconds(81);
   expect(office.requests("getBal")).toHaveLength(4);
 });
 
 test.each([
-  ["done", { amt: "75000.00" }, "Transfer Successfull"],
-  ["refused", { message: "The ZUD wallet is closed." }, "The ZUD wallet is closed."],
-  ["unreadable", webPage(), "transferOutcomeUnknown"],
-  ["kept from the site", webPage("<html>Forbidden</html>", 403), "Something went wrong!"],
-  ["done without a word", {}, "Transfer Successfull"],
-])("a game's wallet is emptied once for two quick taps: %s", async (_, reply, said) => {
+  ["success", { amt: "75000.00" }, "Transfer Successfull"],
+  ["refusal", { message: "The ZUD wallet is closed." }, "The ZUD wallet is closed."],
+  ["unreadable response", webPage(), "transferOutcomeUnknown"],
+  ["403 web page", webPage("<html>Forbidden</html>", 403), "Something went wrong!"],
+  ["empty JSON object", {}, "Transfer Successfull"],
+])("a double tap transfers the ZUD balance once; response: %s", async (_, reply, expectedMessage) => {
   office.answers.ajaxZUDTran = reply;
   fireEvent.click(screen.getByText("Game Transfer"));
   await screen.findByText("75,000.00");
@@ -76,9 +76,9 @@ test.each([
   office.answers.ajaxZUDBal = { data: "0.00" };
   fireEvent.click(button());
   fireEvent.click(button());
-  expect(await screen.findByText(said)).toBeTruthy();
+  expect(await screen.findByText(expectedMessage)).toBeTruthy();
   expect(office.requests("ajaxZUDTran").map(({ json }) => json)).toEqual([{ amt: "75000.00" }]);
-  // Both balances are asked anew, and nothing is left to move.
+  // Both balances are refetched, and the ZUD wallet is now empty.
   await screen.findByText("0.00");
   expect(office.requests("getBal")).toHaveLength(2);
   expect(button().disabled).toBe(true);

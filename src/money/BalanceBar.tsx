@@ -12,7 +12,7 @@ import { useDelayedRefetch } from "./delayedRefetch";
 import { GameWalletList } from "./GameWalletList";
 import { refreshZudBalance } from "./gameWallets";
 
-/** Each page shows what the player has now: he may have come from one that spent something. */
+/** Refetches the balance on each page change, because the player may have spent money on the previous page. */
 const useRefreshOnPageChange = () =>
   useEffect(
     () =>
@@ -22,13 +22,13 @@ const useRefreshOnPageChange = () =>
     [],
   );
 
-/** The main wallet, and where the site shows them those of the games. */
+/** Balance of the main wallet. On sites with game wallets, a button shows those as well. */
 export function BalanceBar() {
   const balance = useBalance();
   const hasGameWallets = useSiteState((s) => !!s.providers.showWallet);
   const [open, setOpen] = useState(false);
   useRefreshOnPageChange();
-  // A look that fails would close the form for a game's wallet while the player fills it in.
+  // Skipped while a dialog is open, because a failed refetch would disable a transfer form in it.
   useDelayedRefetch(
     () => useDialogs.getState().dialogs.length > 0 || void balance.refetch({ cancelRefetch: false }),
   );

@@ -9,29 +9,29 @@ import styles from "./BalanceFigure.module.css";
 
 type Props = {
   balance: UseQueryResult<number>;
-  /** With it a new figure is read out by itself, under this name. Of several on a page only one should have it. */
+  /** Label for screen readers, which then announce each change. Set it for only one balance per page. */
   name?: string;
   className?: string;
 };
 
 /**
- * A balance as the back office last told it; a tap asks anew. When that fails the known figure stays, dimmed
- * and marked, and a tap tells why: a button beside it has to ask again then.
+ * Shows the last known balance; a tap refetches it. If that fails, the old balance stays, dimmed and with a warning
+ * icon. A tap then shows the error, so the caller needs a separate button for refetching.
  */
 export function BalanceFigure({ balance, name, className = "" }: Props) {
   const { data, error, isFetching, refetch } = balance;
   const message = error ? messageOf(error) : undefined;
-  const doubtful = data !== undefined && !!message && !isFetching;
+  const isOutdated = data !== undefined && !!message && !isFetching;
 
-  const tap = () => {
-    if (doubtful) void showDialog({ kind: "warning", message });
+  const handleTap = () => {
+    if (isOutdated) void showDialog({ kind: "warning", message });
     else if (!isFetching) void refetch();
   };
   return (
     <span className={`${styles.figure} ${className}`}>
-      {/* The old figure stays while a new one is asked for: so screen readers speak only when it has changed. */}
+      {/* The old balance stays here during a refetch, so that screen readers only announce changes. */}
       <span
-        className={isFetching ? styles.old : doubtful ? styles.doubtful : ""}
+        className={isFetching ? styles.refreshing : isOutdated ? styles.outdated : ""}
         aria-live={name ? "polite" : undefined}
         aria-atomic="true"
       >
@@ -39,16 +39,16 @@ export function BalanceFigure({ balance, name, className = "" }: Props) {
         <span>{data === undefined ? message : formatMoney(data)}</span>
       </span>
       {isFetching && (
-        <span className={styles.sign}>
+        <span className={styles.spinner}>
           <SmallLoadingIndicator />
         </span>
       )}
-      {doubtful && <MdErrorOutline className={styles.mark} aria-hidden="true" />}
+      {isOutdated && <MdErrorOutline className={styles.warningIcon} aria-hidden="true" />}
       <button
         type="button"
-        className={styles.tap}
-        onClick={tap}
-        {...(doubtful ? { "aria-label": t("Not up to date") } : { tabIndex: -1, "aria-hidden": true })}
+        className={styles.tapArea}
+        onClick={handleTap}
+        {...(isOutdated ? { "aria-label": t("Not up to date") } : { tabIndex: -1, "aria-hidden": true })}
       />
     </span>
   );

@@ -4,7 +4,7 @@ import styles from "./BankStatusDot.module.css";
 const offline = 2;
 export const isOffline = ({ status }: { status?: number }) => status === offline;
 
-/** Isn't shown where the site doesn't tell. */
+/** Renders nothing if the status is unknown. */
 export function BankStatusDot({ status }: { status: number | undefined }) {
   return (
     status !== undefined && (

@@ -8,7 +8,7 @@ import styles from "./GameWalletList.module.css";
 import { transferFromZud, useZudBalance } from "./gameWallets";
 import { refreshMoney } from "./refreshMoney";
 
-/** What lies in the wallets of games, with the way back to the main one. Only ZUD has such a wallet. */
+/** Balance of the ZUD wallet and a button that transfers it to the main wallet. Other game wallets aren't listed. */
 export function GameWalletList() {
   const balance = useZudBalance();
   const [busy, send] = useSiteMutation("transfer");

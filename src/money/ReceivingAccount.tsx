@@ -24,13 +24,12 @@ export function AccountHolderField(field: TextFieldProps) {
 
 type Props = {
   account: ReceivingAccountForm;
-  /** Another field follows. */
-  followed?: boolean;
+  hasNextField?: boolean;
 };
 
-/** Bank or e-wallet, which one, and the number there. */
-export function ReceivingAccount({ account, followed = false }: Props) {
-  const { kinds, kind, choose, providers, provider, number } = account;
+/** Fields for the account that will receive money: bank or e-wallet, its name and the account number. */
+export function ReceivingAccount({ account, hasNextField = false }: Props) {
+  const { kinds, kind, chooseKind, providers, provider, number } = account;
   return (
     <>
       <RadioGroup
@@ -38,7 +37,7 @@ export function ReceivingAccount({ account, followed = false }: Props) {
         labelShown
         options={kinds.map((offered) => [offered, t(kindNames[offered])])}
         value={kind}
-        onChange={choose}
+        onChange={chooseKind}
       />
       <Select
         {...provider.props}
@@ -52,7 +51,7 @@ export function ReceivingAccount({ account, followed = false }: Props) {
         name="account-number"
         keyboard="digits"
         autoComplete="off"
-        enterKeyHint={followed ? "next" : "done"}
+        enterKeyHint={hasNextField ? "next" : "done"}
         mark={undefined}
       />
     </>

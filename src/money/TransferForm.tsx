@@ -10,76 +10,86 @@ import { useSiteMutation } from "~/controls/useSiteMutation";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
 import { closeKeyboardOnEnter } from "./closeKeyboardOnEnter";
-import { type GameWallet, isEnoughToTransfer, transferStep, transferToGame } from "./gameWallets";
+import { type GameWallet, getTransferStep, isEnoughToTransfer, transferToGame } from "./gameWallets";
 import { refreshMoney } from "./refreshMoney";
 import styles from "./TransferForm.module.css";
 
 type Props = {
   wallet: GameWallet;
   balance: number;
-  /** The money lies where the game can take it. */
-  onMoved: () => void;
+  /** Called after a successful transfer, unless the player has closed the form. */
+  onTransferred: () => void;
 };
 
-const tell = (message: string, kind: "warning" | "success" = "warning") =>
+const showMessage = (message: string, kind: "warning" | "success" = "warning") =>
   void showDialog({ kind, message }, { separate: true });
 
-/** Moves whole amounts from the main wallet into the game's. */
-export function TransferForm({ wallet, balance, onMoved }: Props) {
-  const [wanted, setWanted] = useState<number>();
+/** Transfers whole amounts from the main wallet to a game wallet. */
+export function TransferForm({ wallet, balance, onTransferred }: Props) {
+  const [enteredAmount, setEnteredAmount] = useState<number>();
   const [busy, send] = useSiteMutation("transfer");
   const form = useRef<HTMLFormElement>(null);
 
-  const most = Math.max(0, Math.floor(balance));
-  const step = transferStep(wallet, siteCurrency());
-  const amount = Math.min(wanted ?? 0, most);
-  const stops = Math.ceil(most / step);
+  const maxAmount = Math.max(0, Math.floor(balance));
+  const step = getTransferStep(wallet, siteCurrency());
+  const amount = Math.min(enteredAmount ?? 0, maxAmount);
+  const stepCount = Math.ceil(maxAmount / step);
   const heading = t("Transfer to {wallet} Wallet", { wallet });
 
   const transfer = async () => {
     const answer = await transferToGame(wallet, amount, balance);
     if (!answer) return;
     const { accepted, outcome, message = heading } = answer;
-    // A player who has closed the dialog meanwhile wants to know of his money, but not to play.
-    const goesOn = accepted && form.current !== null;
-    if (goesOn) onMoved();
-    // With ZUD the game opens at once: a toast tells over it where the money is, whatever the game shows then.
-    if (goesOn && wallet === "ZUD") showToast(`${heading}: ${formatMoney(amount)}`, { long: true });
-    else tell(message, accepted ? "success" : "warning");
-    // Back to the true balance, without the wanted amount taken off: the player has to see whether his money has gone.
-    if (accepted || outcome === "unknown") setWanted(undefined);
-    // Until it is known what the wallets hold now, nothing more is sent.
+    // If the player has closed the form in the meantime, only the outcome is shown.
+    const canContinue = accepted && form.current !== null;
+    if (canContinue) onTransferred();
+    // With ZUD the game opens immediately, so a toast above the game confirms the transfer.
+    if (canContinue && wallet === "ZUD") showToast(`${heading}: ${formatMoney(amount)}`, { long: true });
+    else showMessage(message, accepted ? "success" : "warning");
+    // Resets the amount, which is subtracted from the balance shown, so that the player sees the actual balance.
+    if (accepted || outcome === "unknown") setEnteredAmount(undefined);
+    // Keeps the form disabled until the balances have been refetched.
     await refreshMoney();
   };
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
     if (isEnoughToTransfer(wallet, amount)) void send(transfer);
-    else tell("Warning !. Please enter a bigger amount. Thank You!");
+    else showMessage("Warning !. Please enter a bigger amount. Thank You!");
   };
 
   return (
     <form ref={form} className={styles.form} onSubmit={submit} onKeyDown={closeKeyboardOnEnter}>
       <p className={styles.label}>{t("From Main Wallet")}</p>
       <output className={styles.balance}>
-        {/* While money moves nobody knows whether the balance still holds it. */}
+        {/* During the transfer it is unknown whether the balance still includes the amount. */}
         {busy ? <SmallLoadingIndicator /> : formatMoney(balance - amount)}
       </output>
       <span className={styles.arrow} aria-hidden="true">
         <MdArrowDownward />
       </span>
       <p className={styles.label}>{heading}</p>
-      <fieldset className={styles.slider} disabled={busy || most === 0}>
-        <IconButton icon={MdRemove} label={t("Less")} onClick={() => setWanted(Math.max(0, amount - step))} />
+      <fieldset className={styles.slider} disabled={busy || maxAmount === 0}>
+        <IconButton
+          icon={MdRemove}
+          label={t("Less")}
+          onClick={() => setEnteredAmount(Math.max(0, amount - step))}
+        />
         <input
           type="range"
           aria-label={t("Amount")}
           aria-valuetext={formatAmount(amount)}
-          max={Math.max(1, stops)}
-          value={amount === most ? stops : Math.floor(amount / step)}
-          onChange={(event) => setWanted(Math.min(most, event.currentTarget.valueAsNumber * step))}
+          max={Math.max(1, stepCount)}
+          value={amount === maxAmount ? stepCount : Math.floor(amount / step)}
+          onChange={(event) =>
+            setEnteredAmount(Math.min(maxAmount, event.currentTarget.valueAsNumber * step))
+          }
         />
-        <IconButton icon={MdAdd} label={t("More")} onClick={() => setWanted(Math.min(most, amount + step))} />
+        <IconButton
+          icon={MdAdd}
+          label={t("More")}
+          onClick={() => setEnteredAmount(Math.min(maxAmount, amount + step))}
+        />
       </fieldset>
       <AmountInput
         className={styles.amount}
@@ -87,17 +97,22 @@ export function TransferForm({ wallet, balance, onMoved }: Props) {
         labelHidden
         hint="0"
         disabled={busy}
-        value={wanted === undefined ? undefined : amount}
-        onChange={setWanted}
+        value={enteredAmount === undefined ? undefined : amount}
+        onChange={setEnteredAmount}
         after={
-          <button type="button" className={styles.all} disabled={busy} onClick={() => setWanted(most)}>
+          <button
+            type="button"
+            className={styles.all}
+            disabled={busy}
+            onClick={() => setEnteredAmount(maxAmount)}
+          >
             {t("All")}
           </button>
         }
       />
       <p className={styles.limits}>
         <span>{`${t("Min")} ${formatAmount(step)}`}</span>
-        <span>{`${t("Max")} ${formatAmount(most)}`}</span>
+        <span>{`${t("Max")} ${formatAmount(maxAmount)}`}</span>
       </p>
       <Button type="submit" className={styles.submit} busy={busy}>
         {t("Submit")}

@@ -4,7 +4,6 @@ import { fetchData } from "~/core/api/fetchData";
 import { queryClient } from "~/core/api/queryClient";
 import { useWhileLoggedIn } from "~/core/session";
 
-/** What a wallet holds, as the back office last told it. */
 const balanceQuery = (path: "getBal" | "getRefWalletBal") =>
   queryOptions({
     queryKey: [path],
@@ -15,13 +14,12 @@ const balanceQuery = (path: "getBal" | "getRefWalletBal") =>
 const mainWallet = balanceQuery("getBal");
 const referralWallet = balanceQuery("getRefWalletBal");
 
-/** The main wallet of the player. `anew`: each screen that opens with it asks again. */
-export const useBalance = ({ anew = false } = {}) =>
-  useQuery({ ...mainWallet, enabled: useWhileLoggedIn(), refetchOnMount: anew ? "always" : true });
+/** Balance of the main wallet. `alwaysRefetch` refetches it on each mount, even if it is cached. */
+export const useBalance = ({ alwaysRefetch = false } = {}) =>
+  useQuery({ ...mainWallet, enabled: useWhileLoggedIn(), refetchOnMount: alwaysRefetch ? "always" : true });
 
-/** What the player has earned by bringing friends, asked for by each screen. Fails for whoever isn't a referrer. */
+/** Balance of the referral wallet, refetched on each mount. The request fails for players who aren't referrers. */
 export const useReferralBalance = () =>
   useQuery({ ...referralWallet, enabled: useWhileLoggedIn(), refetchOnMount: "always" });
 
-/** Asks anew: after every movement of money, after a game, at a tap. */
 export const refreshWalletBalance = () => queryClient.invalidateQueries(mainWallet);

@@ -1,26 +1,26 @@
 import { useEffect, useEffectEvent } from "react";
 import { createPlayerStore } from "~/core/session";
 
-/** Milliseconds until a lagging database has filled its lists, and until a slow one has. */
+/** Delays in milliseconds. A new payment can take this long to appear in the back office's lists. */
 const delays = [15_000, 60_000];
 
 /**
- * Since when the site may not have told yet what became of the money. Whoever has paid in a tab of its own is often sent
- * home there, to a client that has only just started: the company's page is its referrer.
+ * Start of the delays. If the client opens with a referrer, a payment page may have just redirected the player here, so
+ * the delays start immediately.
  */
-const useUnclear = createPlayerStore({ since: document.referrer ? Date.now() : undefined });
+const useRefetchStart = createPlayerStore({ startedAt: document.referrer ? Date.now() : undefined });
 
-/** Makes what shows the player's money look again later: a list that lacks a payment invites him to pay it twice. */
-export const refetchLater = () => useUnclear.setState({ since: Date.now() });
+/** Schedules the refetches of `useDelayedRefetch`. Players who don't find a payment in a list might pay again. */
+export const refetchLater = () => useRefetchStart.setState({ startedAt: Date.now() });
 
-/** For what shows the player's money, while it shows. */
-export const useDelayedRefetch = (look: () => void) => {
-  const since = useUnclear((s) => s.since);
-  const lookAgain = useEffectEvent(look);
+/** Calls `refetch` after each delay. For components that show balances or payments. */
+export const useDelayedRefetch = (refetch: () => void) => {
+  const startedAt = useRefetchStart((s) => s.startedAt);
+  const refetchLatest = useEffectEvent(refetch);
   useEffect(() => {
-    if (since === undefined) return;
-    const left = delays.map((delay) => since + delay - Date.now()).filter((time) => time > 0);
-    const timers = left.map((time) => setTimeout(() => lookAgain(), time));
+    if (startedAt === undefined) return;
+    const remainingDelays = delays.map((delay) => startedAt + delay - Date.now()).filter((time) => time > 0);
+    const timers = remainingDelays.map((time) => setTimeout(() => refetchLatest(), time));
     return () => timers.forEach(clearTimeout);
-  }, [since]);
+  }, [startedAt]);
 };

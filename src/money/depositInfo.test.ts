@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { registeredAccountLabel, senderAccountLabel, siteAccountLabel } from "./accountLabel";
+import { formatRegisteredAccount, formatSenderAccount, formatSiteAccount } from "./accountLabel";
 import { readDepositInfo } from "./depositInfo";
 
 const setting = { id: { $oid: "a1" }, acc_name: "BUDI", acc_no: "0123", min_deposit: "100.000", status: "2" };
@@ -7,8 +7,8 @@ const bank = { bank_name: "BCA", bank_image: "bca", setting };
 
 test.each([
   ["a list", [bank, "?", { bank_name: "no account" }]],
-  ["an object of entries", { x: bank, y: null }],
-])("site banks as %s", (_, site_bank_list) => {
+  ["an object", { x: bank, y: null }],
+])("reads the site's bank accounts from %s", (_, site_bank_list) => {
   expect(readDepositInfo({ site_bank_list })?.accounts.bank).toEqual([
     expect.objectContaining({
       id: "a1",
@@ -22,7 +22,7 @@ test.each([
   ]);
 });
 
-test("wallets show the number to pay to and the picture of their provider, unless the channel is off", () => {
+test("reads the full number and QR image of e-wallets, and no accounts of disabled channels", () => {
   const wallet = { id: "w1", bank_name: "Pocket", acc_no: "masked", o_acc_no: "0812", is_show_acc_name: 0 };
   const data = {
     has_ewallet: "1",
@@ -45,7 +45,7 @@ test("wallets show the number to pay to and the picture of their provider, unles
   });
 });
 
-test("of two wallets with one name nobody takes the other's picture; one that is listed twice is one", () => {
+test("two wallets with the same name get no QR image, but one that is listed twice keeps its image", () => {
   const [tron, ether] = [
     { id: "w1", bank_name: "USDT", network: "TRC20" },
     { id: "w2", bank_name: "USDT", network: "ERC20" },
@@ -63,7 +63,7 @@ test("of two wallets with one name nobody takes the other's picture; one that is
   expect(crypto(tron, tron)).toMatchObject([{ name: "USDT (TRC20)", qrImage: "qr.png" }]);
 });
 
-test("a wallet doesn't take the picture of a closed one with the same name", () => {
+test("a wallet ignores the QR image of another wallet number with the same name", () => {
   const picture = (acc_no: string) => ({
     provider_name: "USDT",
     method: 8,
@@ -82,13 +82,13 @@ test.each([
   ["10 USDT", undefined],
   ["2.5%", undefined],
   [undefined, undefined],
-])("a limit of %j counts as %j", (min_deposit, min) => {
+])("reads the minimum deposit %j as %j", (min_deposit, min) => {
   const account = readDepositInfo({ site_bank_list: [{ setting: { id: "a1", min_deposit } }] })?.accounts
     .bank[0];
-  expect(account).toMatchObject({ min, minWritten: min_deposit });
+  expect(account).toMatchObject({ min, rawMin: min_deposit });
 });
 
-test("a gateway that doesn't tell what it takes is of the kind that it is listed under", () => {
+test("a gateway without a `method` gets the key of its list", () => {
   const gateways_lists = { ewallet: [{ gateway: "a" }, { gateway: "b", method: "qris" }] };
   expect(readDepositInfo({ gateways_lists })?.gateways.ewallet).toMatchObject([
     { method: "ewallet" },
@@ -99,7 +99,7 @@ test("a gateway that doesn't tell what it takes is of the kind that it is listed
 test.each([
   [false, ["b", "a", "payment_gateways-qris"]],
   [true, ["payment_gateways-qris", "b", "a"]],
-])("the order of the ways, gateways first: %s", (is_auto_approved_on_top, methods) => {
+])("orders the deposit methods with gateways first: %s", (is_auto_approved_on_top, methods) => {
   const sequence = { b: 2, a: "1", colours: { x: 1 } };
   const data = { sequence, gateways_lists: { qris: [] }, is_auto_approved_on_top };
   expect(readDepositInfo(data)?.methods).toEqual(methods);
@@ -109,7 +109,7 @@ test.each([
   [{ redirectUrl: "/x", is_show_register_bank: true }, true],
   [{ redirectUrl: "/x", is_show_register_bank: "0" }, false],
   [{ is_show_register_bank: true }, false],
-])("%j bars the way: %s", (data, accountMissing) => {
+])("with the deposit info %j the player has to add an account first: %s", (data, accountMissing) => {
   expect(readDepositInfo(data)).toMatchObject({ accountMissing });
 });
 
@@ -128,28 +128,30 @@ test.each([
   ],
   [{ percent_check: 1, admin_fee: "3000" }, undefined],
   [{}, undefined],
-])("commission of %j", (fee, read) => {
+])("reads the fee %j as %j", (fee, expected) => {
   const account = { ...setting, ...fee };
-  expect(readDepositInfo({ site_bank_list: [{ setting: account }] })?.accounts.bank[0]?.fee).toEqual(read);
+  expect(readDepositInfo({ site_bank_list: [{ setting: account }] })?.accounts.bank[0]?.fee).toEqual(
+    expected,
+  );
 });
 
 test.each([
   [
-    siteAccountLabel({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: false }),
+    formatSiteAccount({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: false }),
     "BCA - BUDI SANTOSO",
   ],
   [
-    siteAccountLabel({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: true }),
+    formatSiteAccount({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: true }),
     "BCA - XXXX - XXXX -TOSO",
   ],
   [
-    siteAccountLabel({ name: "BCA", holder: "Jo", holderShown: true, holderMasked: true }),
+    formatSiteAccount({ name: "BCA", holder: "Jo", holderShown: true, holderMasked: true }),
     "BCA - XXXX - XXXX -Jo",
   ],
-  [siteAccountLabel({ name: "BCA", holder: "BUDI", holderShown: false, holderMasked: false }), "BCA"],
-  [siteAccountLabel({ name: "BCA", holderShown: true, holderMasked: true }), "BCA"],
-  [senderAccountLabel({ name: "BCA", number: "1234567890" }), "BCA - XXXX - XXXX -7890"],
-  [registeredAccountLabel({ name: "BCA", number: "1234567890" }), "BCA (1234567890)"],
-])("an account is called %s", (label, expected) => {
+  [formatSiteAccount({ name: "BCA", holder: "BUDI", holderShown: false, holderMasked: false }), "BCA"],
+  [formatSiteAccount({ name: "BCA", holderShown: true, holderMasked: true }), "BCA"],
+  [formatSenderAccount({ name: "BCA", number: "1234567890" }), "BCA - XXXX - XXXX -7890"],
+  [formatRegisteredAccount({ name: "BCA", number: "1234567890" }), "BCA (1234567890)"],
+])('formats the account label "%s"', (label, expected) => {
   expect(label).toBe(expected);
 });

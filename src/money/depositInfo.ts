@@ -3,24 +3,23 @@ import { fetchData } from "~/core/api/fetchData";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
 import { flag, idOf, list, listOf, object, type Raw, text, texts } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
-import { type AccountOption, type DepositChannel, readAccount, unmaskedNumber } from "./siteAccount";
+import { type AccountOption, type DepositChannel, readAccount, unmaskNumber } from "./siteAccount";
 
 const gatewayKinds = ["bank", "ewallet", "qris", "crypto"] as const;
 export type GatewayKind = (typeof gatewayKinds)[number];
 
-/** A company that takes the money itself and confirms it at once. */
+/** A payment gateway, which receives the money and confirms the deposit automatically. */
 export type Gateway = { code: string; method?: string; maintenance: boolean; channels: string[] };
 
-/** All ways to pay in. */
 export type DepositInfo = {
-  /** Without an account of his own, the player may neither pay in nor take out. */
+  /** The player has to add an account before they can deposit or withdraw. */
   accountMissing: boolean;
-  /** Names of the ways in the site's order: "bank_manual", "payment_gateways-qris". */
+  /** Keys of the deposit methods in the site's order, such as "bank_manual" and "payment_gateways-qris". */
   methods: string[];
-  /** Empty where the site has switched the channel off. */
+  /** A disabled channel has an empty list. */
   accounts: Record<DepositChannel, AccountOption[]>;
   gateways: Record<GatewayKind, Gateway[]>;
-  /** Files of the channels' logos, by their codes. */
+  /** File names of the logos, by channel code. */
   channelLogos: Record<string, string | undefined>;
   /** HTML. */
   notice?: string;
@@ -42,35 +41,39 @@ const readFund = (raw: Raw): AccountOption | undefined => {
     : undefined;
 };
 
-/** The site may name an account twice. */
+/** Removes duplicates, because the site may list an account twice. */
 const uniqueById = <T extends { id: string }>(accounts: T[]): T[] => [
   ...new Map(accounts.map((account) => [account.id, account])).values(),
 ];
 
-/** E-wallets and crypto wallets have the number to pay to in a field of its own. */
+/** E-wallets and crypto wallets have their full number in a separate field. */
 const readWallet = (raw: Raw) => {
   const account = readFund(raw);
   const network = text(raw.network) ?? text(raw.Network);
   return account && { ...account, number: text(raw.o_acc_no) ?? account.number, network };
 };
 
-/** The wallets' QR pictures lie in another list, by names only: where two share one, nobody knows whose it is. */
+/**
+ * The QR images are in another list and are matched by name. Wallets with the same name get no image, because it could
+ * belong to either of them.
+ */
 const readSiteWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
-  const pictures = listOf(fundMethods, (raw) =>
+  const qrImages = listOf(fundMethods, (raw) =>
     text(raw.method) === method
       ? { ...readAccount(object(raw.setting) ?? {}), name: text(raw.provider_name) }
       : undefined,
   );
   const wallets = uniqueById(listOf(value, readWallet));
   return wallets.map(({ network, name, ...wallet }) => {
-    const isOnly = wallets.filter((other) => other.name === name).length === 1;
-    // The picture of a closed wallet with this name may still be there: its number tells.
-    const isOwn = ({ number = wallet.number }) => unmaskedNumber(number, wallet.number) === wallet.number;
-    const picture = pictures.findLast((one) => one.name === name && isOwn(one));
+    const hasUniqueName = wallets.filter((other) => other.name === name).length === 1;
+    // The list may still contain a closed wallet with the same name, but with a different number.
+    const hasSameNumber = ({ number = wallet.number }) =>
+      unmaskNumber(number, wallet.number) === wallet.number;
+    const match = qrImages.findLast((one) => one.name === name && hasSameNumber(one));
     return {
       ...wallet,
       name: network ? `${name} (${network})` : name,
-      qrImage: isOnly ? picture?.qrImage : undefined,
+      qrImage: hasUniqueName ? match?.qrImage : undefined,
     };
   });
 };
@@ -92,8 +95,8 @@ const readGateway =
 
 const readMethods = (data: Raw): string[] => {
   if (!data.sequence) return [];
-  const manual = Object.entries(object(data.sequence) ?? {}).flatMap(([name, place]) =>
-    typeof place === "object" ? [] : [name],
+  const manual = Object.entries(object(data.sequence) ?? {}).flatMap(([name, position]) =>
+    typeof position === "object" ? [] : [name],
   );
   const gateways = Object.keys(object(data.gateways_lists) ?? {}).map((kind) => `payment_gateways-${kind}`);
   return flag(data.is_auto_approved_on_top) ? [...gateways, ...manual] : [...manual, ...gateways];
@@ -103,20 +106,20 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
   const data = object(value);
   if (!data) return undefined;
   const [pulsa, topUp] = list(data.pulsa_fundmethod_list_group);
-  const whenOn = (isOn: unknown, accounts: AccountOption[]) => (flag(isOn) ? accounts : []);
+  const ifEnabled = (isOn: unknown, accounts: AccountOption[]) => (flag(isOn) ? accounts : []);
   const gateways = object(data.gateways_lists) ?? {};
   return {
     accountMissing: !!text(data.redirectUrl) && flag(data.is_show_register_bank, false),
     methods: readMethods(data),
     accounts: {
       bank: uniqueById(listOf(data.site_bank_list, readSiteBank)),
-      pulsa: whenOn(data.has_pulsa, uniqueById(listOf(pulsa, readFund))),
-      topUp: whenOn(data.has_pulsa, uniqueById(listOf(topUp, readFund))),
-      ewallet: whenOn(
+      pulsa: ifEnabled(data.has_pulsa, uniqueById(listOf(pulsa, readFund))),
+      topUp: ifEnabled(data.has_pulsa, uniqueById(listOf(topUp, readFund))),
+      ewallet: ifEnabled(
         data.has_ewallet,
         readSiteWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7"),
       ),
-      crypto: whenOn(
+      crypto: ifEnabled(
         data.has_crypto,
         readSiteWallets(data.crypto_fundmethod_list, data.newFundMethodList, "8"),
       ),
@@ -135,13 +138,11 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
   };
 };
 
-/** The ways to pay in, and whether the player may. */
 export const depositInfoQuery = queryOptions({
   queryKey: ["account/deposit"],
   queryFn: () => fetchData("account/deposit", readDepositInfo),
-  // The page and the tab in it ask one after the other when they open: one answer serves both.
+  // The page and its tab both request this when they open, so the second one uses the cached response.
   staleTime: 30_000,
 });
 
-/** Asked for when a page opens that depends on it. */
 export const useDepositInfo = () => useQuery({ ...depositInfoQuery, enabled: useWhileLoggedIn() });

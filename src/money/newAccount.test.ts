@@ -11,19 +11,25 @@ beforeEach(() => useDialogs.setState({ dialogs: [] }));
 const added = "Bank Registered Successfully!";
 
 test.each([
-  ["a yes", { m: "Added", data: [] }, "success", "Added", true],
-  ["words without accounts", { m: "Taken" }, "message", "Taken", undefined],
-  ["a message beside accounts", { message: "Taken", data: [] }, "message", "Taken", undefined],
-  ["errors", withStatus(422, { message: "No", errors: { acc_no: ["Taken"] } }), "list", "No", undefined],
-  ["nothing readable", webPage(), "message", "accountOutcomeUnknown", false],
+  ["success", { m: "Added", data: [] }, "success", "Added", true],
+  ["a message without accounts", { m: "Taken" }, "message", "Taken", undefined],
+  ["`message` together with accounts", { message: "Taken", data: [] }, "message", "Taken", undefined],
   [
-    "a crash",
+    "validation errors",
+    withStatus(422, { message: "No", errors: { acc_no: ["Taken"] } }),
+    "list",
+    "No",
+    undefined,
+  ],
+  ["an unreadable response", webPage(), "message", "accountOutcomeUnknown", false],
+  [
+    "a server error",
     withStatus(500, { exception: "E", message: "Oops", errors: ["SQLSTATE[40001]: Deadlock found"] }),
     "message",
     "accountOutcomeUnknown",
     false,
   ],
-])("an account that is answered by %s", async (_, answer, kind, message, sent) => {
+])("adding an account shows the outcome after %s", async (_, answer, kind, message, sent) => {
   office.answers["add-user-bank"] = answer;
   const onSent = vi.fn();
   await registerAccount(account, { onSent });
@@ -35,17 +41,20 @@ test.each([
 });
 
 test.each([
-  ["accounts", { data: { UserBankInfo: [] } }, "success", added],
+  ["a list of accounts", { data: { UserBankInfo: [] } }, "success", added],
   [
     "a message",
     { message: "Your account is suspended", statusCode: 200 },
     "message",
     "Your account is suspended",
   ],
-  ["an empty refusal", withStatus(403, {}), "message", "Bank Registration failed!"],
-  ["an empty crash", withStatus(500, {}), "message", "accountOutcomeUnknown"],
-])("an e-wallet by its own door, answered by %s", async (_, answer, kind, message) => {
-  office.answers.registerEwalletAccount = answer;
-  await registerAccount(account, { viaWalletEndpoint: true, onSent: () => {} });
-  expect(useDialogs.getState().dialogs.map(({ content }) => content)).toMatchObject([{ kind, message }]);
-});
+  ["an empty 403 response", withStatus(403, {}), "message", "Bank Registration failed!"],
+  ["an empty 500 response", withStatus(500, {}), "message", "accountOutcomeUnknown"],
+])(
+  "adding an account via the e-wallet endpoint shows the outcome after %s",
+  async (_, answer, kind, message) => {
+    office.answers.registerEwalletAccount = answer;
+    await registerAccount(account, { viaWalletEndpoint: true, onSent: () => {} });
+    expect(useDialogs.getState().dialogs.map(({ content }) => content)).toMatchObject([{ kind, message }]);
+  },
+);

@@ -5,7 +5,7 @@ import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
 import type { DepositInfo } from "./depositInfo";
-import { tellOutcome } from "./tellOutcome";
+import { showOutcome } from "./showOutcome";
 
 export type NewAccount = { kind: AccountKind; provider: string; holder: string; number: string };
 
@@ -18,13 +18,13 @@ const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
       acc_name: holder,
     }),
     {
-      // A yes may come without its sign: then it lists the accounts that there are now.
+      // A success response may lack the success flag, but then it lists the player's accounts in `data`.
       accepts: ({ accepted, message, all }) => accepted ?? (message ? !!all.data : undefined),
-      unknown: "accountOutcomeUnknown",
+      unknownMessage: "accountOutcomeUnknown",
     },
   );
 
-/** The site has another address for e-wallets alone. */
+/** Like `addAccount`, for the separate endpoint for e-wallets. */
 const addWallet = ({ provider, holder, number }: NewAccount) =>
   resolveOutcome(
     requestPostJson("registerEwalletAccount", {
@@ -36,13 +36,13 @@ const addWallet = ({ provider, holder, number }: NewAccount) =>
     {
       accepts: ({ accepted, message, all }, status) =>
         accepted ?? (isSuccessStatus(status) && !message && !!all.data),
-      unexplained: "Bank Registration failed!",
-      unknown: "accountOutcomeUnknown",
+      refusedMessage: "Bank Registration failed!",
+      unknownMessage: "accountOutcomeUnknown",
     },
   );
 
-/** Whatever lists the player's accounts. */
-const lists: ApiPath[] = [
+/** Endpoints whose responses depend on the player's accounts. */
+const accountListPaths: ApiPath[] = [
   "account/deposit",
   "account/load_deposit_form",
   "account/withdrawal",
@@ -50,8 +50,8 @@ const lists: ApiPath[] = [
 ];
 
 /**
- * Adds an account that the site may pay out to, and tells what came of it. When there may be one more now, `onSent` is
- * called, and all lists of accounts are asked for anew.
+ * Adds an account that the site can pay out to, and shows the outcome. If the account has been added or may have been,
+ * `onSent` is called and all lists of accounts are refetched.
  */
 export const registerAccount = async (
   account: NewAccount,
@@ -60,16 +60,16 @@ export const registerAccount = async (
   const answer = await (viaWalletEndpoint ? addWallet : addAccount)(account);
   if (!answer) return;
   const { outcome, message = "Bank Registered Successfully!" } = answer;
-  void tellOutcome({ ...answer, message });
+  void showOutcome({ ...answer, message });
   if (outcome !== "accepted" && outcome !== "unknown") return;
   const added = outcome === "accepted";
-  // What the site has said counts at once: its next answer may come late, or not at all.
+  // Updates the cached data immediately, because the refetch may be slow or fail.
   if (added)
     queryClient.setQueryData<DepositInfo>(
       ["account/deposit"],
       (info) => info && { ...info, accountMissing: false },
     );
   onSent(added);
-  // Nobody waits for the lists: on a bad line they take a minute.
-  for (const path of lists) void queryClient.invalidateQueries({ queryKey: [path] });
+  // Not awaited, because on a slow connection the refetch can take a minute.
+  for (const path of accountListPaths) void queryClient.invalidateQueries({ queryKey: [path] });
 };

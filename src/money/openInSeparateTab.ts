@@ -5,8 +5,8 @@ import { type Fields, openAddress, openBrowserTab } from "~/platform/links";
 import { refreshMoneyNowAndLater } from "./refreshMoney";
 
 /**
- * Opens what runs beside the client: in a tab, or in the device's browser. What it costs or brings shows once the player
- * looks at the client again. `text` says what waits behind a link that he has to tap himself.
+ * Opens a page in a new tab or in the device's browser, and refetches balances each time the player returns. If the tab
+ * is blocked, a dialog shows `text` and a link to the page.
  */
 export const openInSeparateTab = async (
   name: string,

@@ -4,18 +4,18 @@ import { offerLink } from "~/controls/dialogs/offerLink";
 import { queryClient } from "~/core/api/queryClient";
 import type { SiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
-import { type InAppWindowOptions, openInAppWindow } from "~/platform/inAppWindow";
+import { type InAppBrowserOptions, openInAppBrowser } from "~/platform/inAppBrowser";
 import { openAddress } from "~/platform/links";
-import { endsPayment, openPayment } from "./paymentPage";
+import { isPaymentEnd, openPayment } from "./paymentPage";
 
-vi.mock("~/platform/inAppWindow", () => ({ openInAppWindow: vi.fn(async () => false) }));
+vi.mock("~/platform/inAppBrowser", () => ({ openInAppBrowser: vi.fn(async () => false) }));
 vi.mock("~/platform/links", () => ({
   openAddress: vi.fn(async () => true),
   openBrowserTab: async () => false,
 }));
 vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
 
-const asked = vi.spyOn(queryClient, "invalidateQueries");
+const invalidateQueries = vi.spyOn(queryClient, "invalidateQueries");
 beforeEach(() => void vi.resetAllMocks());
 
 test.each([
@@ -27,14 +27,14 @@ test.each([
   ["https://bank.example/login", false],
   ["https://site.example/?status=paid", true],
   ["https://site.example/pay/7", false],
-])("%s ends a payment: %s", (address, ends) => {
+])("the URL %s means that the payment has ended: %s", (address, ends) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
-  expect(endsPayment(address, ["https://shop.example/thanks"], ["end.example"])).toBe(ends);
+  expect(isPaymentEnd(address, ["https://shop.example/thanks"], ["end.example"])).toBe(ends);
 });
 
-test("the device's window closes at the end of the payment", async () => {
-  let window: InAppWindowOptions = {};
-  vi.mocked(openInAppWindow).mockImplementationOnce(async (_, options = {}) => {
+test("the in-app browser closes at the end of the payment", async () => {
+  let window: InAppBrowserOptions = {};
+  vi.mocked(openInAppBrowser).mockImplementationOnce(async (_, options = {}) => {
     window = options;
     return true;
   });
@@ -44,39 +44,39 @@ test("the device's window closes at the end of the payment", async () => {
   expect(openAddress).not.toHaveBeenCalled();
 });
 
-test("a blocked tab is offered as a link; each look back at the client asks for the money anew", async () => {
+test("offers a link if the new tab is blocked, and refetches balances when the player returns", async () => {
   vi.mocked(openAddress).mockResolvedValueOnce(false);
   await openPayment({ page: "https://bank.example/", gateway: "QiangWei VA" });
-  expect(openInAppWindow).not.toHaveBeenCalled();
+  expect(openInAppBrowser).not.toHaveBeenCalled();
   expect(offerLink).toHaveBeenCalledWith(
     "QiangWei VA",
     "https://bank.example/",
     expect.any(String),
     undefined,
   );
-  expect(asked).not.toHaveBeenCalled();
+  expect(invalidateQueries).not.toHaveBeenCalled();
   document.dispatchEvent(new Event("visibilitychange"));
-  expect(asked).toHaveBeenCalledWith({ queryKey: ["getBal"] });
+  expect(invalidateQueries).toHaveBeenCalledWith({ queryKey: ["getBal"] });
 });
 
 const form = `<form method="post" action="https://bank.example/"></form><script>document.forms[0].submit()</script>`;
 
-test("a document that only sends a form on is sent into a tab", async () => {
+test("if a page only submits a form, the form is posted to a new tab instead", async () => {
   await openPayment({ page: form });
   expect(openAddress).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
 });
 
-test("Android: a form takes the window, also of a company whose addresses go to the device's browser", async () => {
-  vi.mocked(openInAppWindow).mockResolvedValueOnce(true);
+test("Android: forms open in the in-app browser, even for gateways that need the device's browser", async () => {
+  vi.mocked(openInAppBrowser).mockResolvedValueOnce(true);
   await openPayment({ page: form, gateway: "qiangwei" });
-  expect(openInAppWindow).toHaveBeenCalledWith(
+  expect(openInAppBrowser).toHaveBeenCalledWith(
     "https://bank.example/",
     expect.objectContaining({ fields: [] }),
   );
   expect(openAddress).not.toHaveBeenCalled();
 });
 
-test("a page that came whole never becomes an address", async () => {
+test("shows an HTML document as HTML, even if its text is a `javascript:` URL", async () => {
   await openPayment({ page: "javascript:alert(1)", gateway: "shop" });
   expect(openAddress).not.toHaveBeenCalled();
   expect(useDialogs.getState().dialogs.at(-1)?.content).toMatchObject({

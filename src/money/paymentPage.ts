@@ -1,26 +1,25 @@
 import { openWebFrame } from "~/controls/dialogs/webFrame";
-import { findRedirect, isAddress, type Place } from "~/controls/outside/findRedirect";
+import { findRedirect, isWebUrl, type Redirect } from "~/controls/outside/findRedirect";
 import { blockTaps } from "~/controls/tapGuard";
 import { settings } from "~/core/settings";
 import { isBackOfficeUrl, siteConfig } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { openInAppWindow } from "~/platform/inAppWindow";
+import { openInAppBrowser } from "~/platform/inAppBrowser";
 import { openInSeparateTab } from "./openInSeparateTab";
 import { refreshMoneyNowAndLater } from "./refreshMoney";
 
 export type Payment = {
-  /** A web address, or a document that came whole. */
+  /** A URL or a complete HTML document. */
   page: string;
-  /** Whoever takes the money. */
   gateway?: string;
-  /** Addresses that it goes to when it has succeeded or failed. */
-  ends?: string[];
+  /** The gateway redirects to these URLs when the payment has succeeded or failed. */
+  exitUrls?: string[];
 };
 
-/** Companies whose pages work in the device's own browser only. */
-export const paysOutside = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
+/** Some payment gateways only work in the device's browser. */
+export const needsExternalBrowser = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
 
-const hostOf = (address: string) => {
+const parseHostname = (address: string) => {
   try {
     return new URL(address).hostname;
   } catch {
@@ -28,31 +27,30 @@ const hostOf = (address: string) => {
   }
 };
 
-/** Whether a page that the payment went to is the end of it. Most companies send the player to the site's front page. */
-export const endsPayment = (address: string, ends: string[] = [], hosts = settings.paymentEndHosts) =>
-  hosts.includes(hostOf(address)) ||
+/** Whether this URL means that the payment has ended. Most gateways redirect to the site's home page then. */
+export const isPaymentEnd = (address: string, exitUrls: string[] = [], hosts = settings.paymentEndHosts) =>
+  hosts.includes(parseHostname(address)) ||
   (isBackOfficeUrl(address) && new URL(address).pathname === "/") ||
-  ["lastDirectTransfer", ...ends].some((end) => address.toLowerCase().includes(end.toLowerCase()));
+  ["lastDirectTransfer", ...exitUrls].some((end) => address.toLowerCase().includes(end.toLowerCase()));
 
-/** A window of the device's own above the client. */
-const openWindow = ({ address, fields }: Place, ends?: string[]) =>
-  openInAppWindow(address, {
+const openPaymentInApp = ({ address, fields }: Redirect, exitUrls?: string[]) =>
+  openInAppBrowser(address, {
     fields,
     site: siteConfig()?.baseUrl,
     closeText: t("Close"),
-    isExitPage: (page) => endsPayment(page, ends),
+    isExitPage: (page) => isPaymentEnd(page, exitUrls),
     onClosed: refreshMoneyNowAndLater,
   });
 
-/** Shows where the player pays. When he comes back, all that shows his money is asked anew. */
-export const openPayment = async ({ page, gateway, ends }: Payment): Promise<void> => {
+/** Opens the page where the player pays. All data about their money is refetched when they return. */
+export const openPayment = async ({ page, gateway, exitUrls }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
-  // In a frame the pages of payment companies lose their cookies, so a frame is the last choice.
-  const place = isAddress(page) ? { address: page.trim() } : findRedirect(page);
-  if (!place) return openWebFrame({ html: page, name, onClosed: refreshMoneyNowAndLater });
-  // A quick second tap would open a second page for the same money.
+  // Payment pages lose their cookies in an iframe, so the iframe is only used for HTML that isn't a redirect.
+  const target = isWebUrl(page) ? { address: page.trim() } : findRedirect(page);
+  if (!target) return openWebFrame({ html: page, name, onClosed: refreshMoneyNowAndLater });
+  // A double tap would open a second page for the same payment.
   blockTaps();
-  // The device's own browser can't be given a form.
-  if ((place.fields || !paysOutside(gateway)) && (await openWindow(place, ends))) return;
-  await openInSeparateTab(name, place.address, "paymentByTap", place.fields);
+  // On Android, form fields can only be sent by the in-app browser.
+  if ((target.fields || !needsExternalBrowser(gateway)) && (await openPaymentInApp(target, exitUrls))) return;
+  await openInSeparateTab(name, target.address, "paymentByTap", target.fields);
 };

@@ -2,8 +2,8 @@ import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { refetchLater } from "./delayedRefetch";
 
-/** Everything that shows what the player has, owes or waits for. */
-const told: ApiPath[] = [
+/** Endpoints whose responses change when the player's money moves. */
+const moneyPaths: ApiPath[] = [
   "getBal",
   "getRefWalletBal",
   "ajaxZUDBal",
@@ -12,14 +12,16 @@ const told: ApiPath[] = [
   "account/lastDirectTransfer",
 ];
 
-/** Money has moved, or could have: what is on show is asked anew, the rest once it shows again. */
+/** Invalidates all data about the player's money. Visible data is refetched now, the rest when it is shown again. */
 export const refreshMoney = () => {
-  // A deposit that is confirmed starts its promotion. No transfer waits for that.
+  // A confirmed deposit can start a promotion. Not awaited, so that transfers don't have to wait for it.
   void queryClient.invalidateQueries({ queryKey: ["promo/my-promo"] });
-  return Promise.all(told.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
+  return Promise.all(moneyPaths.map((path) => queryClient.invalidateQueries({ queryKey: [path] })));
 };
 
-/** For whoever comes back from a payment or a game: the site may hear of it only a little later. */
+/**
+ * Use this after a payment or a game. It refetches again later, because the back office may be updated with a delay.
+ */
 export const refreshMoneyNowAndLater = () => {
   refetchLater();
   return refreshMoney();

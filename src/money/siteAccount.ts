@@ -1,10 +1,10 @@
 import { parseLimit, siteCurrency } from "~/core/amounts";
 import { flag, integer, type Raw, text } from "~/core/records/read";
 
-/** What the site takes or adds: a share of the amount, or a sum as it was written. */
+/** A fee or subsidy: a percentage, or an amount as the site wrote it. */
 export type Charge = { value: string; percent: boolean };
 
-/** An account of the site that players pay into: at a bank, in an e-wallet, a phone's credit, a crypto wallet. */
+/** An account of the site that receives deposits: bank account, e-wallet, phone credit or crypto wallet. */
 export type AccountOption = {
   id: string;
   name: string;
@@ -12,13 +12,13 @@ export type AccountOption = {
   holderShown: boolean;
   holderMasked: boolean;
   number?: string;
-  /** 2: offline. */
+  /** 2 means offline. */
   status?: number;
   min?: number;
   max?: number;
-  /** As the site wrote them, also what is no sum of its money: "10 USDT". */
-  minWritten?: string;
-  maxWritten?: string;
+  /** Unparsed limits. They may be in another currency, such as "10 USDT". */
+  rawMin?: string;
+  rawMax?: string;
   fee?: Charge;
   subsidy?: Charge;
   logo?: string;
@@ -28,38 +28,36 @@ export type AccountOption = {
 export type DepositChannel = "bank" | "pulsa" | "ewallet" | "crypto" | "topUp";
 
 const readCharge = (isPercent: unknown, percent: unknown, amount: unknown): Charge | undefined => {
-  const share = flag(isPercent, false);
-  // Some sites write "2.5%" there.
-  const value = share ? text(percent)?.replace(/\s*%$/, "") : text(amount);
-  return value ? { value, percent: share } : undefined;
+  const usesPercent = flag(isPercent, false);
+  // Some sites include the percent sign.
+  const value = usesPercent ? text(percent)?.replace(/\s*%$/, "") : text(amount);
+  return value ? { value, percent: usesPercent } : undefined;
 };
 
-/** A sum of the site's money. What has a sign or word of its own, as "10 USDT" or "2.5%", is none. */
-export const siteSum = (written: unknown): number | undefined => {
-  const sign = String(written).replace(/[\d\s.,-]+/g, "");
-  return ["", "RP", siteCurrency().toUpperCase()].includes(sign.toUpperCase())
-    ? parseLimit(written)
-    : undefined;
+/** Parses an amount in the site's currency. Returns `undefined` for other units, such as "10 USDT" or "2.5%". */
+export const parseSiteAmount = (raw: unknown): number | undefined => {
+  const unit = String(raw).replace(/[\d\s.,-]+/g, "");
+  return ["", "RP", siteCurrency().toUpperCase()].includes(unit.toUpperCase()) ? parseLimit(raw) : undefined;
 };
 
-/** Nobody can pay to "TQn9****cbLSE": it gives way to the full number, if that is the same one. */
-export const unmaskedNumber = (number: string | undefined, full: string | undefined) => {
+/** Replaces a masked number such as "TQn9****cbLSE" by the full one if they match, so that players can pay to it. */
+export const unmaskNumber = (number: string | undefined, full: string | undefined) => {
   const [start = "", end = ""] = number?.split(/\*.*\*|\*/) ?? [];
   const isSame = number?.includes("*") && full?.startsWith(start) && full.endsWith(end);
   return isSame ? full : number;
 };
 
-/** What all kinds of accounts tell under the same names. */
+/** Reads the fields that all kinds of accounts have in common. */
 export const readAccount = (raw: Raw) => ({
   holder: text(raw.acc_name) ?? text(raw.bank_acc_name),
   holderShown: flag(raw.is_show_acc_name, true),
   holderMasked: flag(raw.is_mask_acc_name, true),
-  number: unmaskedNumber(text(raw.acc_no), text(raw.o_acc_no)),
+  number: unmaskNumber(text(raw.acc_no), text(raw.o_acc_no)),
   status: integer(raw.status),
-  min: siteSum(raw.min_deposit),
-  max: siteSum(raw.max_deposit),
-  minWritten: text(raw.min_deposit),
-  maxWritten: text(raw.max_deposit),
+  min: parseSiteAmount(raw.min_deposit),
+  max: parseSiteAmount(raw.max_deposit),
+  rawMin: text(raw.min_deposit),
+  rawMax: text(raw.max_deposit),
   fee: readCharge(raw.percent_check, raw.percentage, raw.admin_fee),
   subsidy: readCharge(raw.s_percent_check, raw.s_percentage, raw.subsidi),
   qrImage: text(raw.account_image),

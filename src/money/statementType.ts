@@ -1,15 +1,17 @@
 import { createPlayerStore } from "~/core/session";
 
-/** Kinds of statement, as the back office numbers them; 0 is none yet. */
+/** Statement types as numbered by the back office. 0: not chosen yet. */
 export type StatementType = 0 | typeof bets | typeof money;
 export const bets = 1;
 export const money = 2;
 
 type Choice = {
   type: StatementType;
-  /** The page searches as soon as it opens. */
-  foundAtOnce?: boolean;
+  searchOnOpen?: boolean;
 };
 
-/** Offers again what the player looked at last; after a payment that nobody knows of, what would list it. */
+/**
+ * Remembers which statement the player opened last. After a payment with an unknown outcome, it is the one that lists
+ * payments.
+ */
 export const useStatementType = createPlayerStore<Choice>({ type: 0 });

@@ -8,26 +8,26 @@ import { t } from "~/core/texts/texts";
 import { registerAccount } from "./newAccount";
 import { type HolderRule, useAccountHolder, useReceivingAccount } from "./useReceivingAccount";
 
-/** What the site takes, and whose account it is to be. */
+/** Banks and e-wallets that the site accepts, and the name of the account holder. */
 export type AccountOffer = AccountChoices & HolderRule & { holder?: string };
 
-export const offersNoAccount = ({ banks, wallets }: AccountChoices) => !banks?.length && !wallets?.length;
+export const hasNoProviders = ({ banks, wallets }: AccountChoices) => !banks?.length && !wallets?.length;
 
 type Options = {
-  /** As `useReceivingAccount` asks whether a number is free. */
+  /** Checks whether the account number is already in use. */
   availability: Parameters<typeof useReceivingAccount>[1];
-  /** Without it the site takes the name that it knows. */
-  nameNeeded?: boolean;
+  /** If not set, the name may be empty, because the back office already knows it. */
+  nameRequired?: boolean;
   viaWalletEndpoint?: boolean;
-  /** What is entered is kept under names that begin so, until the account has been added. */
+  /** Key prefix of the drafts. They are deleted once the account has been added. */
   draftKey?: string;
   onSent: (added: boolean) => void;
 };
 
-/** The form for an account that is new to the site: fields, checks and sending. Whoever shows it only lays it out. */
+/** State, validation and submission of the form for a new account. */
 export const useNewAccount = (
   offer: AccountOffer,
-  { availability, nameNeeded, viaWalletEndpoint, draftKey, onSent }: Options,
+  { availability, nameRequired, viaWalletEndpoint, draftKey, onSent }: Options,
 ) => {
   const account = useReceivingAccount(offer, availability, draftKey);
   const holder = useAccountHolder(offer, offer.holder, draftKey && `${draftKey} holder`);
@@ -36,7 +36,8 @@ export const useNewAccount = (
 
   const name: CheckedField = {
     inputRef: holder.inputRef,
-    // What the site says of names is advice: it decides once it has the account.
+    // Violations of the site's name rules are shown, but only an empty name blocks the form. The back office checks the
+    // rest.
     findFault: async () => {
       await holder.findFault();
       return holder.value.trim() ? undefined : "enterFullName";
@@ -45,7 +46,7 @@ export const useNewAccount = (
   const toasts = new Map<CheckedField, string>([
     [number, t("AccountNumberValidToast")],
     [provider, t("BankListError")],
-    ...(nameNeeded ? ([[name, t("enterFullName")]] as const) : []),
+    ...(nameRequired ? ([[name, t("enterFullName")]] as const) : []),
   ]);
 
   const send = (event: FormEvent) => {

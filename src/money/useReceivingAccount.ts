@@ -1,58 +1,58 @@
 import { useDraftState, useField, useTextField } from "~/controls/fields/useField";
-import type { Availability } from "~/core/availability";
+import type { AvailabilityCheck } from "~/core/availability";
 import { accountHolderFault, accountNumberFault, bankFault, onlyDigits } from "~/core/fieldRules";
 import type { AccountChoices, AccountKind } from "~/core/records/accountProvider";
 import type { FieldRequirement } from "~/core/records/fieldRequirement";
 
 export type HolderRule = { holderPattern?: string; holderRequirement?: FieldRequirement };
 
-/** Whose account it is. Nothing is left out of a name: a bank refuses one that lacks letters. */
+/** Field for the account holder. Keeps every character, because banks reject incomplete names. */
 export const useAccountHolder = (
   { holderPattern, holderRequirement }: HolderRule,
-  known = "",
+  initialName = "",
   draftKey?: string,
 ) =>
-  useField<string>(known, {
+  useField<string>(initialName, {
     draftKey,
-    // Keyboards put a blank behind each word.
+    // Phone keyboards add a space after each word.
     rule: (text) => accountHolderFault(text.trim(), holderPattern, holderRequirement),
   });
 
 /**
- * An account that money is to go to, new to the site. `availability` asks whether somebody has its number already; `draftKey` as
- * for a field.
+ * Fields for a new account that will receive money. `availability` checks whether its number is already in use.
+ * `draftKey` is the key prefix of the drafts.
  */
 export const useReceivingAccount = (
   { banks, wallets }: AccountChoices,
-  availability?: (kind: AccountKind) => Availability,
+  availability?: (kind: AccountKind) => AvailabilityCheck,
   draftKey?: string,
 ) => {
-  const part = (name: string) => draftKey && `${draftKey} ${name}`;
+  const fieldKey = (name: string) => draftKey && `${draftKey} ${name}`;
   const offered = { bank: banks, wallet: wallets };
   const kinds = (["bank", "wallet"] as const).filter((kind) => offered[kind]?.length);
-  const [chosen, setChosen] = useDraftState<AccountKind | undefined>(undefined, part("kind"));
-  const kind = kinds.find((offer) => offer === chosen) ?? kinds[0] ?? "bank";
+  const [chosenKind, setChosenKind] = useDraftState<AccountKind | undefined>(undefined, fieldKey("kind"));
+  const kind = kinds.find((offer) => offer === chosenKind) ?? kinds[0] ?? "bank";
   const providers = offered[kind] ?? [];
 
   const provider = useField<string | undefined, HTMLButtonElement>(undefined, {
     rule: bankFault,
     offered: providers.map(({ name }) => name),
-    draftKey: part("provider"),
+    draftKey: fieldKey("provider"),
   });
   const code = providers.find(({ name }) => name === provider.value)?.code;
   const number = useTextField({
     rule: (text) => accountNumberFault(text, code),
-    tidy: onlyDigits,
+    sanitize: onlyDigits,
     availability: availability?.(kind),
-    draftKey: part("number"),
+    draftKey: fieldKey("number"),
   });
-  const choose = (picked: AccountKind) => {
-    setChosen(picked);
+  const chooseKind = (picked: AccountKind) => {
+    setChosenKind(picked);
     provider.clear();
   };
-  /** As requests name it. */
+  /** Values in the format of the requests. */
   const entered = { kind, provider: provider.value ?? "", number: number.value };
-  return { kinds, kind, choose, providers, provider, number, entered };
+  return { kinds, kind, chooseKind, providers, provider, number, entered };
 };
 
 export type ReceivingAccountForm = ReturnType<typeof useReceivingAccount>;

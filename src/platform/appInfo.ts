@@ -1,6 +1,6 @@
 import { isAndroidApp } from "./device";
 
-/** The version of the installed package; in a browser that of the build. */
+/** Version of the installed package, or of the build in a browser. */
 export const appInfo = { version: __APP_VERSION__ };
 
 export async function loadAppInfo(): Promise<void> {
@@ -9,6 +9,6 @@ export async function loadAppInfo(): Promise<void> {
     const { App } = await import("@capacitor/app");
     appInfo.version = (await App.getInfo()).version;
   } catch {
-    // The build's own version stays: it is the same one.
+    // Keep the version of the build, which is the same.
   }
 }

@@ -1,5 +1,5 @@
-/** An installation package taken from an unprotected line could be anybody's. */
-export function isUpdateAddress(address: string): boolean {
+/** Only allows HTTPS and localhost, because an attacker could replace a package that is sent over plain HTTP. */
+export function isSafeUpdateUrl(address: string): boolean {
   try {
     const { protocol, hostname } = new URL(address);
     return protocol === "https:" || (protocol === "http:" && ["localhost", "127.0.0.1"].includes(hostname));
@@ -9,14 +9,14 @@ export function isUpdateAddress(address: string): boolean {
 }
 
 /**
- * Loads the new package onto the device and gives its place there. `onProgress` gets percent; it isn't called
- * while the length is unknown. Rejects when the address is refused or the download fails.
+ * Downloads the new package and returns its path on the device. `onProgress` gets the percentage, but isn't called if
+ * the file size is unknown. Rejects if the URL isn't safe or the download fails.
  */
 export async function downloadUpdate(
   address: string,
   onProgress: (percent: number) => void,
 ): Promise<string> {
-  if (!isUpdateAddress(address)) throw new Error("Not a safe address for an update");
+  if (!isSafeUpdateUrl(address)) throw new Error("Not a safe address for an update");
   const [{ FileTransfer }, { Directory, Filesystem }] = await Promise.all([
     import("@capacitor/file-transfer"),
     import("@capacitor/filesystem"),
@@ -36,10 +36,10 @@ export async function downloadUpdate(
   }
 }
 
-/** Up to Android 10 the player has to allow a download, and may have refused. */
-export const mayNotStore = (error: unknown) => String(error).includes("denied permission");
+/** Up to Android 10, saving a file needs a permission, which the player may have denied. */
+export const isStoragePermissionError = (error: unknown) => String(error).includes("denied permission");
 
-/** Hands the package to the device's installer, which asks the player and checks the signature. */
+/** Opens the package with Android's installer, which asks the player and checks the signature. */
 export async function installUpdate(path: string): Promise<void> {
   const { FileOpener } = await import("@capacitor-community/file-opener");
   await FileOpener.open({ filePath: path, contentType: "application/vnd.android.package-archive" });

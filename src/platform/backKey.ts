@@ -1,114 +1,116 @@
 import { isAndroidApp } from "./device";
 
-/** Says whether it did something with the key. */
+/** Returns `true` if it has handled the key. */
 type Handler = () => boolean;
 
 const handlers: Handler[] = [];
 let listening = false;
 
 /**
- * Android's back key and the browser's back button. The handler added last is asked first; when none wants
- * the key, the client is left.
+ * Adds a handler for Android's back key and the browser's back button, and returns a function that removes it. The last
+ * added handler is called first. If no handler returns `true`, the player leaves the client.
  */
 export function onBackKey(handler: Handler): () => void {
   if (!listening) {
     listening = true;
-    if (isAndroidApp) listenToKey();
+    if (isAndroidApp) listenToAndroidBackKey();
     else listenToHistory();
   }
   handlers.push(handler);
   return () => {
-    const place = handlers.lastIndexOf(handler);
-    if (place >= 0) handlers.splice(place, 1);
+    const index = handlers.lastIndexOf(handler);
+    if (index >= 0) handlers.splice(index, 1);
   };
 }
 
-function answerKey(): boolean {
+function runHandlers(): boolean {
   return [...handlers].reverse().some((handler) => handler());
 }
 
-function listenToKey(): void {
+function listenToAndroidBackKey(): void {
   import("@capacitor/app")
     .then(({ App }) =>
       App.addListener("backButton", () => {
-        if (!answerKey()) leaveClient();
+        if (!runHandlers()) leaveClient();
       }),
     )
     .catch(() => {});
 }
 
-/** Closes the app; in a browser goes to the page before the client, if there is one. */
+/** Closes the app. In a browser, goes to the page before the client, if there is one. */
 export function leaveClient(): void {
   if (isAndroidApp) void import("@capacitor/app").then(({ App }) => App.exitApp());
-  else history.go(depth() - guardEntryCount - 1);
+  else history.go(currentDepth() - guardEntryCount - 1);
 }
 
-/*
- * A browser's button only walks through the history. So some entries lie beneath the client's own: the button lands on
- * one, the handlers are asked, and the client climbs up again. Pages and layers add no entries. There are several,
- * since a busy page hears of two quick presses only after the browser has followed both.
- */
+/* A browser's back button only moves through the history. So the client adds guard entries before its own entry. The
+   button leads to one of them, the handlers are called, and the client returns to its own entry. Pages and dialogs
+   add no entries. Several guard entries are needed, because a busy page may get the first event only after the
+   browser has processed two quick presses. */
 const guardEntryCount = 3;
 
-/** How far beneath the client's own entry we are. */
-const depth = (): number => history.state?.depth ?? 0;
+/** Number of entries between the current history entry and the client's own. */
+const currentDepth = (): number => history.state?.depth ?? 0;
 
 const returnToTopEntry = () => {
-  if (depth() > 0) history.go(depth());
+  if (currentDepth() > 0) history.go(currentDepth());
 };
 
-let clearing = false;
+let isClearing = false;
 
 function listenToHistory(): void {
-  let heardAt = 0;
+  let previousDepth = 0;
   addEventListener("popstate", () => {
-    const presses = depth() - heardAt;
-    heardAt = depth();
-    if (clearing || presses <= 0) return;
-    for (let press = 0; press < presses; press++) if (!answerKey()) return leaveClient();
+    const presses = currentDepth() - previousDepth;
+    previousDepth = currentDepth();
+    if (isClearing || presses <= 0) return;
+    for (let press = 0; press < presses; press++) if (!runHandlers()) return leaveClient();
     returnToTopEntry();
   });
-  // After leaving, the client stands on a lower entry: it climbs up when the player comes back to it, or taps it
-  // because there was no page to leave it for.
+  // The history is still at a guard entry if the player has left and come back, or if there was no page to go back to.
   addEventListener("pageshow", returnToTopEntry);
   addEventListener("pointerdown", returnToTopEntry);
 
-  // After a reload the entries are still there, also those of a page that was open in a frame. Only when a page is
-  // reloaded while it is making them, Chromium loses them: then they are made again.
-  const beneath = typeof navigation === "undefined" ? undefined : navigation.currentEntry?.index;
-  if (history.state?.depth !== undefined && depth() + (beneath ?? guardEntryCount) >= guardEntryCount) {
-    const clear = () => setTimeout(clearFrameHistory);
-    if (document.readyState === "complete") clear();
-    else addEventListener("load", clear, { once: true });
+  // The entries still exist after a reload, and so do entries of a page in an iframe. Chromium only loses them if the
+  // page is reloaded while they are being added. In that case they are added again.
+  const currentIndex = typeof navigation === "undefined" ? undefined : navigation.currentEntry?.index;
+  if (
+    history.state?.depth !== undefined &&
+    currentDepth() + (currentIndex ?? guardEntryCount) >= guardEntryCount
+  ) {
+    const clearLater = () => setTimeout(clearFrameHistory);
+    if (document.readyState === "complete") clearLater();
+    else addEventListener("load", clearLater, { once: true });
     return;
   }
-  // The button passes over entries that were made without a tap, so they wait for one. The window hears a click before
-  // anything on the page can stop it.
+  // The back button skips entries that were added without a tap, so wait for the first tap. The window gets a click
+  // before any element can stop the event.
   addEventListener("click", addGuardEntries, { once: true, capture: true });
 }
 
 const addGuardEntries = () => {
   history.replaceState({ depth: guardEntryCount }, "");
-  for (let floor = guardEntryCount - 1; floor >= 0; floor--) history.pushState({ depth: floor }, "");
+  for (let entryDepth = guardEntryCount - 1; entryDepth >= 0; entryDepth--)
+    history.pushState({ depth: entryDepth }, "");
 };
 
 /**
- * Pages opened inside a frame leave entries behind, on which the button would do nothing. To be called once
- * the frame is gone.
+ * Removes the history entries of pages that were opened in an iframe, because the back button would do nothing there.
+ * Call this after the iframe has been removed.
  */
 export async function clearFrameHistory(): Promise<void> {
   if (isAndroidApp || !listening || typeof navigation === "undefined") return;
-  const here = navigation.currentEntry?.index ?? 0;
-  const beneath = navigation.entries()[here - 1];
-  if (depth() > 0 || !beneath) return;
-  clearing = true;
+  const currentIndex = navigation.currentEntry?.index ?? 0;
+  const previousEntry = navigation.entries()[currentIndex - 1];
+  if (currentDepth() > 0 || !previousEntry) return;
+  isClearing = true;
   try {
-    await navigation.traverseTo(beneath.key).finished;
+    await navigation.traverseTo(previousEntry.key).finished;
     await navigation.forward().finished;
   } catch {
-    // The player was faster and went elsewhere.
+    // The player has navigated in the meantime.
   } finally {
-    clearing = false;
+    isClearing = false;
   }
   returnToTopEntry();
 }

@@ -1,46 +1,49 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-/** Each request waits until the test lets the server answer or be silent. */
-let requests: { answer: () => void; fail: () => void; how?: RequestInit }[];
-/** What the device tells of its network. */
-let tell: Record<string, () => void>;
+/** Requests stay pending until the test calls `answer` or `fail`. */
+let requests: { answer: () => void; fail: () => void; init?: RequestInit }[];
+/** Listeners for the device's "online" and "offline" events. */
+let deviceEvents: Record<string, () => void>;
 let connectivity: typeof import("./connectivity");
-let seen: boolean[];
+let changes: boolean[];
 
 beforeEach(async () => {
   vi.useFakeTimers();
   requests = [];
-  seen = [];
-  tell = {};
+  changes = [];
+  deviceEvents = {};
   vi.stubGlobal(
     "fetch",
-    (_: string, how?: RequestInit) =>
+    (_: string, init?: RequestInit) =>
       new Promise((answer, fail) => {
-        requests.push({ answer: () => answer(new Response()), fail: () => fail(new TypeError()), how });
+        requests.push({ answer: () => answer(new Response()), fail: () => fail(new TypeError()), init });
       }),
   );
-  vi.stubGlobal("addEventListener", (event: string, listener: () => void) => (tell[event] = listener));
+  vi.stubGlobal(
+    "addEventListener",
+    (event: string, listener: () => void) => (deviceEvents[event] = listener),
+  );
   vi.resetModules();
   connectivity = await import("./connectivity");
   connectivity.setProbeAddress("/site/api/");
-  connectivity.onConnectionChange((connected) => seen.push(connected));
+  connectivity.onConnectionChange((connected) => changes.push(connected));
 });
 afterEach(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
 });
 
-test("is connected until shown otherwise, and tells each change once", async () => {
+test("assumes a connection until a check fails, and reports each change once", async () => {
   expect(connectivity.hasConnection()).toBe(true);
   for (const _ of [1, 2]) {
     const check = connectivity.checkConnection();
     requests.at(-1)?.fail();
     expect(await check).toBe(false);
   }
-  expect(seen).toEqual([false]);
+  expect(changes).toEqual([false]);
 });
 
-test("asks again by itself until the server answers", async () => {
+test("repeats a failed check until the server responds", async () => {
   const check = connectivity.checkConnection();
   requests[0]?.fail();
   await check;
@@ -49,50 +52,50 @@ test("asks again by itself until the server answers", async () => {
   requests[1]?.answer();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(requests).toHaveLength(2);
-  expect(seen).toEqual([false, true]);
+  expect(changes).toEqual([false, true]);
 });
 
-test("an old silence doesn't overrule a new answer", async () => {
+test("ignores the failure of an older check if a newer one has succeeded", async () => {
   const old = connectivity.checkConnection();
   const recent = connectivity.checkConnection();
   requests[1]?.answer();
   await recent;
   requests[0]?.fail();
   await old;
-  expect(seen).toEqual([]);
+  expect(changes).toEqual([]);
 });
 
-test("a slow site is missed after five seconds, and there again with its late answer", async () => {
+test("counts as offline after five seconds without a response, until a late one arrives", async () => {
   const check = connectivity.checkConnection();
   await vi.advanceTimersByTimeAsync(5_000);
   expect(await check).toBe(false);
   await vi.advanceTimersByTimeAsync(2_000);
   requests[0]?.answer();
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(seen).toEqual([false, true]);
+  expect(changes).toEqual([false, true]);
   expect(requests).toHaveLength(1);
 });
 
-test("what the device takes back within a second leaves no notice, though the first question is lost", async () => {
-  tell.offline?.();
-  tell.online?.();
+test("reports nothing if the device is only offline for a moment, even if the first check gets lost", async () => {
+  deviceEvents.offline?.();
+  deviceEvents.online?.();
   requests[1]?.answer();
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(seen).toEqual([]);
+  expect(changes).toEqual([]);
   expect(requests).toHaveLength(2);
 });
 
-test("asks only when the device contradicts what is known, and never with the session's cookie", async () => {
-  tell.online?.();
+test("only checks if the device's status contradicts the known one, and never sends cookies", async () => {
+  deviceEvents.online?.();
   expect(requests).toEqual([]);
-  tell.offline?.();
+  deviceEvents.offline?.();
   requests[0]?.fail();
   await vi.advanceTimersByTimeAsync(0);
-  tell.offline?.();
+  deviceEvents.offline?.();
   expect(requests).toHaveLength(1);
-  tell.online?.();
+  deviceEvents.online?.();
   requests[1]?.answer();
   await vi.advanceTimersByTimeAsync(0);
-  expect(seen).toEqual([false, true]);
-  expect(requests.map(({ how }) => how?.credentials)).toEqual(["omit", "omit"]);
+  expect(changes).toEqual([false, true]);
+  expect(requests.map(({ init }) => init?.credentials)).toEqual(["omit", "omit"]);
 });

@@ -1,10 +1,10 @@
 import { isAndroidApp } from "./device";
 
-/** So long nothing is said of an answer that is late. */
-const offlineAfter = 5_000;
-/** So long it may still come. A question that went into a dead line never gets one. */
-const longestWait = 30_000;
-const nextTry = 10_000;
+/** Milliseconds without a response after which the client counts as offline. */
+const offlineDelay = 5_000;
+/** Milliseconds for which a late response is still accepted. A request on a lost connection never gets one. */
+const requestTimeout = 30_000;
+const retryDelay = 10_000;
 
 let connected = true;
 let probeAddress: string | undefined;
@@ -12,12 +12,12 @@ let lastCheck = 0;
 let retry: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<(connected: boolean) => void>();
 
-/** What must answer for the client to count as connected: the back office, before that its configuration. */
+/** Sets the URL for `checkConnection`: the back office, or its configuration until that is loaded. */
 export function setProbeAddress(address: string): void {
   probeAddress = address;
 }
 
-/** True until shown otherwise. */
+/** Assumes a connection until a check fails. */
 export const hasConnection = () => connected;
 
 export function onConnectionChange(listener: (connected: boolean) => void): () => void {
@@ -25,17 +25,17 @@ export function onConnectionChange(listener: (connected: boolean) => void): () =
   return () => listeners.delete(listener);
 }
 
-/** Asks the server itself: a phone with full bars may still reach nothing. */
+/** Sends a request to the server, because a phone with a good signal may still have no internet access. */
 export async function checkConnection(): Promise<boolean> {
   if (!probeAddress) return connected;
   const check = ++lastCheck;
-  const answer = isReachable(probeAddress);
-  const silence = new Promise<false>((resolve) => setTimeout(resolve, offlineAfter, false));
-  const answered = await Promise.race([answer, silence]);
-  // Silence is old news once a later check is on its way.
+  const reachable = isReachable(probeAddress);
+  const timeout = new Promise<false>((resolve) => setTimeout(resolve, offlineDelay, false));
+  const answered = await Promise.race([reachable, timeout]);
+  // A timeout is outdated if a later check has started.
   if (answered || check === lastCheck) setConnected(answered);
-  // A slow site is there all the same.
-  if (!answered) answer.then((late) => late && setConnected(true));
+  // The server is slow, but reachable.
+  if (!answered) reachable.then((late) => late && setConnected(true));
   return connected;
 }
 
@@ -43,12 +43,12 @@ async function isReachable(address: string): Promise<boolean> {
   try {
     await fetch(address, {
       method: "HEAD",
-      // A server that refuses to be read by this page has answered all the same.
+      // Any response is enough, even if this page isn't allowed to read it.
       mode: "no-cors",
-      // A late answer would bring the cookie of an old session back, and end that of a player who has just logged in.
+      // A late response could restore the cookie of an old session, and log out a player who has just logged in.
       credentials: "omit",
       cache: "no-store",
-      signal: AbortSignal.timeout(longestWait),
+      signal: AbortSignal.timeout(requestTimeout),
     });
     return true;
   } catch {
@@ -56,32 +56,34 @@ async function isReachable(address: string): Promise<boolean> {
   }
 }
 
-function setConnected(now: boolean): void {
+function setConnected(isConnected: boolean): void {
   clearTimeout(retry);
-  // No event tells that a silent server speaks again.
-  if (!now) retry = setTimeout(checkConnection, nextTry);
-  if (now === connected) return;
-  connected = now;
-  for (const listener of [...listeners]) listener(now);
+  // There is no event when a server responds again, so check repeatedly.
+  if (!isConnected) retry = setTimeout(checkConnection, retryDelay);
+  if (isConnected === connected) return;
+  connected = isConnected;
+  for (const listener of [...listeners]) listener(isConnected);
 }
 
-let toldBefore = true;
+let lastDeviceStatus = true;
 
 /**
- * What the device says is a hint: it may see a network that leads nowhere. And it says much: Android tells of each change
- * of the signal. So the server is asked only where the device contradicts what was known, or itself: a question that went
- * out between two networks is lost.
+ * The device's status is only a hint, because a network may have no internet access. Android also reports each change
+ * of the signal. So the server is only checked if the status differs from the known state, or from the previous status,
+ * because a request that was sent while the network changed is lost.
  */
-const hear = (told: boolean) => {
-  if (told !== connected || told !== toldBefore) void checkConnection();
-  toldBefore = told;
+const handleDeviceStatus = (isOnline: boolean) => {
+  if (isOnline !== connected || isOnline !== lastDeviceStatus) void checkConnection();
+  lastDeviceStatus = isOnline;
 };
 
 if (isAndroidApp) {
   import("@capacitor/network")
-    .then(({ Network }) => Network.addListener("networkStatusChange", (status) => hear(status.connected)))
+    .then(({ Network }) =>
+      Network.addListener("networkStatusChange", (status) => handleDeviceStatus(status.connected)),
+    )
     .catch(() => {});
 } else {
-  addEventListener("online", () => hear(true));
-  addEventListener("offline", () => hear(false));
+  addEventListener("online", () => handleDeviceStatus(true));
+  addEventListener("offline", () => handleDeviceStatus(false));
 }

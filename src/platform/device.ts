@@ -1,2 +1,2 @@
-/** Capacitor puts its bridge on the page before any script runs; a browser has none. */
+/** Capacitor adds its bridge to the page before any script runs. Browsers don't have it. */
 export const isAndroidApp = "androidBridge" in globalThis;

@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("leaves the content type of a form to the browser", async () => {
+test("lets the browser set the content type of a form", async () => {
   const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
   vi.stubGlobal("fetch", fetch);
   await sendRequest({
@@ -22,7 +22,7 @@ test("leaves the content type of a form to the browser", async () => {
   expect(credentials).toBe("same-origin");
 });
 
-test("an address that leads on to another server isn't used up by a question", async () => {
+test("only follows redirects to another server without `manualRedirect`", async () => {
   const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
   vi.stubGlobal("fetch", fetch);
   await sendRequest({ method: "GET", address: "/pay/7", manualRedirect: true });
@@ -30,7 +30,7 @@ test("an address that leads on to another server isn't used up by a question", a
   expect(fetch.mock.calls.map(([, { mode }]) => mode)).toEqual(["same-origin", undefined]);
 });
 
-test("gives up on a reply whose body never ends", async () => {
+test("times out if the body of a response never ends", async () => {
   vi.useFakeTimers();
   const endless = new Response(new ReadableStream());
   vi.stubGlobal("fetch", async () => endless);
@@ -41,21 +41,21 @@ test("gives up on a reply whose body never ends", async () => {
   await outcome;
 });
 
-test("a phone that has slept reads the answer that lies ready before it gives up", async () => {
+test("waits ten seconds longer for a response if the device was suspended", async () => {
   vi.useFakeTimers();
   let answer = (_: Response) => {};
   vi.stubGlobal("fetch", () => new Promise((resolve) => (answer = resolve)));
-  const lost = expect(sendRequest({ method: "POST", address: "/x" })).rejects.toThrow("60000");
-  const asked = sendRequest({ method: "POST", address: "/y" });
+  const unanswered = expect(sendRequest({ method: "POST", address: "/x" })).rejects.toThrow("60000");
+  const answeredLate = sendRequest({ method: "POST", address: "/y" });
   vi.setSystemTime(Date.now() + 90_000);
   await vi.advanceTimersByTimeAsync(60_000);
   answer(new Response("done"));
   await vi.advanceTimersByTimeAsync(10_000);
-  await lost;
-  await expect(asked).resolves.toEqual({ status: 200, body: "done" });
+  await unanswered;
+  await expect(answeredLate).resolves.toEqual({ status: 200, body: "done" });
 });
 
-test("breaks off what nobody waits for any more", async () => {
+test("aborts normal and prefetched requests with their signal", async () => {
   const fetch = vi.fn(
     (_: string, { signal }: RequestInit) =>
       new Promise<never>((_, fail) => signal?.addEventListener("abort", () => fail(signal.reason))),
@@ -69,12 +69,12 @@ test("breaks off what nobody waits for any more", async () => {
   session.abort();
   await outcome;
   await ahead;
-  // The answer that was broken off is forgotten: the next question goes out anew.
+  // The aborted reply isn't kept, so the next request is sent again.
   fetch.mockImplementation(async () => new Response("new") as never);
   await expect(sendRequest({ method: "GET", address: "/y" })).resolves.toMatchObject({ body: "new" });
 });
 
-test("a question that the device can't break off ends for the client, but it is known to be under way", async () => {
+test("`waitForPendingReads` also waits for an aborted request if the device can't cancel it", async () => {
   let arrive = (_: HttpReply) => {};
   vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
   const session = new AbortController();
@@ -84,21 +84,21 @@ test("a question that the device can't break off ends for the client, but it is 
   session.abort();
   await outcome;
   const answered = vi.fn();
-  const quiet = waitForPendingReads(60_000).then(answered);
+  const waiting = waitForPendingReads(60_000).then(answered);
   await waitForPendingReads(20);
   expect(answered).not.toHaveBeenCalled();
   arrive({ status: 200, body: "" });
-  await quiet;
+  await waiting;
 });
 
-test("a picture on a bad network has the time it needs", async () => {
+test("allows more time for a request with a large file", async () => {
   vi.useFakeTimers();
   vi.stubGlobal("fetch", () => new Promise(() => {}));
-  const given = vi.fn();
+  const onError = vi.fn();
   const receipt = new Blob([new Uint8Array(500_000)]);
-  sendRequest({ method: "POST", address: "/x", form: { receipt } }).catch(given);
+  sendRequest({ method: "POST", address: "/x", form: { receipt } }).catch(onError);
   await vi.advanceTimersByTimeAsync(150_000);
-  expect(given).not.toHaveBeenCalled();
+  expect(onError).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(20_000);
-  expect(given).toHaveBeenCalled();
+  expect(onError).toHaveBeenCalled();
 });

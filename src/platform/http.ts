@@ -1,6 +1,6 @@
 import { platformFetch } from "./platformFetch";
 
-/** At most one of `json`, `form` and `text`; `text` is a finished body and names its own content type. */
+/** Set at most one of `json`, `form` and `text`. For `text`, set the content type in `headers`. */
 export type HttpRequest = {
   method: "GET" | "POST";
   address: string;
@@ -8,88 +8,88 @@ export type HttpRequest = {
   json?: unknown;
   form?: Record<string, string | Blob>;
   text?: string;
-  /** Milliseconds until the request counts as unanswered. */
+  /** In milliseconds. By default one minute, plus the estimated time to upload files. */
   timeout?: number;
-  /** Only a question has one: it breaks the question off. */
+  /** Aborts the request. Requests with a signal also count as pending reads, see `waitForPendingReads`. */
   signal?: AbortSignal;
-  /** Not followed to another server. On Android the answer tells where it leads, in a browser there is none then. */
+  /** If set, browsers reject redirects to other servers, and Android returns every redirect as `redirectTo`. */
   manualRedirect?: boolean;
 };
 
-/** `redirectTo` is empty if that is no web address but an app's. */
+/** `redirectTo` is the target of a redirect that wasn't followed. Empty if the target isn't an http(s) URL. */
 export type HttpReply = { status: number; body: string; redirectTo?: string };
 
-/** Answers that were asked for early, by address: the first `sendRequest` for an address gets it. */
-const ahead = new Map<string, Promise<HttpReply>>();
+/** Replies to prefetched requests by URL. Each is used for the first GET request to its URL. */
+const prefetched = new Map<string, Promise<HttpReply>>();
 
-/** Sends what the start is sure to ask soon. An answer that nobody comes for is dropped: it gets old. */
+/** Sends a request that will certainly be needed during the start. An unused reply is dropped after 20 seconds. */
 export function prefetch(request: HttpRequest): Promise<HttpReply> {
   const reply = send(request);
   const { address } = request;
-  ahead.set(address, reply);
-  reply.catch(() => ahead.delete(address));
-  setTimeout(() => ahead.delete(address), 20_000);
+  prefetched.set(address, reply);
+  reply.catch(() => prefetched.delete(address));
+  setTimeout(() => prefetched.delete(address), 20_000);
   return reply;
 }
 
-/** Any status is a reply. Rejects when none came, or not the whole of it in time. */
+/** Resolves for every HTTP status. Rejects if there is no complete response in time. */
 export function sendRequest(request: HttpRequest): Promise<HttpReply> {
-  const known = request.method === "GET" ? ahead.get(request.address) : undefined;
-  ahead.delete(request.address);
-  return known ?? send(request);
+  const prefetchedReply = request.method === "GET" ? prefetched.get(request.address) : undefined;
+  prefetched.delete(request.address);
+  return prefetchedReply ?? send(request);
 }
 
-/** A bad network carries some five bytes a millisecond: a receipt on its way mustn't be cut off. */
-const timeForFiles = ({ form = {} }: HttpRequest) =>
+/** In milliseconds. A slow network uploads about five bytes per millisecond, and receipts mustn't time out there. */
+const estimateUploadTime = ({ form = {} }: HttpRequest) =>
   Object.values(form).reduce((time, value) => time + (value instanceof Blob ? value.size / 5 : 0), 0);
 
-/** A timer that rings late has slept with the phone: the answer may lie there unread, so it gets this much longer. */
+/** Extra milliseconds if the timeout fires late, because a suspended device may have a response that isn't read yet. */
 const wakeUpGrace = 10_000;
 
-/** Questions that a server may still be at work on. */
-const questions = new Set<Promise<unknown>>();
+/** Requests with a `signal` that may still get a response. */
+const pendingReads = new Set<Promise<unknown>>();
 
-const allAnswered = async () => {
+const settlePendingReads = async () => {
   do {
-    await Promise.allSettled(questions);
-    // One may go out in this very moment, such as that for which a token has just come.
+    await Promise.allSettled(pendingReads);
+    // Another request may start right after a response, for example once a CSRF token has arrived.
     await new Promise((resolve) => setTimeout(resolve));
-  } while (questions.size > 0);
+  } while (pendingReads.size > 0);
 };
 
 /**
- * Resolves once no question is under way, after `longest` at the latest. Android's own client can't break a question
- * off: it takes the answer's cookie, although nobody waits for the answer any more.
+ * Resolves when no read request is pending, or after `maxWait` milliseconds. Android's HTTP client can't abort a
+ * request, so its response still sets cookies after the client has stopped waiting.
  */
-export const waitForPendingReads = (longest: number) =>
-  Promise.race([allAnswered(), new Promise((resolve) => setTimeout(resolve, longest))]);
+export const waitForPendingReads = (maxWait: number) =>
+  Promise.race([settlePendingReads(), new Promise((resolve) => setTimeout(resolve, maxWait))]);
 
 async function send(request: HttpRequest): Promise<HttpReply> {
-  const timeout = request.timeout ?? Math.round(60_000 + timeForFiles(request));
+  const timeout = request.timeout ?? Math.round(60_000 + estimateUploadTime(request));
   const abort = new AbortController();
   request.signal?.addEventListener("abort", () => abort.abort(), { signal: abort.signal });
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const end = new Promise<never>((_, reject) => {
+  const aborted = new Promise<never>((_, reject) => {
     abort.signal.addEventListener("abort", () => reject(abort.signal.reason));
-    const wait = (time: number) => {
-      const due = Date.now() + time;
+    const startTimer = (delay: number) => {
+      const due = Date.now() + delay;
       timer = setTimeout(() => {
-        if (Date.now() - due > 1000) return wait(wakeUpGrace);
+        if (Date.now() - due > 1000) return startTimer(wakeUpGrace);
         abort.abort(new Error(`No reply within ${timeout} ms`));
-      }, time);
+      }, delay);
     };
-    wait(timeout);
+    startTimer(timeout);
   });
   const reply = platformFetch(request, timeout, abort.signal);
   if (request.signal) {
-    questions.add(reply);
-    reply.catch(() => {}).then(() => questions.delete(reply));
+    pendingReads.add(reply);
+    reply.catch(() => {}).then(() => pendingReads.delete(reply));
   }
   try {
-    return await Promise.race([reply, end]);
+    return await Promise.race([reply, aborted]);
   } finally {
     clearTimeout(timer);
-    // Nothing is left to break off: this only takes the listener away.
+    // The request has ended, so this only removes the listener from `request.signal`.
     abort.abort();
   }
 }

@@ -1,21 +1,22 @@
 /**
- * An iPhone lays its keyboard over the page and leaves the page as high as it was: what lies below the keyboard can't
- * be scrolled into view. So whatever scrolls gets as much more room at its end, `--keyboard`, and the button below a
- * form can be reached.
+ * On iPhones, the keyboard covers the page without making it smaller, so content behind the keyboard can't be scrolled
+ * into view. `--keyboard` adds the keyboard's height as padding, so that the button below a form can be reached.
  */
 export function makeRoomForKeyboard(): void {
-  const { visualViewport: seen } = window;
-  // Only iPhones have this mark.
-  if (!seen || !("standalone" in navigator)) return;
+  const { visualViewport: viewport } = window;
+  // Only iPhones have `navigator.standalone`.
+  if (!viewport || !("standalone" in navigator)) return;
   const page = document.documentElement;
-  let room = 0;
-  seen.addEventListener("resize", () => {
-    const before = room;
-    // Safari's own bars make the view lower, too.
+  let keyboardHeight = 0;
+  viewport.addEventListener("resize", () => {
+    const previousHeight = keyboardHeight;
+    // Safari's toolbars also make the viewport smaller, so check whether the player is typing.
     const isTyping = document.activeElement?.matches("input, textarea");
-    room = isTyping ? Math.max(0, Math.round(page.clientHeight - seen.height * seen.scale)) : 0;
-    page.style.setProperty("--keyboard", `${room}px`);
-    // Safari has moved the page up to the field, and leaves it there.
-    if (before > 0 && room === 0) scrollTo(0, 0);
+    keyboardHeight = isTyping
+      ? Math.max(0, Math.round(page.clientHeight - viewport.height * viewport.scale))
+      : 0;
+    page.style.setProperty("--keyboard", `${keyboardHeight}px`);
+    // Safari has scrolled the page up to the field and doesn't scroll it back.
+    if (previousHeight > 0 && keyboardHeight === 0) scrollTo(0, 0);
   });
 }

@@ -2,74 +2,75 @@ import { isAndroidApp } from "./device";
 
 const schemes = /^(https?|mailto|tel|skype|viber|zalo|whatsapp|line|tg|market):$/;
 
-/** The address as a link may carry it; nothing when it is of a kind that isn't opened. */
-export function openable(address: string): string | undefined {
-  const target = parse(address);
+/** Returns the normalised URL, or `undefined` if it is invalid or its scheme isn't allowed. */
+export function toOpenableUrl(address: string): string | undefined {
+  const target = parseUrl(address);
   if (!target || !schemes.test(target.protocol)) return undefined;
-  // A package that comes over an open line could be anybody's.
+  // An attacker could replace a package that is loaded over plain HTTP.
   const isForeign = target.origin !== location.origin;
   if (isForeign && target.protocol === "http:" && /\.apk$/i.test(target.pathname)) target.protocol = "https:";
   return target.href;
 }
 
-/** Names and values that a page is opened with. */
+/** Names and values of form fields that are sent to a page. */
 export type Fields = [name: string, value: string][];
 
 /**
- * Posts fields from a window, which then shows the answer, or its frame of that name does. A form written by others could
- * bring scripts along.
+ * Posts fields from a window. The response replaces the window's page, or is shown in its iframe with the name `frame`.
+ * The form is created here, because a form from someone else's HTML could contain scripts.
  */
-export const post = ({ document }: Window, address: string, fields: Fields, frame = "") => {
+export const postForm = ({ document }: Window, address: string, fields: Fields, frame = "") => {
   const form = document.createElement("form");
   Object.assign(form, { method: "post", action: address, acceptCharset: "utf-8", target: frame });
   for (const [name, value] of fields)
     form.append(Object.assign(document.createElement("input"), { type: "hidden", name, value }));
   document.body.append(form);
-  // A field named "submit" would hide the form's own method.
+  // A field named "submit" would hide the form's own `submit` method.
   HTMLFormElement.prototype.submit.call(form);
   form.remove();
 };
 
-type Opening = {
-  /** For a tap. Where it gets no new window, as in the browsers of messengers, the address takes the client's place. */
+type OpenOptions = {
+  /** Loads the URL in place of the client if no new tab can be opened, for example in a messenger's in-app browser. */
   fallbackToSameTab?: boolean;
-  /** Only in a browser, and for a web address. */
+  /** Sent by POST. Only supported in a browser, for http(s) URLs. */
   fields?: Fields;
 };
 
 /**
- * Browsers of messengers on iPhones load a new window in the client's place, and lose what is posted from there. They don't
- * call themselves Safari. Nor does a client on the home screen, but from there is no way back.
+ * Messengers' in-app browsers on iPhones open new windows in place of the client and lose posted fields. Their user
+ * agent has no `Safari/`. The same is true for a client on the home screen, but it needs a new window, because without
+ * one the player couldn't return.
  */
 const isMessengerBrowser = () =>
   /iPhone(?!.*Safari\/)/.test(navigator.userAgent) && !matchMedia("(display-mode: standalone)").matches;
 
-/** Opens an address outside the client. False: refused, blocked, or nothing on the device takes it. */
+/** Opens a URL outside the client. Returns `false` if it isn't allowed, was blocked, or no app can open it. */
 export async function openAddress(
   address: string,
-  { fallbackToSameTab = false, fields }: Opening = {},
+  { fallbackToSameTab = false, fields }: OpenOptions = {},
 ): Promise<boolean> {
-  const target = openable(address);
+  const target = toOpenableUrl(address);
   if (!target) return false;
   if (isAndroidApp) {
     const { AppLauncher } = await import("@capacitor/app-launcher");
     return (await AppLauncher.openUrl({ url: target })).completed;
   }
   if (!/^https?:/.test(target)) {
-    // Nobody tells a page whether an app took it.
+    // A page can't find out whether an app has opened the link.
     location.href = target;
     return true;
   }
-  // With "noopener" the browser never says whether it opened a tab, so the way back is cut by hand.
+  // With "noopener", `window.open` doesn't return whether the tab was opened, so `opener` is removed afterwards.
   const tab = fields && isMessengerBrowser() ? null : window.open(fields ? "" : target, "_blank");
   if (tab) tab.opener = null;
   if (!tab && !fallbackToSameTab) return false;
-  if (fields) post(tab ?? window, target, fields);
+  if (fields) postForm(tab ?? window, target, fields);
   else if (!tab) location.href = target;
   return true;
 }
 
-/** The system's browser tab, for a device without a browser app that takes addresses. False: not here. */
+/** Opens the URL in a system browser tab, for devices without a browser app. `false` on errors and in a browser. */
 export async function openBrowserTab(address: string): Promise<boolean> {
   if (!isAndroidApp) return false;
   try {
@@ -81,7 +82,7 @@ export async function openBrowserTab(address: string): Promise<boolean> {
   }
 }
 
-function parse(address: string): URL | undefined {
+function parseUrl(address: string): URL | undefined {
   try {
     return new URL(address);
   } catch {
@@ -89,7 +90,7 @@ function parse(address: string): URL | undefined {
   }
 }
 
-/** False: the text did not reach the clipboard. */
+/** Returns `false` if the text couldn't be copied. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     if (isAndroidApp) {
@@ -98,20 +99,20 @@ export async function copyText(text: string): Promise<boolean> {
     } else await navigator.clipboard.writeText(text);
     return true;
   } catch {
-    return copyByField(text);
+    return copyWithTextarea(text);
   }
 }
 
 /**
- * Pages served over plain http have no clipboard of their own, and browsers of messengers refuse it. Documents in a frame
- * get this function as it stands: it uses nothing from around it.
+ * For pages on plain HTTP, which have no clipboard API, and for messengers' in-app browsers, which block it.
+ * `HtmlFrame` copies this function's source code into documents, so it must not use anything defined outside of it.
  */
-export function copyByField(text: string): boolean {
+export function copyWithTextarea(text: string): boolean {
   const field = document.createElement("textarea");
   field.value = text;
   field.readOnly = true;
   field.style.cssText = "position:fixed;opacity:0";
-  // Inside an open dialog: outside it the field could not take the focus.
+  // Inside an open dialog, because a field outside of it couldn't get the focus.
   const focused = document.activeElement as HTMLElement | null;
   (focused?.parentElement ?? document.body).append(field);
   field.select();

@@ -14,7 +14,7 @@ beforeEach(() => {
   answer({});
 });
 
-test("writes a form the way the client wants it", async () => {
+test("sends a form in the format that Android's client needs", async () => {
   const picture = new File([new Uint8Array([0, 250, 251])], 'Beleg "März".png', { type: "image/png" });
   await sendNatively(
     {
@@ -36,7 +36,7 @@ test("writes a form the way the client wants it", async () => {
         key: "picture",
         type: "base64File",
         value: "APr7",
-        // One character a byte, since the client drops the upper half of each.
+        // One character per byte, because Android's client only sends the lower byte of each character.
         fileName: "Beleg %22M\u00c3\u00a4rz%22.png",
         contentType: "image/png",
       },
@@ -47,16 +47,16 @@ test("writes a form the way the client wants it", async () => {
 test.each([
   ["an object", { a: 1 }, "application/json", '{"a":1}'],
   ["a number", 5, "application/json", "5"],
-  ["a JSON text, which comes without quotes", "Saved", "application/json; charset=utf-8", '"Saved"'],
-  ["a page with a JSON header", '<p class="x">Oops</p>', "application/json", '<p class="x">Oops</p>'],
-  ["JSON with another header", '{"a":1}', "text/html", '{"a":1}'],
-  ["nothing", "", "application/json", ""],
-])("gives the body as it was sent: %s", async (_, data, type, body) => {
+  ["a JSON string, which arrives without quotes", "Saved", "application/json; charset=utf-8", '"Saved"'],
+  ["HTML with a JSON content type", '<p class="x">Oops</p>', "application/json", '<p class="x">Oops</p>'],
+  ["JSON with an HTML content type", '{"a":1}', "text/html", '{"a":1}'],
+  ["an empty body", "", "application/json", ""],
+])("returns the original body if the response is %s", async (_, data, type, body) => {
   answer(data, type, 422);
   expect(await sendNatively({ method: "GET", address }, 1000)).toEqual({ status: 422, body });
 });
 
-test("finds a large number in an error, and fails when nothing answered", async () => {
+test("reads a large number from an error, and rejects if there was no response", async () => {
   const fail = (code: string, message: string) =>
     request.mockRejectedValueOnce(Object.assign(new Error(message), { code }));
   fail("NumberFormatException", 'For input string: "91234567890"');
@@ -68,7 +68,7 @@ test("finds a large number in an error, and fails when nothing answered", async 
 test.each([
   ["../order?id=7", "https://site.example/order?id=7"],
   ["intent://pay/7#Intent;end", ""],
-])("tells where an answer leads that it doesn't follow: %s", async (Location, redirectTo) => {
+])("returns the redirect to %s as %j", async (Location, redirectTo) => {
   request.mockResolvedValue({ status: 302, data: "", headers: { Location }, url: address });
   expect(await sendNatively({ method: "GET", address, manualRedirect: true }, 1000)).toMatchObject({
     redirectTo,
@@ -82,7 +82,7 @@ test.each([
 test.each([
   [5001, 2501],
   [60_000, 10_000],
-])("of %i ms a way that leads nowhere takes no more than %i", async (timeout, connectTimeout) => {
+])("with a timeout of %i ms, a connection attempt may take %i ms", async (timeout, connectTimeout) => {
   await sendNatively({ method: "POST", address }, timeout);
   expect(request.mock.calls[0]?.[0]).toMatchObject({ connectTimeout, readTimeout: timeout });
 });

@@ -3,20 +3,23 @@ import { openAddress } from "./links";
 
 export type PictureSource = "camera" | "gallery";
 
-/** Sharp enough to read a receipt, small enough for a bad network. */
-const widest = 1600;
+/** In pixels. Large enough to read a receipt, small enough for a slow network. */
+const maxWidth = 1600;
 
-/** Unless told otherwise, web servers refuse more than a megabyte, and the rest of the form counts as well. */
-const mostBytes = 900_000;
+/** By default, web servers often refuse requests above one megabyte, which includes the other fields of the form. */
+const maxBytes = 900_000;
 
-/** What was picked can't be shown: no picture at all, or of a kind that this browser doesn't know. */
-export class NoPicture extends Error {}
+/** The selected file isn't an image, or has a format that this browser can't show. */
+export class NotAnImageError extends Error {}
 
-/** `undefined` when the player changes their mind. Fails without a camera or the right to use it, and with `NoPicture`. */
+/**
+ * Returns `undefined` if the player cancels. Rejects if there is no camera or no permission to use it, and with
+ * `NotAnImageError`.
+ */
 export async function pickPicture(source: PictureSource): Promise<File | undefined> {
   if (isAndroidApp) return pickNatively(source);
   const picked = await pickByInput(source);
-  return picked && narrowed(picked);
+  return picked && shrinkToJpeg(picked);
 }
 
 function pickByInput(source: PictureSource): Promise<File | undefined> {
@@ -26,19 +29,20 @@ function pickByInput(source: PictureSource): Promise<File | undefined> {
     input.accept = "image/jpeg,image/png";
     input.hidden = true;
     if (source === "camera") input.capture = "environment";
-    const leave = () => {
+    const finish = () => {
       input.remove();
       resolve(input.files?.[0]);
     };
-    input.onchange = leave;
-    input.oncancel = leave;
-    // WebKit forgets an input that isn't in the page, and the picture with it.
+    input.onchange = finish;
+    input.oncancel = finish;
+    // WebKit discards an input that isn't in the page, and the selected image with it.
     document.body.append(input);
     input.click();
-    // Older browsers don't tell that the player has cancelled. There a touch on the page, once the picker had time to
-    // open, means that he has left it. Even then a large picture may still be on its way, so this waits a while.
-    const leaveSoon = () => setTimeout(leave, 15_000);
-    setTimeout(() => addEventListener("touchstart", leaveSoon, { once: true, capture: true }), 2000);
+    // Older browsers have no `cancel` event. There, a touch on the page means that the player has closed the file
+    // picker. The listener waits until the picker has opened, and then again, because a large image may still be
+    // loading.
+    const finishLater = () => setTimeout(finish, 15_000);
+    setTimeout(() => addEventListener("touchstart", finishLater, { once: true, capture: true }), 2000);
   });
 }
 
@@ -49,29 +53,29 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
       source: source === "camera" ? CameraSource.Camera : CameraSource.Photos,
       resultType: CameraResultType.Uri,
       quality: 85,
-      width: widest,
+      width: maxWidth,
     });
     if (!photo.webPath) return undefined;
     const blob = await (await fetch(photo.webPath)).blob();
     const picture = new File([blob], `picture.${photo.format}`, { type: `image/${photo.format}` });
-    return picture.size > mostBytes ? await narrowed(picture) : picture;
+    return picture.size > maxBytes ? await shrinkToJpeg(picture) : picture;
   } catch (error) {
-    const words = String(error);
-    if (words.includes("cancelled")) return undefined;
-    throw /process|memory/.test(words) ? new NoPicture() : error;
+    const message = String(error);
+    if (message.includes("cancelled")) return undefined;
+    throw /process|memory/.test(message) ? new NotAnImageError() : error;
   }
 }
 
 type Size = { naturalWidth: number; naturalHeight: number };
 
-/** An iPhone draws no picture with more dots than this: a long screenshot may have more. */
-const mostDots = 2 ** 24;
+/** iPhones can't draw larger images, and a long screenshot may be larger. */
+const maxPixels = 2 ** 24;
 
-/** Tried in this order, before a picture that is still too large gets narrower. */
+/** JPEG qualities to try before the image is scaled down further. */
 const qualities = [0.85, 0.7, 0.55];
 
-/** Draws the picture anew, no larger than it was. `undefined` when the browser can't show the file. */
-async function redraw(
+/** Converts an image and scales it down if necessary. Returns `undefined` if the browser can't show the file. */
+async function resizeImage(
   picture: Blob,
   scaleOf: (size: Size) => number,
   type: string,
@@ -84,19 +88,19 @@ async function redraw(
     const canvas = document.createElement("canvas");
     const context = canvas.getContext("2d");
     if (!context) return undefined;
-    let scale = Math.min(1, scaleOf(image), Math.sqrt(mostDots / (naturalWidth * naturalHeight)));
+    let scale = Math.min(1, scaleOf(image), Math.sqrt(maxPixels / (naturalWidth * naturalHeight)));
     for (; ; scale *= 0.8) {
       canvas.width = Math.max(1, Math.round(naturalWidth * scale));
       canvas.height = Math.max(1, Math.round(naturalHeight * scale));
       context.imageSmoothingQuality = "high";
-      // A JPEG would show black where the picture is transparent.
+      // Transparent areas would be black in a JPEG.
       context.fillStyle = "white";
       context.fillRect(0, 0, canvas.width, canvas.height);
       context.drawImage(image, 0, 0, canvas.width, canvas.height);
       for (const quality of qualities) {
         const drawn = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality));
         if (!drawn) return undefined;
-        if (drawn.size <= mostBytes) return drawn;
+        if (drawn.size <= maxBytes) return drawn;
       }
     }
   } catch {
@@ -106,16 +110,16 @@ async function redraw(
   }
 }
 
-/** A browser hands over whatever file was picked, and a photo as large as the camera makes it. */
-async function narrowed(picture: File): Promise<File> {
-  const drawn = await redraw(picture, ({ naturalWidth }) => widest / naturalWidth, "image/jpeg");
-  if (!drawn) throw new NoPicture();
+/** Browsers return any file that the player selects, and photos in the camera's full size. */
+async function shrinkToJpeg(picture: File): Promise<File> {
+  const drawn = await resizeImage(picture, ({ naturalWidth }) => maxWidth / naturalWidth, "image/jpeg");
+  if (!drawn) throw new NotAnImageError();
   return new File([drawn], `${picture.name.replace(/\.\w+$/, "")}.jpg`, { type: drawn.type });
 }
 
-/** Whatever the player picked, as a small PNG. `undefined` when it is no picture. */
-export async function smallPng(picture: File): Promise<File | undefined> {
-  const drawn = await redraw(
+/** Returns the selected file as a small PNG, or `undefined` if it isn't an image. */
+export async function toSmallPng(picture: File): Promise<File | undefined> {
+  const drawn = await resizeImage(
     picture,
     ({ naturalWidth, naturalHeight }) => 800 / Math.max(naturalWidth, naturalHeight),
     "image/png",
@@ -124,13 +128,13 @@ export async function smallPng(picture: File): Promise<File | undefined> {
 }
 
 /**
- * `stored`: on Android, in the folder for documents. `shown`: the picture can't be read by this page, so the browser
+ * `stored`: saved in Android's Documents folder. `shown`: this page isn't allowed to load the image, so the browser
  * shows it in a new tab.
  */
-export type PictureSaved = "saved" | "stored" | "shown" | "failed";
+export type SaveResult = "saved" | "stored" | "shown" | "failed";
 
-/** Each save makes a new file. `undefined`: the phone itself has asked the player what to do with it. */
-export async function savePicture(address: string, name: string): Promise<PictureSaved | undefined> {
+/** Creates a new file each time. Returns `undefined` if the phone's share sheet was shown instead. */
+export async function savePicture(address: string, name: string): Promise<SaveResult | undefined> {
   try {
     return isAndroidApp ? await saveNatively(address, name) : await saveByDownload(address, name);
   } catch {
@@ -138,20 +142,20 @@ export async function savePicture(address: string, name: string): Promise<Pictur
   }
 }
 
-const fileName = (name: string, type: string | undefined) => {
+const createFileName = (name: string, type: string | undefined) => {
   const ending = type?.match(/image\/(\w+)/)?.[1]?.replace("jpeg", "jpg") ?? "png";
   return `${name.replace(/[^\p{L}\p{N} -]+/gu, "_")}_${Date.now()}.${ending}`;
 };
 
-/** An iPhone puts downloads among the files, where no banking app looks. Its share sheet can save to the photos. */
-async function saveBySheet(files: File[]): Promise<undefined> {
+/** iPhones save downloads as files, where banking apps don't look. The share sheet can save to the photos. */
+async function saveByShareSheet(files: File[]): Promise<undefined> {
   await navigator.share({ files }).catch((error: Error) => {
-    // The player has closed the sheet.
+    // The player has closed the share sheet.
     if (error.name !== "AbortError") throw error;
   });
 }
 
-async function saveByDownload(address: string, name: string): Promise<PictureSaved | undefined> {
+async function saveByDownload(address: string, name: string): Promise<SaveResult | undefined> {
   let response: Response;
   try {
     response = await fetch(address);
@@ -160,8 +164,9 @@ async function saveByDownload(address: string, name: string): Promise<PictureSav
   }
   if (!response.ok) return "failed";
   const blob = await response.blob();
-  const picture = new File([blob], fileName(name, blob.type), { type: blob.type });
-  if ("standalone" in navigator && navigator.canShare?.({ files: [picture] })) return saveBySheet([picture]);
+  const picture = new File([blob], createFileName(name, blob.type), { type: blob.type });
+  if ("standalone" in navigator && navigator.canShare?.({ files: [picture] }))
+    return saveByShareSheet([picture]);
   const link = document.createElement("a");
   link.href = URL.createObjectURL(picture);
   link.download = picture.name;
@@ -170,7 +175,7 @@ async function saveByDownload(address: string, name: string): Promise<PictureSav
   return "saved";
 }
 
-async function saveNatively(address: string, name: string): Promise<PictureSaved> {
+async function saveNatively(address: string, name: string): Promise<SaveResult> {
   const [{ CapacitorHttp }, { Directory, Filesystem }] = await Promise.all([
     import("@capacitor/core"),
     import("@capacitor/filesystem"),
@@ -178,14 +183,14 @@ async function saveNatively(address: string, name: string): Promise<PictureSaved
   const { status, data, headers } = await CapacitorHttp.get({
     url: address,
     responseType: "blob",
-    // Without these two it would wait for ever.
+    // Without these timeouts, the request could wait forever.
     connectTimeout: 10_000,
     readTimeout: 60_000,
   });
   if (status !== 200) return "failed";
   const type = Object.entries(headers).find(([key]) => key.toLowerCase() === "content-type")?.[1];
   await Filesystem.writeFile({
-    path: fileName(name, type),
+    path: createFileName(name, type),
     data,
     directory: Directory.Documents,
     recursive: true,

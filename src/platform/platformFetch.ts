@@ -1,7 +1,7 @@
 import { isAndroidApp } from "./device";
 import type { HttpReply, HttpRequest } from "./http";
 
-/** Puts a request on the line: `sendRequest` watches over it. */
+/** Sends a request with the browser's or Android's HTTP client. Use `sendRequest` instead, which handles timeouts. */
 export const platformFetch = async (
   request: HttpRequest,
   timeout: number,
@@ -19,7 +19,7 @@ async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<H
     headers.set("content-type", "application/json");
     body = JSON.stringify(request.json);
   } else if (request.form) {
-    // The browser writes this header itself: only it knows the boundary between the fields.
+    // The browser sets this header itself, because it contains the boundary between the fields.
     headers.delete("content-type");
     const form = new FormData();
     for (const [name, value] of Object.entries(request.form)) form.append(name, value);
@@ -31,9 +31,9 @@ async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<H
     body,
     signal,
     credentials: "same-origin",
-    // Where it leads is for the player: it may be good for one look.
+    // Don't request the redirect's target. Its URL may be single-use, and the player has to open it.
     mode: request.manualRedirect ? "same-origin" : undefined,
-    // Browsers keep some answers for ever, "gone" among them; and a player's data belongs on no disk.
+    // Browsers cache some responses permanently, such as a 410, and a player's data must not be stored on disk.
     cache: "no-store",
   });
   return { status: response.status, body: await response.text() };

@@ -1,6 +1,4 @@
-/*
- * What Chrome 111 or Safari 16.4 lack and the client or its libraries use, as newer browsers have it. Loaded first.
- */
+/* Polyfills for Chrome 111 and Safari 16.4, needed by the client or its libraries. They are loaded first. */
 
 URL.canParse ??= (address, base) => {
   try {
@@ -10,7 +8,7 @@ URL.canParse ??= (address, base) => {
   }
 };
 
-/** Without its options, which nobody here uses. */
+/** The options aren't supported, because they aren't used. */
 Element.prototype.checkVisibility ??= function (this: Element) {
   return this.getClientRects().length > 0;
 };

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { onChangeInOtherTab, readFlag, readPreference, writeFlag, writePreference } from "./preferences";
 
-const refusal = () => {
+const throwSecurityError = () => {
   throw new DOMException("Refused", "SecurityError");
 };
 
@@ -10,22 +10,26 @@ afterEach(() => {
   localStorage.clear();
 });
 
-test("works without a storage, and with a full one", () => {
+test("keeps settings in memory if local storage is full or blocked", () => {
   writePreference("Language", "english");
   vi.stubGlobal("localStorage", {
     getItem: () => "english",
-    setItem: refusal,
-    removeItem: refusal,
+    setItem: throwSecurityError,
+    removeItem: throwSecurityError,
   });
   writePreference("Language", "thai");
   expect(readPreference("Language")).toBe("thai");
-  vi.stubGlobal("localStorage", { getItem: refusal, setItem: refusal, removeItem: refusal });
+  vi.stubGlobal("localStorage", {
+    getItem: throwSecurityError,
+    setItem: throwSecurityError,
+    removeItem: throwSecurityError,
+  });
   writePreference("email", "a@example.com");
   writePreference("Language", undefined);
   expect([readPreference("email"), readPreference("Language")]).toEqual(["a@example.com", undefined]);
 });
 
-test("a flag is what was written as one; anything else is absent", () => {
+test("`readFlag` returns `undefined` if the setting isn't a boolean", () => {
   writeFlag("flag", false);
   writePreference("odd", '{"a":1}');
   expect([readFlag("flag"), readFlag("odd"), readFlag("none")]).toEqual([false, undefined, undefined]);
@@ -34,11 +38,11 @@ test("a flag is what was written as one; anything else is absent", () => {
 });
 
 test.each([
-  ["another player", "bela", true, 1],
-  ["nobody", undefined, true, 1],
-  ["the same player", "anna", true, 0],
-  ["another player, on a page that loads anew anyway", "bela", false, 0],
-])("a page that was put away comes back to %s", (_, player, persisted, times) => {
+  ["another player has logged in", 1, "bela", true],
+  ["the player has logged out", 1, undefined, true],
+  ["the player is the same", 0, "anna", true],
+  ["another player has logged in, but the page is loaded again", 0, "bela", false],
+])("when a hidden page is shown again and %s, calls the listener %i times", (_, times, player, persisted) => {
   writePreference("player", "anna");
   const listener = vi.fn();
   onChangeInOtherTab("player", listener);

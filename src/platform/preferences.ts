@@ -1,12 +1,12 @@
 import { isAndroidApp } from "./device";
 
 /**
- * Settings that outlive the app. Reads are immediate. `kept` holds everything on Android, and in a browser
- * only what its storage refuses: a private window, a full disk.
+ * Settings that are kept when the client is closed. On Android, `memory` contains all of them. In a browser, it only
+ * contains what local storage refuses, for example in a private window or if the disk is full.
  */
-const kept = new Map<string, string>();
+const memory = new Map<string, string>();
 
-/** Android: read once, before the first screen. */
+/** On Android, reads all settings once, before the first screen. */
 export async function loadPreferences(): Promise<void> {
   if (!isAndroidApp) return;
   try {
@@ -15,15 +15,15 @@ export async function loadPreferences(): Promise<void> {
     const values = await Promise.all(keys.map((key) => Preferences.get({ key })));
     for (const [i, key] of keys.entries()) {
       const value = values[i]?.value;
-      if (value != null) kept.set(key, value);
+      if (value != null) memory.set(key, value);
     }
   } catch {
-    // A start without remembered settings is better than none.
+    // Starting without saved settings is better than not starting at all.
   }
 }
 
 export function readPreference(key: string): string | undefined {
-  const value = kept.get(key);
+  const value = memory.get(key);
   if (value !== undefined || isAndroidApp) return value;
   try {
     return localStorage.getItem(key) ?? undefined;
@@ -32,37 +32,37 @@ export function readPreference(key: string): string | undefined {
   }
 }
 
-/** An absent value removes the key. */
+/** `undefined` removes the key. */
 export function writePreference(key: string, value: string | undefined): void {
   if (isAndroidApp) writeNatively(key, value);
-  else kept.delete(key);
-  // On Android only `index.html` reads this copy: it paints before the device could answer.
+  else memory.delete(key);
+  // On Android, only `index.html` reads this copy, because it renders before the native storage could respond.
   try {
     if (value === undefined) localStorage.removeItem(key);
     else localStorage.setItem(key, value);
   } catch {
-    if (value !== undefined) kept.set(key, value);
+    if (value !== undefined) memory.set(key, value);
   }
 }
 
-/** Tabs of a browser share their settings: `listener` is called when another tab has changed this one. */
+/** Tabs share their settings. `listener` is called when another tab has changed `key`. */
 export function onChangeInOtherTab(key: string, listener: () => void): void {
   addEventListener("storage", (event) => {
     if (event.key === key) listener();
   });
-  // A page that the browser keeps for its back button hears nothing meanwhile, so it compares when it is shown again.
-  let atLeaving: string | undefined;
+  // A page in the back/forward cache gets no `storage` events, so the value is compared when the page is shown again.
+  let valueWhenHidden: string | undefined;
   addEventListener("pagehide", () => {
-    atLeaving = readPreference(key);
+    valueWhenHidden = readPreference(key);
   });
   addEventListener("pageshow", ({ persisted }) => {
-    if (persisted && readPreference(key) !== atLeaving) listener();
+    if (persisted && readPreference(key) !== valueWhenHidden) listener();
   });
 }
 
 function writeNatively(key: string, value: string | undefined): void {
-  if (value === undefined) kept.delete(key);
-  else kept.set(key, value);
+  if (value === undefined) memory.delete(key);
+  else memory.set(key, value);
   import("@capacitor/preferences")
     .then(({ Preferences }) =>
       value === undefined ? Preferences.remove({ key }) : Preferences.set({ key, value }),

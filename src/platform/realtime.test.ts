@@ -1,35 +1,35 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { listenTo } from "./realtime";
+import { subscribeToChannels } from "./realtime";
 
-// Node would take one that has lines of its own.
+// Use the browser version, because the Node version brings its own WebSocket.
 vi.mock("pusher-js", () => vi.importActual("../../node_modules/pusher-js/dist/web/pusher.js"));
 
-let lines: Line[] = [];
-/** With this code the server ends each new line. */
-let closing: number | undefined;
-const standing = () => lines.filter(({ readyState }) => readyState === 1).length;
+let sockets: FakeWebSocket[] = [];
+/** If set, the server closes each new connection with this code. */
+let closeCode: number | undefined;
+const countOpenSockets = () => sockets.filter(({ readyState }) => readyState === 1).length;
 
-/** The server's end of a line. */
-class Line {
+/** Lets the test act as the server of a connection. */
+class FakeWebSocket {
   readyState = 0;
   onopen?: () => void;
   onmessage?: (event: { data: string }) => void;
   onclose?: (event: { code: number; reason: string; wasClean: boolean }) => void;
   constructor(readonly address: string) {
-    lines.push(this);
+    sockets.push(this);
     setTimeout(() => {
       if (this.readyState !== 0) return;
       this.readyState = 1;
       this.onopen?.();
-      if (closing) return this.close(closing);
-      this.tell("pusher:connection_established", { socket_id: "1.1", activity_timeout: 120 });
+      if (closeCode) return this.close(closeCode);
+      this.receive("pusher:connection_established", { socket_id: "1.1", activity_timeout: 120 });
     });
   }
-  tell(event: string, data: unknown, channel?: string) {
+  receive(event: string, data: unknown, channel?: string) {
     this.onmessage?.({ data: JSON.stringify({ event, channel, data: JSON.stringify(data) }) });
   }
   send(message: string) {
-    if (message.includes("pusher:ping")) this.tell("pusher:pong", {});
+    if (message.includes("pusher:ping")) this.receive("pusher:pong", {});
   }
   close(code = 1000) {
     if (this.readyState === 3) return;
@@ -40,11 +40,11 @@ class Line {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal("WebSocket", Line);
-  lines = [];
-  // The library remembers there how it got through.
+  vi.stubGlobal("WebSocket", FakeWebSocket);
+  sockets = [];
+  // The library stores there which transport worked last.
   localStorage.clear();
-  closing = undefined;
+  closeCode = undefined;
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -52,12 +52,12 @@ afterEach(() => {
   Reflect.deleteProperty(navigator, "standalone");
 });
 
-const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+const advanceSeconds = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 
-const listen = async (server = "https://notices.example") => {
+const connect = async (server = "https://notices.example") => {
   const onReconnect = vi.fn();
   const onEvent = vi.fn();
-  const stop = listenTo({
+  const stop = subscribeToChannels({
     server,
     key: "k",
     channels: ["a"],
@@ -65,109 +65,106 @@ const listen = async (server = "https://notices.example") => {
     onEvent,
     onReconnect,
   });
-  await pass(0.1);
+  await advanceSeconds(0.1);
   return { stop, onEvent, onReconnect };
 };
 
 const hidden = vi.spyOn(document, "hidden", "get");
-const look = (away: boolean) => {
-  hidden.mockReturnValue(away);
+const setHidden = (isHidden: boolean) => {
+  hidden.mockReturnValue(isHidden);
   document.dispatchEvent(new Event("visibilitychange"));
 };
-const leaveFor = async (seconds: number) => {
-  look(true);
-  await pass(seconds);
-  look(false);
-  await pass(0.1);
+const hideFor = async (seconds: number) => {
+  setHidden(true);
+  await advanceSeconds(seconds);
+  setHidden(false);
+  await advanceSeconds(0.1);
 };
 
 test.each([
   ["a phone", 30, 90],
   ["an iPhone", 3, 8],
 ])(
-  "who leaves %s for %i s keeps his line; after %i s he has a fresh one, and hears what he has missed",
+  "%s keeps the connection after %i s in the background, and opens a new one after %i s",
   async (phone, short, long) => {
     if (phone === "an iPhone") Object.assign(navigator, { standalone: false });
-    const { stop, onReconnect } = await listen();
-    await leaveFor(short);
-    expect(lines).toHaveLength(1);
-    await leaveFor(long);
-    expect(lines).toHaveLength(2);
-    expect(standing()).toBe(1);
+    const { stop, onReconnect } = await connect();
+    await hideFor(short);
+    expect(sockets).toHaveLength(1);
+    await hideFor(long);
+    expect(sockets).toHaveLength(2);
+    expect(countOpenSockets()).toBe(1);
     expect(onReconnect).toHaveBeenCalledTimes(1);
-    // The browser had put the page away as it was.
+    // Restored from the back/forward cache.
     dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
-    await pass(0.1);
+    await advanceSeconds(0.1);
     expect(onReconnect).toHaveBeenCalledTimes(2);
     stop();
-    await leaveFor(long);
-    expect(standing()).toBe(0);
+    await hideFor(long);
+    expect(countOpenSockets()).toBe(0);
   },
 );
 
 test.each([
-  ["breaks", 1006],
-  ["asks all to wait for a second", 4100],
-  ["asks all to come back at once", 4200],
-])(
-  "when the server %s, each comes back at a moment of his own, but at once when he returns",
-  async (_, code) => {
-    const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
-    const { stop } = await listen();
-    const restart = () => lines.at(-1)?.close(code);
-    restart();
-    for (let second = 0; second < 40; second++) {
-      await pass(1);
-      expect(standing()).toBe(0);
-    }
-    await pass(3);
-    expect(standing()).toBe(1);
+  ["closes the connection abnormally", 1006],
+  ["asks clients to reconnect after a second", 4100],
+  ["asks clients to reconnect immediately", 4200],
+])("if the server %s (code %i), reconnects at a random time, or when the player returns", async (_, code) => {
+  const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
+  const { stop } = await connect();
+  const restart = () => sockets.at(-1)?.close(code);
+  restart();
+  for (let second = 0; second < 40; second++) {
+    await advanceSeconds(1);
+    expect(countOpenSockets()).toBe(0);
+  }
+  await advanceSeconds(3);
+  expect(countOpenSockets()).toBe(1);
 
-    restart();
-    await pass(0.01);
-    dispatchEvent(new Event("online"));
-    await pass(0.1);
-    expect(standing()).toBe(1);
+  restart();
+  await advanceSeconds(0.01);
+  dispatchEvent(new Event("online"));
+  await advanceSeconds(0.1);
+  expect(countOpenSockets()).toBe(1);
 
-    look(true);
-    await pass(5);
-    restart();
-    await pass(0.01);
-    look(false);
-    await pass(0.1);
-    expect(standing()).toBe(1);
-    await pass(70);
-    expect(standing()).toBe(1);
+  setHidden(true);
+  await advanceSeconds(5);
+  restart();
+  await advanceSeconds(0.01);
+  setHidden(false);
+  await advanceSeconds(0.1);
+  expect(countOpenSockets()).toBe(1);
+  await advanceSeconds(70);
+  expect(countOpenSockets()).toBe(1);
 
-    restart();
-    await pass(0.01);
-    stop();
-    await pass(70);
-    expect(standing()).toBe(0);
-    chance.mockRestore();
-  },
-);
+  restart();
+  await advanceSeconds(0.01);
+  stop();
+  await advanceSeconds(70);
+  expect(countOpenSockets()).toBe(0);
+  chance.mockRestore();
+});
 
 test.each([
-  ["is about to close", 4200, 14],
+  ["is restarting", 4200, 14],
   ["is full", 4100, 14],
   ["doesn't know the site", 4001, 1],
-])("a server that %s is called now and then, or never again", async (_, code, turns) => {
+])("if the server %s (code %i), makes about %i connections in ten minutes", async (_, code, turns) => {
   const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
-  closing = code;
-  const { stop } = await listen();
-  await pass(570);
-  expect(lines.length).toBeGreaterThanOrEqual(turns);
-  // The library may try a turn twice.
-  expect(lines.length).toBeLessThan(turns * 2);
+  closeCode = code;
+  const { stop } = await connect();
+  await advanceSeconds(570);
+  expect(sockets.length).toBeGreaterThanOrEqual(turns);
+  // The library may connect twice per attempt.
+  expect(sockets.length).toBeLessThan(turns * 2);
   stop();
   chance.mockRestore();
 });
 
-test("only the server is believed, not what listeners tell each other", async () => {
-  const { stop, onEvent } = await listen();
+test("ignores events that other clients have sent", async () => {
+  const { stop, onEvent } = await connect();
   for (const event of ["client-notice", "pusher:subscription_succeeded", "player-notification"])
-    lines[0]?.tell(event, event, "a");
+    sockets[0]?.receive(event, event, "a");
   expect(onEvent.mock.calls).toEqual([["player-notification", "a"]]);
   stop();
 });
@@ -176,8 +173,8 @@ test.each([
   ["https://notices.example/line/", "wss://notices.example:443/line/app/k?"],
   ["wss://notices.example/line", "wss://notices.example:443/line/app/k?"],
   ["ws://notices.example:6001/line", "ws://notices.example:6001/line/app/k?"],
-])("the server at %s is called at %s", async (server, address) => {
-  const { stop } = await listen(server);
-  expect(lines[0]?.address).toContain(address);
+])("for the server %s, connects to %s", async (server, address) => {
+  const { stop } = await connect(server);
+  expect(sockets[0]?.address).toContain(address);
   stop();
 });

@@ -1,91 +1,92 @@
 import Pusher from "pusher-js";
 
-export type Listener = {
-  /** Address of a server of one's own; else the service's own one in `cluster` is asked. */
+export type ChannelOptions = {
+  /** URL of the site's own server. By default, the service's server in `cluster` is used. */
   server?: string;
   cluster?: string;
-  /** Names the site to the server. */
+  /** Identifies the site. */
   key: string;
   channels: string[];
-  /** Gets what opens a private channel. */
+  /** Requests the authorisation for a private channel. */
   authorise: (socketId: string, channel: string) => Promise<unknown>;
   onEvent: (data: unknown, channel: string) => void;
-  /** The line stands again: what was published meanwhile is lost. */
+  /** Called when the connection is open again. Events published in the meantime are lost. */
   onReconnect: () => void;
 };
 
-const ownServer = (address: string) => {
+const toServerOptions = (address: string) => {
   const { hostname, port, pathname, protocol } = new URL(address);
   const secure = protocol === "https:" || protocol === "wss:";
-  const place = Number(port) || (secure ? 443 : 80);
+  const portNumber = Number(port) || (secure ? 443 : 80);
   return {
     wsHost: hostname,
-    wsPort: place,
-    wssPort: place,
+    wsPort: portNumber,
+    wssPort: portNumber,
     wsPath: pathname.replace(/\/$/, ""),
     forceTLS: secure,
   };
 };
 
-/** After a restart of the server its players come back within this time, each at a moment of his own. */
-const timeToReturn = 60_000;
+/** In milliseconds. After a restart of the server, each player reconnects at a random time within this period. */
+const maxReconnectDelay = 60_000;
 
 /**
- * Keeps players from coming back all at once. The library would call a server that has closed their lines in the same
- * moment for all, and one that closes each new line dozens of times a second.
+ * Prevents all players from reconnecting at the same moment after a restart of the server. If a server closes each new
+ * connection, the library would also retry dozens of times per second.
  */
 const addReconnectJitter = ({ connection }: Pusher) => {
-  const library = connection as unknown as { retryIn: (wait: number) => void };
-  const retryIn = library.retryIn.bind(connection);
-  library.retryIn = () => {
-    // It forgets a clock that is set already: that one would ring all the same.
+  const internals = connection as unknown as { retryIn: (wait: number) => void };
+  const retryIn = internals.retryIn.bind(connection);
+  internals.retryIn = () => {
+    // The library doesn't stop a timer that is already running, so that timer would fire as well.
     connection.retryTimer?.ensureAborted();
-    retryIn(Math.random() * timeToReturn);
+    retryIn(Math.random() * maxReconnectDelay);
   };
 };
 
 /**
- * Whoever looks at the client again, or has a network again, waits for no turn. A phone freezes what lies in the
- * background: the line dies there, and for minutes nobody would notice. So a line that was left for long is a new one.
+ * Reconnects without a delay when the player returns to the client or is online again. Phones suspend background pages,
+ * which closes the connection, but the library could take minutes to notice. So after a longer time in the background,
+ * the client always opens a new connection.
  */
-const reconnectWhenVisible = (service: Pusher) => {
-  const { connection } = service;
-  const isMissing = () => connection.retryTimer?.isRunning() || connection.state === "unavailable";
-  const call = () => {
-    service.disconnect();
-    service.connect();
+const reconnectWhenVisible = (pusher: Pusher) => {
+  const { connection } = pusher;
+  const isDisconnected = () => connection.retryTimer?.isRunning() || connection.state === "unavailable";
+  const reconnect = () => {
+    pusher.disconnect();
+    pusher.connect();
   };
-  const over = new AbortController();
-  const { signal } = over;
-  // An iPhone, the only one with this mark, cuts it within seconds.
+  const controller = new AbortController();
+  const { signal } = controller;
+  // In the background, iPhones close the connection within seconds. Only they have `navigator.standalone`.
   const lifetime = "standalone" in navigator ? 5_000 : 60_000;
-  let left = Date.now();
-  const look = (wasKept = false) => {
-    if (document.hidden) left = Date.now();
-    else if (wasKept || isMissing() || Date.now() - left > lifetime) call();
+  let hiddenAt = Date.now();
+  const checkVisibility = (wasCached = false) => {
+    if (document.hidden) hiddenAt = Date.now();
+    else if (wasCached || isDisconnected() || Date.now() - hiddenAt > lifetime) reconnect();
   };
-  document.addEventListener("visibilitychange", () => look(), { signal });
-  addEventListener("pageshow", ({ persisted }) => look(persisted), { signal });
-  addEventListener("online", () => isMissing() && call(), { signal });
-  return () => over.abort();
+  document.addEventListener("visibilitychange", () => checkVisibility(), { signal });
+  addEventListener("pageshow", ({ persisted }) => checkVisibility(persisted), { signal });
+  addEventListener("online", () => isDisconnected() && reconnect(), { signal });
+  return () => controller.abort();
 };
 
-const hear = (service: Pusher, channel: string, onEvent: Listener["onEvent"]) => {
-  const line = service.subscribe(channel);
-  line.bind_global((event: string, data: unknown) => {
-    // The others' "client-..." events are no notices of the site.
+const subscribe = (pusher: Pusher, channel: string, onEvent: ChannelOptions["onEvent"]) => {
+  const subscription = pusher.subscribe(channel);
+  subscription.bind_global((event: string, data: unknown) => {
+    // Events named "client-..." are sent by other clients, not by the site.
     if (!/^(pusher:|client-)/.test(event)) onEvent(data, channel);
   });
-  // A permit may get lost in a bad network, and the library never asks for it again.
-  let wait = 5000;
-  line.bind("pusher:subscription_error", () => {
-    setTimeout(() => service.subscribe(channel), wait);
-    wait *= 2;
+  // The authorisation may fail in a bad network, and the library doesn't retry it.
+  let retryDelay = 5000;
+  subscription.bind("pusher:subscription_error", () => {
+    setTimeout(() => pusher.subscribe(channel), retryDelay);
+    retryDelay *= 2;
   });
 };
 
-/** Hears what is published on some channels, until the function that it gives is called. */
-export const listenTo = ({
+/** Calls `onEvent` for each event on the channels. Returns a function that closes the connection. */
+export const subscribeToChannels = ({
   server,
   cluster = "",
   key,
@@ -93,32 +94,32 @@ export const listenTo = ({
   authorise,
   onEvent,
   onReconnect,
-}: Listener): (() => void) => {
-  const service = new Pusher(key, {
+}: ChannelOptions): (() => void) => {
+  const pusher = new Pusher(key, {
     cluster,
-    ...(server ? ownServer(server) : { forceTLS: true }),
-    // The other ways would load code from a foreign server.
+    ...(server ? toServerOptions(server) : { forceTLS: true }),
+    // The other transports would load scripts from an external server.
     enabledTransports: ["ws", "wss"],
     channelAuthorization: {
       transport: "ajax",
       endpoint: "",
       customHandler: ({ socketId, channelName }, done) =>
         void authorise(socketId, channelName).then(
-          (permit) => done(null, permit as { auth: string }),
+          (auth) => done(null, auth as { auth: string }),
           (error) => done(error, null),
         ),
     },
   });
-  let stood = false;
-  service.connection.bind("connected", () => {
-    if (stood) onReconnect();
-    stood = true;
+  let wasConnected = false;
+  pusher.connection.bind("connected", () => {
+    if (wasConnected) onReconnect();
+    wasConnected = true;
   });
-  for (const channel of channels) hear(service, channel, onEvent);
-  addReconnectJitter(service);
-  const forgetPlayer = reconnectWhenVisible(service);
+  for (const channel of channels) subscribe(pusher, channel, onEvent);
+  addReconnectJitter(pusher);
+  const removeListeners = reconnectWhenVisible(pusher);
   return () => {
-    forgetPlayer();
-    service.disconnect();
+    removeListeners();
+    pusher.disconnect();
   };
 };

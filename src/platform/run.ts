@@ -1,10 +1,8 @@
-/*
- * One run of the client lasts until its last tab or the app is closed. A reload belongs to it, for the
- * browser's session storage lives on, and so does a tab that opens beside one that holds the lock.
- */
+/* A run of the client lasts until its last tab or the app is closed. After a reload it is still the same run,
+   because session storage is kept. A new tab belongs to the run if another tab holds the lock. */
 const key = "run";
 
-/** What this tab keeps, also when the phone throws its page away. */
+/** Session storage belongs to this tab. It is kept even if the phone unloads the page. */
 export function readSessionStorage(name: string): string | undefined {
   try {
     return sessionStorage.getItem(name) ?? undefined;
@@ -13,7 +11,7 @@ export function readSessionStorage(name: string): string | undefined {
   }
 }
 
-/** An absent value removes the name. */
+/** `undefined` removes the entry. */
 export function writeSessionStorage(name: string, value: string | undefined): void {
   try {
     if (value === undefined) sessionStorage.removeItem(name);
@@ -23,7 +21,7 @@ export function writeSessionStorage(name: string, value: string | undefined): vo
 
 export function markRun(): void {
   writeSessionStorage(key, "1");
-  // Held until the tab is closed. Pages served over plain http have no locks.
+  // The lock is held until the tab is closed. Pages served over plain HTTP have no `navigator.locks`.
   navigator.locks?.request(key, { mode: "shared" }, () => new Promise(() => {})).catch(() => {});
 }
 

@@ -1,11 +1,9 @@
 import { isAndroidApp } from "./device";
 
-/*
- * Direction and bars of the screen. A browser allows most of this only in full screen and refuses the rest;
- * a refusal is nothing that a player could do something about, so it stays silent.
- */
+/* Screen orientation and system bars. Browsers allow most of this only in full screen. Errors are ignored, because
+   the player couldn't do anything about them. */
 
-/** `lock` is missing in TypeScript's own table since Safari has none. */
+/** `lock` is missing in TypeScript's types, because Safari doesn't support it. */
 type LockableOrientation = ScreenOrientation & { lock?(direction: string): Promise<void> };
 
 export async function keepPortrait(): Promise<void> {
@@ -26,7 +24,7 @@ export async function allowRotation(): Promise<void> {
   } catch {}
 }
 
-/** Full screen in a phone's browser; on Android the navigation bar stays. */
+/** Full screen in a phone's browser. The Android app only hides the status bar, not the navigation bar. */
 export async function hideBars(): Promise<void> {
   try {
     if (isAndroidApp) {
@@ -47,7 +45,7 @@ export async function showBars(): Promise<void> {
   } catch {}
 }
 
-/** A page in a frame that fills the screen would hide what the client has to say. */
+/** Dialogs of the client would be hidden behind an iframe in full screen. */
 export async function exitIframeFullscreen(): Promise<void> {
   try {
     if (document.fullscreenElement instanceof HTMLIFrameElement) await document.exitFullscreen();
@@ -55,15 +53,15 @@ export async function exitIframeFullscreen(): Promise<void> {
 }
 
 /**
- * Gives the status bar the colour of what lies below it, so that page and bar look like one surface. A page
- * that really reached under the bar would no longer shrink for the keyboard.
+ * Gives the status bar the colour of the page below it, so that they look like one surface. The page isn't extended
+ * under the status bar, because it would no longer shrink when the keyboard opens.
  */
 export async function colourStatusBar(colour: string): Promise<void> {
-  const paint = document.createElement("canvas").getContext("2d");
-  if (!paint) return;
-  // The browser turns any notation into "#rrggbb".
-  paint.fillStyle = colour;
-  const hex = String(paint.fillStyle);
+  const context = document.createElement("canvas").getContext("2d");
+  if (!context) return;
+  // The canvas converts any CSS colour to "#rrggbb".
+  context.fillStyle = colour;
+  const hex = String(context.fillStyle);
   let theme = document.querySelector<HTMLMetaElement>("meta[name=theme-color]");
   if (!theme) {
     theme = document.createElement("meta");

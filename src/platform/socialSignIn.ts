@@ -1,21 +1,20 @@
 import { isAndroidApp } from "./device";
 
-/** Where the identity service keeps the accounts. On Android the package has its own copy. */
+/** Project of the identity service that stores the accounts. The Android package contains its own settings for it. */
 type IdentityProject = { key: string; project: string; domain: string };
 
-/** A player whom another service vouches for. */
+/** A player who has signed in with an external account. */
 export type Identity = {
   uid: string;
   idToken: string;
-  /** The service that vouches, and the player's id there. */
+  /** The external service, such as Google, and the player's ID there. */
   provider: { id: string; uid: string };
 };
 
-/** This build or package was made without an identity project. */
 export class SignInNotSetUp extends Error {}
 
-/** Gives the module, not the plug-in itself: `await` would take that for a promise, since it answers to `then`. */
-async function load({ key, project, domain }: IdentityProject) {
+/** Returns the module, not the plug-in. The plug-in has a `then` method, so `await` would treat it as a promise. */
+async function loadPlugin({ key, project, domain }: IdentityProject) {
   const { Capacitor } = await import("@capacitor/core");
   const ready = isAndroidApp
     ? Capacitor.isPluginAvailable("FirebaseAuthentication")
@@ -29,17 +28,17 @@ async function load({ key, project, domain }: IdentityProject) {
 }
 
 async function prepare(settings: IdentityProject) {
-  const { FirebaseAuthentication, Persistence } = await load(settings);
-  // The token is needed once, so the browser is to keep nothing of it.
+  const { FirebaseAuthentication, Persistence } = await loadPlugin(settings);
+  // The token is only needed once, so the browser doesn't have to store the sign-in.
   if (!isAndroidApp) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
-  // Otherwise an earlier account would be taken again without asking.
+  // Otherwise the previous account would be used again without asking the player.
   await FirebaseAuthentication.signOut();
   return { FirebaseAuthentication };
 }
 
 let ready: ReturnType<typeof prepare> | undefined;
 
-/** To be called before the tap: browsers open a window in the tap itself, and not once something has been loaded. */
+/** Call this before the player taps, because browsers block a pop-up that opens after something has loaded. */
 export function prepareSignIn(settings: IdentityProject) {
   ready ??= prepare(settings);
   ready.catch(() => {
@@ -48,26 +47,26 @@ export function prepareSignIn(settings: IdentityProject) {
   return ready;
 }
 
-/** The player closed Google's window. "Too many canceled sign-in prompts" is Google's own refusal: he is told. */
-const changedHisMind = (error: unknown) => {
-  const words = error instanceof Error ? `${error.message} ${"code" in error && error.code}` : "";
-  return /cancel|popup-closed/i.test(words) && !/too many/i.test(words);
+/** Whether the player closed Google's pop-up. "Too many canceled sign-in prompts" is a refusal by Google. */
+const isCancelled = (error: unknown) => {
+  const message = error instanceof Error ? `${error.message} ${"code" in error && error.code}` : "";
+  return /cancel|popup-closed/i.test(message) && !/too many/i.test(message);
 };
 
-/** Lets the player choose an account. `undefined`: he chose none. */
+/** Lets the player choose a Google account. Returns `undefined` if they cancel. */
 export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
   const { FirebaseAuthentication } = await prepareSignIn(settings);
   try {
-    // Otherwise Google takes the account of whoever used this browser last. Android's own dialog always asks.
+    // Otherwise Google uses the account that was last used in this browser. Android's own dialog always asks.
     const customParameters = [{ key: "prompt", value: "select_account" }];
     const { user } = await FirebaseAuthentication.signInWithGoogle({ customParameters });
     if (!user) return undefined;
     const { token } = await FirebaseAuthentication.getIdToken();
-    // Android names the identity service itself first, with an id of its own.
+    // On Android, the first entry is the identity service itself, with its own user ID.
     const account = user.providerData.find(({ providerId }) => providerId !== "firebase") ?? user;
     return { uid: user.uid, idToken: token, provider: { id: account.providerId, uid: account.uid } };
   } catch (error) {
-    if (changedHisMind(error)) return undefined;
+    if (isCancelled(error)) return undefined;
     throw error;
   } finally {
     ready = undefined;
@@ -76,6 +75,6 @@ export async function signInWithGoogle(settings: IdentityProject): Promise<Ident
 }
 
 export async function signOutOfGoogle(settings: IdentityProject): Promise<void> {
-  const { FirebaseAuthentication } = await load(settings);
+  const { FirebaseAuthentication } = await loadPlugin(settings);
   await FirebaseAuthentication.signOut();
 }

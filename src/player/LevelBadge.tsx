@@ -1,7 +1,7 @@
 import styles from "./LevelBadge.module.css";
 import type { MemberLevel } from "./memberLevel";
 
-/** A cut stone in the metal of the level. The level's name stands beside it. */
+/** A gem in the colour of the level. It is hidden from screen readers, because the level's name is next to it. */
 export function LevelBadge({ level, size = 22 }: { level: MemberLevel; size?: number }) {
   return (
     <svg

@@ -10,28 +10,28 @@ import { LogoutButton } from "./LogoutButton";
 
 const office = fakeBackOffice();
 
-const sent = () => new Promise(() => {});
-/** The balance is asked for, until the session ends. */
-const answered = () => new Promise<void>(onSessionEnd);
+const neverAnswered = () => new Promise(() => {});
+/** Like a transfer that waits for the new balance, which is aborted at the end of the session. */
+const pendingUntilSessionEnd = () => new Promise<void>(onSessionEnd);
 
 test.each([
-  ["with nothing on its way", {}, undefined, []],
-  ["with money on its way", {}, sent, ["moneyCutShort"]],
-  ["with money that only waits for the new balance", {}, answered, []],
-  ["that the site refuses", withStatus(500), sent, ["Unable to Logout..."]],
-  ["at a site that has gone", withStatus(410), sent, []],
-])("a logout %s", async (_, answer, moneyOnItsWay, said) => {
+  ["without a pending money request", {}, undefined, []],
+  ["with a pending money request", {}, neverAnswered, ["moneyCutShort"]],
+  ["with a transfer that only waits for the new balance", {}, pendingUntilSessionEnd, []],
+  ["refused by the back office", withStatus(500), neverAnswered, ["Unable to Logout..."]],
+  ["from a site that no longer exists", withStatus(410), neverAnswered, []],
+])("logout %s: shows the messages $3", async (_, answer, transfer, messages) => {
   useDialogs.setState({ dialogs: [] });
   useNavigationState.setState({ goneNotice: undefined });
   office.answers.logout = answer;
   startSession();
   const { result } = renderHook(() => useSiteMutation("withdrawal"));
-  if (moneyOnItsWay) await act(async () => void result.current[1](moneyOnItsWay));
+  if (transfer) await act(async () => void result.current[1](transfer));
   show(<LogoutButton />);
   const button = screen.getByRole("button");
   fireEvent.click(button);
   await waitFor(() => expect(button.getAttribute("aria-busy")).toBe("false"));
   expect(useDialogs.getState().dialogs.map(({ content }) => content)).toMatchObject(
-    said.map((message) => ({ message })),
+    messages.map((message) => ({ message })),
   );
 });

@@ -7,20 +7,20 @@ import { useNavigationState } from "~/core/navigationState";
 import { t } from "~/core/texts/texts";
 import { logout } from "./logout";
 
-/** Ends the session, or says that it couldn't, and where to look for money that was on its way. Callers paint it. */
+/** Logs the player out, or shows an error. Also warns if a money request was still pending. Callers set the style. */
 export function LogoutButton({ children, ...rest }: Omit<ComponentProps<typeof Button>, "busy" | "onClick">) {
   const [busy, send] = useSending();
-  const leave = () =>
+  const handleLogout = () =>
     send(async () => {
-      const out = await logout();
-      // If the site has gone, a notice tells that already.
-      if (!out && !useNavigationState.getState().goneNotice)
+      const isLoggedOut = await logout();
+      // If the site no longer exists, another notice already says so.
+      if (!isLoggedOut && !useNavigationState.getState().goneNotice)
         void showDialog({ kind: "warning", message: "Unable to Logout..." });
-      if (out && (await hasOrphanedMoneyRequest()))
+      if (isLoggedOut && (await hasOrphanedMoneyRequest()))
         void showDialog({ kind: "message", title: "Alert", message: "moneyCutShort" });
     });
   return (
-    <Button {...rest} busy={busy} onClick={leave}>
+    <Button {...rest} busy={busy} onClick={handleLogout}>
       {children ?? t("Logout")}
     </Button>
   );

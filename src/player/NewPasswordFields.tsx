@@ -5,15 +5,13 @@ import { t } from "~/core/texts/texts";
 import type { NewPassword } from "./useNewPassword";
 
 type Props = {
-  /** From `useNewPassword`. */
   fields: NewPassword;
   label: ReactNode;
   repeatLabel?: ReactNode;
-  /** What the password has to be like; without it, the usual words. */
+  /** What the password has to contain. By default, the hint from `useNewPassword`. */
   note?: ReactNode;
   reveal?: boolean;
-  /** Another field follows. */
-  followed?: boolean;
+  hasNextField?: boolean;
 };
 
 export function NewPasswordFields({
@@ -22,11 +20,11 @@ export function NewPasswordFields({
   repeatLabel = t("RepeatPasswordMandatory"),
   note = faultText(hint),
   reveal = false,
-  followed = false,
+  hasNextField = false,
 }: Props) {
-  const both = {
+  const sharedProps = {
     autoComplete: "new-password",
-    // React's types don't know it.
+    // React's types don't contain this attribute.
     passwordrules: suggestion,
     maxLength: maxLength.password,
     reveal,
@@ -34,7 +32,7 @@ export function NewPasswordFields({
   return (
     <>
       <PasswordField
-        {...both}
+        {...sharedProps}
         {...password.props}
         label={label}
         name="new-password"
@@ -42,11 +40,11 @@ export function NewPasswordFields({
         note={note}
       />
       <PasswordField
-        {...both}
+        {...sharedProps}
         {...repeated.props}
         label={repeatLabel}
         name="repeated-password"
-        enterKeyHint={followed ? "next" : "done"}
+        enterKeyHint={hasNextField ? "next" : "done"}
       />
     </>
   );

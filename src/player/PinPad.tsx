@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { Button } from "~/controls/Button";
-import { intoView } from "~/controls/intoView";
-import { useBlockTapsOn } from "~/controls/layers";
+import { useBlockTapsOnMessage } from "~/controls/layers";
+import { scrollIntoView } from "~/controls/scrollIntoView";
 import { showToast } from "~/controls/toast";
 import { t } from "~/core/texts/texts";
 import type { PinMode } from "./nextStep";
@@ -10,44 +10,45 @@ import styles from "./PinPad.module.css";
 type Props = {
   mode: PinMode;
   busy: boolean;
-  /** Why the last PIN was refused, ready to be shown. */
+  /** Why the last PIN was refused, already translated. */
   message?: string;
   onSubmit: (pin: string) => void;
-  /** Below the keys. */
+  /** Shown below the keys. */
   children?: ReactNode;
 };
 
 const pinLength = 6;
-const places = Array.from({ length: pinLength }, (_, place) => place);
+const positions = Array.from({ length: pinLength }, (_, position) => position);
 const digits = ["1", "2", "3", "4", "5", "6", "7", "8", "9"];
 
-/** Six digits and a pad to type them on; a keyboard does as well. What was typed is forgotten with the pad. */
+/** Field for a six-digit PIN, with its own keys or a keyboard. The digits are lost when it unmounts. */
 export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   const [pin, setPin] = useState("");
-  // After a refusal the player can take digits back and mend the PIN; a new digit begins a new PIN.
-  const [sent, setSent] = useState(false);
+  // After a refusal, the player can delete digits to correct the PIN. A new digit starts a new PIN.
+  const [isSent, setIsSent] = useState(false);
   const pad = useRef<HTMLDivElement>(null);
-  useBlockTapsOn(message);
+  useBlockTapsOnMessage(message);
 
   const change = (digits: string) => {
     setPin(digits.slice(0, pinLength));
-    setSent(false);
+    setIsSent(false);
   };
-  const enter = (digit: string) => change((sent ? "" : pin) + digit);
-  const takeBack = () => change(pin.slice(0, -1));
+  const addDigit = (digit: string) => change((isSent ? "" : pin) + digit);
+  const deleteDigit = () => change(pin.slice(0, -1));
   const submit = () => {
     if (pin.length < pinLength) return showToast(t("Please fill out this field"));
-    setSent(true);
+    setIsSent(true);
     onSubmit(pin);
   };
 
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const { key, target } = event;
-    // Leaves alone keys that are meant for something else: a dialog over the pad, for example.
-    const meant = target instanceof Node && (target.contains(pad.current) || pad.current?.contains(target));
-    if (!meant || busy || event.ctrlKey || event.metaKey || event.altKey) return;
-    if (/^\d$/.test(key)) enter(key);
-    else if (key === "Backspace") takeBack();
+    // Ignore keys that are meant for another element, for example a dialog in front of the keypad.
+    const isForPinPad =
+      target instanceof Node && (target.contains(pad.current) || pad.current?.contains(target));
+    if (!isForPinPad || busy || event.ctrlKey || event.metaKey || event.altKey) return;
+    if (/^\d$/.test(key)) addDigit(key);
+    else if (key === "Backspace") deleteDigit();
     else if (key === "Enter" && !(target instanceof HTMLButtonElement)) submit();
   });
   useEffect(() => {
@@ -65,32 +66,33 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
         role="status"
         aria-label={t("{typed} of {all} digits", { typed: pin.length, all: pinLength })}
       >
-        {places.map((place) => (
-          <span key={place} className={styles.cell}>
-            {/* Whoever chooses a PIN types it once: a slip that he can't see would lock him out. */}
-            {mode === "setup-pin" ? pin[place] : pin[place] && "●"}
+        {positions.map((position) => (
+          <span key={position} className={styles.cell}>
+            {/* A new PIN is only typed once, so show it. A typo that the player can't see would lock them out. */}
+            {mode === "setup-pin" ? pin[position] : pin[position] && "●"}
           </span>
         ))}
       </div>
       <div className={styles.keys}>
         {digits.map((digit) => (
-          <Button key={digit} className={styles.digit} disabled={busy} onClick={() => enter(digit)}>
+          <Button key={digit} className={styles.digit} disabled={busy} onClick={() => addDigit(digit)}>
             {digit}
           </Button>
         ))}
-        <Button className={styles.reset} disabled={busy} onClick={takeBack}>
+        <Button className={styles.reset} disabled={busy} onClick={deleteDigit}>
           {t("delete")}
         </Button>
-        <Button className={styles.digit} disabled={busy} onClick={() => enter("0")}>
+        <Button className={styles.digit} disabled={busy} onClick={() => addDigit("0")}>
           0
         </Button>
         <Button className={styles.submit} busy={busy} onClick={submit}>
           {t("SubmitHint")}
         </Button>
       </div>
-      {/* The words go with the digits that they were about. Their room stays, or keys would move beneath a finger. */}
+      {/* Hide the message when the digits change, but keep its space, otherwise the keys would move under the
+         player's finger. */}
       {message && (
-        <p ref={intoView} className={`${styles.message} ${sent ? "" : styles.past}`} role="alert">
+        <p ref={scrollIntoView} className={`${styles.message} ${isSent ? "" : styles.outdated}`} role="alert">
           {message}
         </p>
       )}

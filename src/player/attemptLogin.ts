@@ -2,116 +2,119 @@ import { endsSession, type Reply } from "~/core/api/client";
 import { csrfToken } from "~/core/api/csrfToken";
 import { OutcomeUnknownError, SessionChangedError, statusGone } from "~/core/api/errors";
 import { isServerCrash } from "~/core/api/outcome";
-import { changeSession } from "~/core/api/requestQueue";
+import { runSessionChange } from "~/core/api/requestQueue";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
-import { knownProfile, reloadProfile } from "~/core/profile";
+import { cachedProfile, reloadProfile } from "~/core/profile";
 import { readAnswer } from "~/core/records/answer";
 import { abortPendingReads, clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
 import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
 import { waitAtMost } from "~/core/waitAtMost";
 import { writeFlag, writePreference } from "~/platform/preferences";
-import { subscribeToEmails } from "./emailSubscription";
-import { type NextStep, nextStep } from "./nextStep";
+import { setEmailSubscription } from "./emailSubscription";
+import { type NextStep, readNextStep } from "./nextStep";
 import { rememberLogin } from "./rememberedLogin";
-import { oneByOne } from "./retryAsGuest";
+import { runOneAtATime } from "./retryAsGuest";
 
-/** Somebody on the way in, from the first form to the last code. */
+/** A login or registration, from the first form to the last code. */
 export type LoginAttempt = {
-  /** As typed. */
+  /** As typed by the player. */
   userName?: string;
   remember?: boolean;
   registered?: boolean;
-  /** A PIN or code is all that is left. */
-  halfway?: boolean;
-  /** Said when no answer came to something that may have been done all the same. */
+  /** Only a PIN or a code is missing. */
+  isSecondStep?: boolean;
+  /** Message for the player if it is unknown whether the request succeeded. */
   unknown?: TextKey;
-  /** Wants the site's e-mails. */
+  /** The player wants to get the site's e-mails. */
   subscribe?: boolean;
-  /** Whether the site wants a new password: the last reply that said so counts. */
+  /** Whether the site requires a new password, according to the last response that contained this. */
   passwordChange?: boolean;
 };
 
-/** The player is in: what the client knows is his from here on, and the page where he belongs opens. */
+/** Saves who has logged in, starts the session and opens the player's first page. */
 const completeLogin = async ({
   userName,
   remember = true,
   subscribe,
   passwordChange = false,
 }: LoginAttempt) => {
-  // Asked anew, for the last player's answers must not decide for this one. If a question fails, only what it would
-  // have told is missing.
+  // Request both again, because data of the previous player must not be used here. If a request fails, only its data is
+  // missing.
   const answers = Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
   const [common] = (await waitAtMost(10_000, answers)) ?? [];
-  const profile = knownProfile();
+  const profile = cachedProfile();
   writePreference("isLoggedIn", "yes");
   writePreference("loginUserName", profile?.userName ?? userName);
   writePreference("loginReferral", profile?.referralCode);
   writePreference("playerObjectId", common?.status === "fulfilled" ? common.value.playerObjectId : undefined);
   writeFlag("passwordChange", passwordChange);
   rememberLogin(remember);
-  // The new session takes no answer of the old one: what hasn't come is asked anew there.
+  // The new session must not use responses of the old one, so abort pending requests and send them again.
   if (!common) abortPendingReads();
   startSession();
   if (!common) void reloadCommonViewData().catch(() => {});
   goToPageKey(pageAfterLogin());
-  if (subscribe) void subscribeToEmails(true);
+  if (subscribe) void setEmailSubscription(true);
 };
 
-/** An older try's reply may come late and put its own player into the session: then the client starts anew with him. */
-const showWhoIsIn = async () => {
-  const shown = knownProfile()?.userName;
+/** If the response to an earlier attempt is late, it may log in another player. In that case the client reloads. */
+const reloadIfPlayerChanged = async () => {
+  const shownUserName = cachedProfile()?.userName;
   const { userName } = await reloadProfile();
-  if (!shown || userName === shown) return;
+  if (!shownUserName || userName === shownUserName) return;
   writePreference("loginUserName", userName);
   writePreference("playerObjectId", undefined);
   location.reload();
 };
 
-const tryToEnter = async (
+const runAttempt = async (
   request: () => Promise<Reply>,
-  arrival: LoginAttempt,
+  attempt: LoginAttempt,
 ): Promise<NextStep | undefined> => {
   let reply: Reply | undefined;
   let unknown = false;
   try {
-    reply = await changeSession(request);
+    reply = await runSessionChange(request);
     if (reply.status === statusGone) return undefined;
     unknown = isServerCrash(readAnswer(reply.body), reply.status);
   } catch (error) {
     if (error instanceof SessionChangedError) {
-      if (isLoggedIn()) void showWhoIsIn().catch(() => {});
+      if (isLoggedIn()) void reloadIfPlayerChanged().catch(() => {});
       return undefined;
     }
     unknown = error instanceof OutcomeUnknownError;
   }
-  if (unknown && arrival.unknown) return { kind: "refused", message: arrival.unknown };
-  if (arrival.halfway && reply && endsSession(reply)) {
-    // No PIN or code helps any more: he begins again.
+  if (unknown && attempt.unknown) return { kind: "refused", message: attempt.unknown };
+  if (attempt.isSecondStep && reply && endsSession(reply)) {
+    // The session has ended, so a PIN or code no longer helps. The player has to start again.
     clearPlayer();
     useNavigationState.setState({ sessionNotice: true });
     return undefined;
   }
-  // Each try ends the token. What he sends next, such as another password, finds the new one there.
+  // Each attempt invalidates the CSRF token, so get a new one for the next attempt, for example with another password.
   csrfToken().catch(() => {});
-  const step = nextStep(reply, arrival.registered);
+  const step = readNextStep(reply, attempt.registered);
   if (step.kind === "refused") return step;
-  const passwordChange = step.passwordChange ?? arrival.passwordChange;
-  if (step.kind === "in") await completeLogin({ ...arrival, passwordChange });
+  const passwordChange = step.passwordChange ?? attempt.passwordChange;
+  if (step.kind === "in") await completeLogin({ ...attempt, passwordChange });
   return { ...step, passwordChange };
 };
 
 /**
- * The one way in. Sends what may let the player in, and lets him in if it does; otherwise the screen shows the step
- * that is left. `undefined`: it no longer matters. One try at a time, also from a form that was closed and opened
- * again: of two at once, one player might be shown while the other is logged in.
+ * Sends a request that may log the player in. On success, it starts the session, otherwise the screen shows the
+ * returned step. Returns `undefined` if the result no longer matters. Each attempt waits a few seconds for the previous
+ * one, even if the form was closed and opened again, because otherwise the client could show one player while another
+ * is logged in.
  */
 export const attemptLogin = (
   request: () => Promise<Reply>,
   arrival: LoginAttempt,
 ): Promise<NextStep | undefined> => {
   const startedIn = sessionNumber();
-  return oneByOne(async () => (sessionNumber() === startedIn ? tryToEnter(request, arrival) : undefined));
+  return runOneAtATime(async () =>
+    sessionNumber() === startedIn ? runAttempt(request, arrival) : undefined,
+  );
 };

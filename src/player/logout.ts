@@ -3,7 +3,7 @@ import { SessionChangedError } from "~/core/api/errors";
 import { clearPlayer } from "~/core/session";
 import { forgetIdentity } from "./socialLogin";
 
-/** False: the back office refused or can't be reached, and nothing has changed. */
+/** Returns `false` if the back office refused or can't be reached. The player stays logged in then. */
 export const logout = async (): Promise<boolean> => {
   try {
     if (!(await requestLogout())) return false;

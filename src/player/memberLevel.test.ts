@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { memberLevel } from "./memberLevel";
+import { parseMemberLevel } from "./memberLevel";
 
 it.each([
   ["Gold", "Gold"],
@@ -8,6 +8,6 @@ it.each([
   ["new", undefined],
   ["Golden", undefined],
   [undefined, undefined],
-])("the level named %s is %s", (name, level) => {
-  expect(memberLevel(name)).toBe(level);
+])("reads the level name %j as %s", (name, level) => {
+  expect(parseMemberLevel(name)).toBe(level);
 });

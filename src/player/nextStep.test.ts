@@ -1,35 +1,47 @@
 import { expect, test } from "vitest";
 import { readAnswer } from "~/core/records/answer";
-import { nextStep } from "./nextStep";
+import { readNextStep } from "./nextStep";
 
 const wrong = "Nama pengguna atau Kata Sandi salah!";
 const refused = (message: string) => ({ kind: "refused", message });
 
 test.each([
-  ["PIN to set", { s: "s", redirectUrl: "/", action: "setup-pin" }, { kind: "pin", mode: "setup-pin" }],
-  ["PIN to enter", { s: "s", action: "validate-pin" }, { kind: "pin", mode: "validate-pin" }],
-  ["code", { s: "s", redirectUrl: "/", action: "validate-2fa" }, { kind: "code" }],
-  ["straight in", { s: "s", m: "", redirectUrl: "/", action: "" }, { kind: "in" }],
-  ["an action we don't know", { s: "s", action: "dance" }, { kind: "in" }],
-  ["a new password first", { s: "s", data: { forceResetPassword: 1 } }, { kind: "in", passwordChange: true }],
-  ["wrong password", { s: "f", m: wrong, redirectUrl: "/" }, refused(wrong)],
-  ["refused without a word", { s: "f" }, refused("LoginError")],
-  ["unable", { s: "f", m: "Unable to Login.Contact Administrator.." }, refused("LoginError")],
   [
-    "wrong password, as frameworks say it",
+    "a new PIN is required",
+    { s: "s", redirectUrl: "/", action: "setup-pin" },
+    { kind: "pin", mode: "setup-pin" },
+  ],
+  ["the PIN is required", { s: "s", action: "validate-pin" }, { kind: "pin", mode: "validate-pin" }],
+  ["a code is required", { s: "s", redirectUrl: "/", action: "validate-2fa" }, { kind: "code" }],
+  ["the player is logged in", { s: "s", m: "", redirectUrl: "/", action: "" }, { kind: "in" }],
+  ["the action is unknown", { s: "s", action: "dance" }, { kind: "in" }],
+  [
+    "a new password is required",
+    { s: "s", data: { forceResetPassword: 1 } },
+    { kind: "in", passwordChange: true },
+  ],
+  ["the password is wrong", { s: "f", m: wrong, redirectUrl: "/" }, refused(wrong)],
+  ["the login is refused without a message", { s: "f" }, refused("LoginError")],
+  [
+    "the login is refused with the generic message",
+    { s: "f", m: "Unable to Login.Contact Administrator.." },
+    refused("LoginError"),
+  ],
+  [
+    "the password is wrong, in a framework's format",
     { message: "The given data was invalid.", errors: { user_name: [wrong] } },
     refused(wrong),
   ],
-  ["server error", { exception: "E", message: "Undefined index: agent" }, refused("LoginError")],
-  ["PIN refused", { message: "Too simple" }, refused("Too simple")],
-])("%s", (_, body, step) => {
-  expect(nextStep({ status: 200, body })).toEqual(step);
+  ["the server has crashed", { exception: "E", message: "Undefined index: agent" }, refused("LoginError")],
+  ["the PIN is refused", { message: "Too simple" }, refused("Too simple")],
+])("returns $2 if %s", (_, body, step) => {
+  expect(readNextStep({ status: 200, body })).toEqual(step);
 });
 
-test("no reply, and one that can't be read", () => {
-  expect(nextStep(undefined)).toEqual(refused("LoginError"));
-  expect(nextStep({ status: 502, body: "<html>" })).toEqual(refused("LoginError"));
-  expect(nextStep({ status: 429, body: undefined })).toEqual(refused("tooManyRequests"));
+test("returns a general error if the response is missing or can't be read", () => {
+  expect(readNextStep(undefined)).toEqual(refused("LoginError"));
+  expect(readNextStep({ status: 502, body: "<html>" })).toEqual(refused("LoginError"));
+  expect(readNextStep({ status: 429, body: undefined })).toEqual(refused("tooManyRequests"));
 });
 
 test.each([
@@ -37,8 +49,10 @@ test.each([
   ["/setup-pin", "pin"],
   ["/home", "in"],
   [undefined, "in"],
-])("a registration that leads to %s", (redirectUrl, kind) => {
-  expect(nextStep({ status: 200, body: { s: "s", action: "setup-pin", redirectUrl } }, true).kind).toBe(kind);
+])("after a registration with the redirect URL %s, the next step is %s", (redirectUrl, kind) => {
+  expect(readNextStep({ status: 200, body: { s: "s", action: "setup-pin", redirectUrl } }, true).kind).toBe(
+    kind,
+  );
 });
 
 test.each([
@@ -46,6 +60,6 @@ test.each([
   [{ m: "", message: "Two", errors: { email: ["Three"] } }, "Two"],
   [{ message: "", errors: { email: ["Three", "Four"] }, error: "Five" }, "Three"],
   [{ errors: {}, error: "Five" }, "Five"],
-])("the reason in %j", (body, message) => {
+])("reads the error message from %j: %s", (body, message) => {
   expect(readAnswer(body).message).toBe(message);
 });

@@ -11,20 +11,20 @@ export type NextStep = (
   | { kind: "code" }
   | { kind: "refused"; message: string }
 ) & {
-  /** The site wants a new password; absent when this reply doesn't say. */
+  /** Whether the site requires a new password. `undefined` if this response doesn't contain it. */
   passwordChange?: boolean;
 };
 
 const afterRegistration = ["/", "/setup-pin", "/validate-pin"];
 
 /**
- * Where a reply leads that may let a player in: of the login, the PIN, the code, a sign-in elsewhere or the
- * registration. `reply` is undefined when none came.
+ * Reads the next step from the response to a login, PIN, code, social login or registration. `reply` is `undefined` if
+ * there was no response.
  */
-export const nextStep = (reply: Reply | undefined, registered = false): NextStep => {
+export const readNextStep = (reply: Reply | undefined, registered = false): NextStep => {
   const { accepted, errors, action, data, all, ...answer } = readAnswer(reply?.body);
   if (!accepted) {
-    // Frameworks say under "errors" what is wrong, and in the message only that something is.
+    // Some frameworks send the reason in "errors", and only a general text in the message.
     const message = errors[0] ?? answer.message;
     if (message && message !== "Unable to Login.Contact Administrator..") return { kind: "refused", message };
     return {

@@ -4,10 +4,10 @@ import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import * as rules from "./passwordRules";
 
-const wantSymbols = (wanted: boolean) =>
+const requireSpecialCharacters = (wanted: boolean) =>
   useSiteState.setState({ config: readSiteConfig({ "pass-characters": wanted }, "https://office.example/") });
 
-beforeEach(() => wantSymbols(false));
+beforeEach(() => requireSpecialCharacters(false));
 afterEach(() => useSiteState.setState({ config: undefined }));
 
 test.each([
@@ -16,7 +16,7 @@ test.each([
     rules.currentPasswordFault,
     { "": "ErrorPasswordRequired", "1234": "passwordCondition2", "12345": undefined },
   ],
-])("%o", (rule, cases) => {
+])("%o returns the right error for each password", (rule, cases) => {
   for (const [text, fault] of Object.entries(cases)) expect(rule(text), text).toBe(fault);
 });
 
@@ -28,8 +28,8 @@ test.each([
   ["a".repeat(21), false, "InvalidFormat"],
   ["abcd1234", true, "InvalidFormat"],
   ["abcd123!", true, undefined],
-])("new password %j, symbols needed %s", (text, symbols, fault) => {
-  wantSymbols(symbols);
+])("new password %j, special characters required: %s, error: %s", (text, symbols, fault) => {
+  requireSpecialCharacters(symbols);
   expect(rules.newPasswordFault(text)).toBe(fault);
 });
 
@@ -41,18 +41,18 @@ test.each([
   ["~^[a-z]/[a-z]$~", "a/b", "abc"],
   ["/^[a-z{3}$/", "abcd1234", "abc"],
   ["/(?<!a/", "abcd1234", "abc"],
-])("the site's pattern %s goes before ours, unless it is none", (pattern, good, bad) => {
+])("with the site's pattern %j, accepts %s and refuses %s", (pattern, good, bad) => {
   const requirement = { message: "Three letters" };
   expect(rules.newPasswordFault(good, pattern, requirement)).toBeUndefined();
   expect(rules.newPasswordFault(bad, pattern, requirement)).toBeDefined();
 });
 
-test("the site's own words tell what its pattern wants; without them it is asked", () => {
+test("shows the site's description of its pattern. Without one, the site checks the password", () => {
   const pattern = "/^[a-z]{3}$/";
   const requirement = { message: "Three letters" };
   expect(faultText(rules.newPasswordFault("abcd", pattern, requirement))).toBe("Three letters");
-  expect(rules.newPasswordHint(pattern, requirement)).toEqual({ said: "Three letters" });
-  expect([rules.newPasswordFault("abcd", pattern), rules.isGoodPassword("abcd", pattern)]).toEqual([
+  expect(rules.newPasswordHint(pattern, requirement)).toEqual({ message: "Three letters" });
+  expect([rules.newPasswordFault("abcd", pattern), rules.isValidPassword("abcd", pattern)]).toEqual([
     undefined,
     false,
   ]);
@@ -64,9 +64,9 @@ test.each([
   ["/^(?=.*[A-Z])[a-z\\d]{8,12}$/i", true, "passwordCondition1", "wendomix73", "maxlength: 12; "],
   ["^(?=.*[A-Z])(?=.*\\d)[a-zA-Z\\d]{8,}$", true, "passwordCondition1", "wendoMix73", "required: upper"],
   ["^\\d{6}$", true, "passwordCondition1", undefined, undefined],
-])("for the pattern %s (signs wanted elsewhere: %s) hint, example and suggestion agree", (...given) => {
+])("pattern %s, special characters required by default: %s, hint: %s, example: %s", (...given) => {
   const [pattern, symbols, hint, example, suggestion] = given;
-  wantSymbols(symbols);
+  requireSpecialCharacters(symbols);
   expect([rules.newPasswordHint(pattern), rules.newPasswordExample(pattern)]).toEqual([hint, example]);
   if (suggestion) expect(rules.passwordSuggestion(pattern)).toContain(suggestion);
   else expect(rules.passwordSuggestion(pattern)).toBeUndefined();

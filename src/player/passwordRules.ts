@@ -3,30 +3,26 @@ import type { FieldRequirement } from "~/core/records/fieldRequirement";
 import { siteConfig } from "~/core/siteState";
 import type { TextKey } from "~/core/texts/texts";
 
-// Logging in
-
 export const loginPasswordFault = (text: string): TextKey | undefined =>
   text ? undefined : "PasswordValidationError";
 
-/** While typing, from the first change on. */
+/** For the message that is shown while the player is typing. */
 export const typedLoginPasswordFault = (text: string): TextKey | undefined =>
   text.length < 6 ? "ErrorPassword" : undefined;
 
-// A new password
+const strongPattern = /^(?=.*[a-zA-Z])(?=.*\d)(?=.*[!@#$%^&*()_+])[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
+const basicPattern = /^[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
 
-const strong = /^(?=.*[a-zA-Z])(?=.*\d)(?=.*[!@#$%^&*()_+])[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
-const plain = /^[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
+/** Requires a letter, a digit and a special character, even if the site's own rule is less strict. */
+export const isStrongPassword = (text: string) => strongPattern.test(text);
 
-/** With letter, digit and sign, whatever the site asks of its own passwords. */
-export const isStrongPassword = (text: string) => strong.test(text);
-
-/** `pattern` is the site's, as it came. Without one a rule of ours holds. */
-const passwordRule = (pattern?: string) =>
-  readPattern(pattern) ?? (siteConfig()?.passwordSymbols ? strong : plain);
+/** `pattern` is the site's unchanged pattern. Without one, the client's own rule applies. */
+const getPasswordPattern = (pattern?: string) =>
+  readPattern(pattern) ?? (siteConfig()?.passwordSymbols ? strongPattern : basicPattern);
 
 /**
- * `requirement` is what the site says of its pattern. If it says nothing, nothing is held against a password here: the
- * site judges it once it is sent.
+ * `requirement` is the site's description of its pattern. Without a description there would be no message to show, so
+ * the site checks the password when it is sent.
  */
 export const newPasswordFault = (
   text: string,
@@ -34,15 +30,16 @@ export const newPasswordFault = (
   requirement?: FieldRequirement,
 ): Fault | undefined => {
   if (!text) return "ErrorPasswordRequired";
-  const good = isGoodPassword(text, pattern);
-  if (readPattern(pattern)) return good || !requirement?.message ? undefined : { said: requirement.message };
+  const isValid = isValidPassword(text, pattern);
+  if (readPattern(pattern))
+    return isValid || !requirement?.message ? undefined : { message: requirement.message };
   if (text.length < 8) return "ErrorPassword";
-  return good ? undefined : "InvalidFormat";
+  return isValid ? undefined : "InvalidFormat";
 };
 
-export const isGoodPassword = (text: string, pattern?: string) => passwordRule(pattern).test(text);
+export const isValidPassword = (text: string, pattern?: string) => getPasswordPattern(pattern).test(text);
 
-/** What a site may take, the simplest first, and how iPhones are told to suggest the like. */
+/** Example passwords for different rules, the simplest first, with the matching `passwordrules` for iPhones. */
 const passwordExamples = [
   ["wendomix73", "required: lower; required: digit"],
   ["wendoMix73", "required: lower; required: upper; required: digit"],
@@ -50,24 +47,24 @@ const passwordExamples = [
   ["wendoMix4@", "required: lower; required: upper; required: digit; required: [!@#$%^&*()_+]"],
 ] as const;
 const passwordExample = (pattern?: string) =>
-  passwordExamples.find(([example]) => isGoodPassword(example, pattern));
+  passwordExamples.find(([example]) => isValidPassword(example, pattern));
 
 export const newPasswordExample = (pattern?: string, requirement?: FieldRequirement) =>
   requirement?.example ?? passwordExample(pattern)?.[0];
 
-/** The site's own words, else ours: they ask for a sign only where it takes no password without one. */
+/** The site's description, or else a hint that only mentions special characters if the site requires them. */
 export const newPasswordHint = (pattern?: string, requirement?: FieldRequirement): Fault => {
-  if (readPattern(pattern) && requirement?.message) return { said: requirement.message };
+  if (readPattern(pattern) && requirement?.message) return { message: requirement.message };
   return passwordExample(pattern)?.[0].includes("@") ? "passwordCondition" : "passwordCondition1";
 };
 
-/** What iPhones are to suggest: by themselves they put hyphens into a password, which hardly a site takes. */
+/** Rules for passwords that iPhones suggest. By default, these contain hyphens, which most sites refuse. */
 export const passwordSuggestion = (pattern?: string): string | undefined => {
   const found = passwordExample(pattern);
   if (!found) return undefined;
-  const [example, kinds] = found;
-  const isTaken = (length: number) => isGoodPassword(example.repeat(2).slice(0, length), pattern);
-  return `minlength: 8; maxlength: ${[20, 16, 12].find(isTaken) ?? example.length}; ${kinds}`;
+  const [example, characterRules] = found;
+  const isAccepted = (length: number) => isValidPassword(example.repeat(2).slice(0, length), pattern);
+  return `minlength: 8; maxlength: ${[20, 16, 12].find(isAccepted) ?? example.length}; ${characterRules}`;
 };
 
 export const repeatedPasswordFault = (repeated: string, password: string): TextKey | undefined => {

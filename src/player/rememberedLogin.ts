@@ -11,23 +11,26 @@ import {
 } from "~/platform/preferences";
 import { isSameRun, markRun } from "~/platform/run";
 
-/** Without "Remember Me" the login ends with the app. */
+/** Without "Remember Me", the login ends when the client is closed. */
 export const rememberLogin = (remember: boolean) => {
   writeFlag("rememberLogin", remember ? undefined : false);
   if (!remember) markRun();
 };
 
-/** Ends a login that wasn't to be remembered. Even if the site can't end its session, nobody gets in from here. */
+/** Ends a login without "Remember Me". The client logs the player out even if the back office can't end the session. */
 const forgetLogin = async () => {
   const ended = await requestLogout();
   clearPlayer();
   if (ended) return;
-  // The site's session is still there: these two make the next start try again.
+  // The back office still has the session. With these two settings, the next start tries to end it again.
   writePreference("isLoggedIn", "yes");
   writeFlag("rememberLogin", false);
 };
 
-/** At the start, once the site is known: who was logged in still is, unless he wasn't to be remembered. */
+/**
+ * Call this at the start, after the site's data has loaded. Restores the last login, unless "Remember Me" was off and
+ * the client has been closed since.
+ */
 export const restoreLogin = async () => {
   if (readPreference("isLoggedIn") !== "yes" || isLoggedIn()) return;
   if (readFlag("rememberLogin") === false) {
@@ -37,13 +40,13 @@ export const restoreLogin = async () => {
   startSession();
   const player = siteCommon()?.playerObjectId;
   if (player) checkSessionOwner(player);
-  // A token that is taken now belongs to the session that has just been looked at.
+  // Get the CSRF token only now, so that it belongs to the session that was just checked.
   csrfToken().catch(() => {});
 };
 
-// All tabs share the cookies: who comes in or leaves in another tab does so in this one.
+// All tabs share their cookies, so a login or logout in another tab also applies to this one.
 onChangeInOtherTab("loginUserName", () => {
-  // On a slow line the last player's balance would stand there until the new page comes.
+  // On a slow network, the previous player's balance would stay visible until the page has reloaded.
   document.body.hidden = true;
   location.reload();
 });

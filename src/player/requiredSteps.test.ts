@@ -12,7 +12,7 @@ import {
   markUserNameChanged,
 } from "./requiredSteps";
 
-test("each accepted demand leads to the next one, also when the profile can't be loaded again", () => {
+test("opens the next required step after each completed one, even if the profile can't be loaded", () => {
   const common = { force_reset_email_phone: "email", website_settings: { agent_id: "DemoSite" } };
   useSiteState.setState({ common: readCommonViewData(common) });
   writePreference("loginUserName", "demosite7");
@@ -21,13 +21,13 @@ test("each accepted demand leads to the next one, also when the profile can't be
   expect(pageAfterLogin()).toBe("getPhoneNumber");
 
   const pages = [markDetailsUpdated, () => markUserNameChanged("anna77"), markPasswordChanged].map(
-    (given) => {
-      given();
+    (markDone) => {
+      markDone();
       goToNextRequiredPage();
       return useNavigationState.getState().pageKey;
     },
   );
   expect(pages).toEqual(["ChangeUsernamePath", "ResetPasswordPath", "Home"]);
-  // Otherwise the back key would lead home from home.
+  // Otherwise the back key would lead from the home page to the home page.
   expect(useNavigationState.getState().pageHistory).toHaveLength(1);
 });

@@ -1,13 +1,13 @@
 import { goToPageKey } from "~/core/goToPageKey";
-import { changeProfile, reloadProfile } from "~/core/profile";
+import { reloadProfile, updateCachedProfile } from "~/core/profile";
 import { useSiteState } from "~/core/siteState";
 import { writeFlag, writePreference } from "~/platform/preferences";
 
-// An accepted answer ends its demand at once: the profile may come late, or not at all.
+// These functions mark a required step as done immediately, because the profile may load late or not at all.
 
 export const markUserNameChanged = (userName: string) => {
   writePreference("loginUserName", userName);
-  changeProfile({ userName });
+  updateCachedProfile({ userName });
 };
 
 export const markPasswordChanged = () => writeFlag("passwordChange", false);
@@ -17,7 +17,7 @@ export const markDetailsUpdated = () =>
     common: common && { ...common, forceResetEmailPhone: undefined, forceResetUserName: false },
   }));
 
-/** Leads to what the site demands next, or else home. */
+/** Opens the page of the next required step, or the home page if there is none. */
 export const goToNextRequiredPage = () => {
   reloadProfile().catch(() => {});
   goToPageKey("Home");

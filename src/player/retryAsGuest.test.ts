@@ -5,36 +5,45 @@ import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { retryAsGuest } from "./retryAsGuest";
 
 const office = fakeBackOffice({ logout: webPage() });
-const logIn = () => requestMultipart("login", { user_name: "anna", password: "secret12" });
+const requestLogin = () => requestMultipart("login", { user_name: "anna", password: "secret12" });
 
 test.each([
-  ["a login", "login", logIn, webPage()],
-  ["a login whose page is missing", "login", logIn, withStatus(404, { message: "" })],
-  ["the form for a new player", "register", () => requestGetParsed("register"), webPage()],
-])("%s that leads elsewhere goes out once more, behind the end of the unheard session", async (...given) => {
+  ["a redirected login", "login", requestLogin, webPage()],
+  ["a login redirected to a missing page", "login", requestLogin, withStatus(404, { message: "" })],
+  [
+    "a redirected request for the registration form",
+    "register",
+    () => requestGetParsed("register"),
+    webPage(),
+  ],
+])("logs out and sends the request again after %s", async (...given) => {
   const [, path, request, page] = given;
   office.answers[path] = () => (office.requests("logout").length > 0 ? { s: "s" } : page);
   await expect(retryAsGuest(request)).resolves.toEqual({ status: 200, body: { s: "s" } });
-  expect(office.asked().filter((asked) => asked !== "ajaxCSRFToken")).toEqual([path, "logout", path]);
+  expect(office.requestedPaths().filter((asked) => asked !== "ajaxCSRFToken")).toEqual([
+    path,
+    "logout",
+    path,
+  ]);
 });
 
-test("a player who knows that he is in stays in", async () => {
+test("doesn't log out a player who is shown as logged in", async () => {
   startSession();
   onTestFinished(clearPlayer);
   office.answers.register = webPage();
   await retryAsGuest(() => requestGetParsed("register"));
-  expect(office.asked()).toEqual(["register"]);
+  expect(office.requestedPaths()).toEqual(["register"]);
 });
 
 test.each([
   [1, "a refusal", { s: "f" }],
-  [1, "a refusal without a word", withStatus(401)],
-  [1, "a page that refuses", webPage("<html>Forbidden</html>", 403)],
-  [1, "a page of whoever stands between", webPage("<html>Bad Gateway</html>", 502)],
-  [1, "no answer", () => Promise.reject(new TypeError("offline"))],
-  [2, "a page each time", webPage()],
-])("no more than %i times a login goes out that gets %s", async (times, _, answer) => {
+  [1, "a refusal without a message", withStatus(401)],
+  [1, "a web page with status 403", webPage("<html>Forbidden</html>", 403)],
+  [1, "a gateway's error page", webPage("<html>Bad Gateway</html>", 502)],
+  [1, "missing", () => Promise.reject(new TypeError("offline"))],
+  [2, "a web page each time", webPage()],
+])("sends a login %i times if the response is %s", async (times, _, answer) => {
   office.answers.login = answer;
-  await retryAsGuest(logIn).catch(() => {});
+  await retryAsGuest(requestLogin).catch(() => {});
   expect(office.requests("login")).toHaveLength(times);
 });

@@ -1,45 +1,46 @@
 import { type Reply, requestLogout } from "~/core/api/client";
 import { isSuccessStatus, NetworkError, OutcomeUnknownError } from "~/core/api/errors";
-import { wordsIn } from "~/core/records/answer";
+import { readReplyMessage } from "~/core/records/answer";
 import { isLoggedIn } from "~/core/session";
 import { waitAtMost } from "~/core/waitAtMost";
 
-/** How long a second try waits for the first. A dead connection would take a minute, a new one may work at once. */
-const timeForFirst = 5_000;
-let last: Promise<unknown> = Promise.resolve();
+/** In milliseconds. A request on a lost connection takes a minute, while a new connection may work immediately. */
+const maxWaitForPrevious = 5_000;
+let previous: Promise<unknown> = Promise.resolve();
 
 /**
- * For whatever may begin or end a session on the way in: one at a time. Otherwise the end of a session that nobody knew
- * of might cut off the login that has just succeeded.
+ * Runs requests that may start or end a session one after the other. Otherwise the logout in `retryAsGuest` could end a
+ * session that has just started. Waits for the previous request for a few seconds at most.
  */
-export const oneByOne = <T>(work: () => Promise<T>): Promise<T> => {
-  const working = waitAtMost(timeForFirst, last).then(work);
-  last = working.catch(() => {});
+export const runOneAtATime = <T>(work: () => Promise<T>): Promise<T> => {
+  const working = waitAtMost(maxWaitForPrevious, previous).then(work);
+  previous = working.catch(() => {});
   return working;
 };
 
-/** A request that changes something fails when a web page answers it. Here that page is a reply like others. */
-const pageIn = (error: unknown): Reply => {
+/** A write request fails if the response is a web page. Here, a web page is a normal response. */
+const toPageReply = (error: unknown): Reply => {
   if (error instanceof OutcomeUnknownError && error.status && isSuccessStatus(error.status))
     return { status: error.status, body: "" };
   throw error;
 };
 
 /**
- * Whether the site has led the request to another page, which may be missing. A refusal, such as of a wrong password,
- * doesn't count: sent again, it would be a second wrong try.
+ * Whether the site has redirected the request to another page, which may be missing. A refusal doesn't count, because a
+ * wrong password that is sent again would be a second failed attempt.
  */
-const isLedAway = ({ status, body }: Reply) =>
-  isSuccessStatus(status) ? typeof body === "string" : status === 404 && !wordsIn(body);
+const isRedirected = ({ status, body }: Reply) =>
+  isSuccessStatus(status) ? typeof body === "string" : status === 404 && !readReplyMessage(body);
 
 /**
- * Many sites let only strangers log in or register, and lead a player who is logged in to another page. He may not know
- * that he is: the answer to his first try was lost. So that session ends, and the same request goes out once more.
+ * Many sites only let guests log in or register, and redirect a logged-in player to another page. The player may not
+ * know that they are logged in, because the response to their first attempt was lost. So this ends the session and
+ * sends the request again.
  */
 export const retryAsGuest = async (request: () => Promise<Reply>): Promise<Reply> => {
-  const reply = await request().catch(pageIn);
-  // The registration form may have waited for a login that has let the player in: that session has to last.
-  if (!isLedAway(reply) || isLoggedIn()) return reply;
+  const reply = await request().catch(toPageReply);
+  // The player may have logged in while the registration form was waiting. That session has to continue.
+  if (!isRedirected(reply) || isLoggedIn()) return reply;
   if (!(await requestLogout())) throw new NetworkError();
   return request();
 };

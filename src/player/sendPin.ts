@@ -1,6 +1,6 @@
 import { requestMultipart } from "~/core/api/client";
 import type { PinMode } from "./nextStep";
 
-/** A PIN goes digit by digit: "pincode[0]" to "pincode[5]". */
+/** Sends each digit in a separate field, from "pincode[0]" to "pincode[5]". */
 export const sendPin = (mode: PinMode, pin: string) =>
   requestMultipart(mode, Object.fromEntries([...pin].map((digit, place) => [`pincode[${place}]`, digit])));

@@ -23,10 +23,10 @@ const providerNames: Record<string, string> = {
   "microsoft.com": "microsoft",
 };
 
-/** Loads ahead of the tap. If that fails, the player is told only when he taps. */
+/** Loads the sign-in before the player taps. If that fails, the error is only shown after the tap. */
 export const prepareIdentity = () => void prepareSignIn(project);
 
-/** `undefined`: the player chose no account. */
+/** Returns `undefined` if the player didn't choose an account. */
 export const chooseIdentity = async (): Promise<Identity | undefined> => {
   try {
     return await signInWithGoogle(project);
@@ -48,7 +48,7 @@ export const sendIdentity = ({ uid, idToken, provider }: Identity) => {
   );
 };
 
-/** The next player on this device isn't to find the account of the last one. */
+/** Signs out of the identity service, so that the next player on this device doesn't find this account. */
 export const forgetIdentity = () => {
   if (!readPreference("prefsSocialLoginMethod")) return;
   writePreference("prefsSocialLoginMethod", undefined);

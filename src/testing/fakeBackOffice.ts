@@ -6,33 +6,34 @@ import { useSiteState } from "~/core/siteState";
 import type { HttpReply, HttpRequest } from "~/platform/http";
 import { platformFetch } from "~/platform/platformFetch";
 
-class Whole {
+class FullReply {
   constructor(readonly reply: HttpReply) {}
 }
 
-/** An answer with another status than 200. */
+/** JSON response with a status other than 200. */
 export const withStatus = (status: number, body: unknown = {}) =>
-  new Whole({ status, body: JSON.stringify(body) });
+  new FullReply({ status, body: JSON.stringify(body) });
 
-/** An answer that is no JSON. */
-export const webPage = (body = "<html>Bad Gateway</html>", status = 200) => new Whole({ status, body });
+/** Response that isn't JSON. */
+export const webPage = (body = "<html>Bad Gateway</html>", status = 200) => new FullReply({ status, body });
 
-/** An answer, or a function that makes one, perhaps later. */
+/** A response, or a function that returns one or a promise. */
 type Answer = unknown | ((request: HttpRequest) => unknown);
 
 /**
- * For tests: answers by the end of the address, the longest one that fits. "" answers all the rest; what nothing fits
- * fails as without a network. Each test begins with `first`.
+ * Fake back office for tests. The keys of `answers` are compared with the end of the URL, and the longest match is
+ * used. The key "" matches every URL. Requests without a match fail as if offline. Each test starts with
+ * `initialAnswers`.
  */
-export const fakeBackOffice = (first: Record<string, Answer> = {}) => {
+export const fakeBackOffice = (initialAnswers: Record<string, Answer> = {}) => {
   const sent = vi.mocked(platformFetch);
   const office = {
     answers: {} as Record<string, Answer>,
     requests: (end = "") =>
       sent.mock.calls.map(([request]) => request).filter(({ address }) => address.endsWith(end)),
-    /** The last part of each address, in the order in which they came. */
-    asked: () => sent.mock.calls.map(([{ address }]) => address.split("/").at(-1)),
-    forget: () => sent.mockClear(),
+    /** Last path segment of each requested URL, in the order of the requests. */
+    requestedPaths: () => sent.mock.calls.map(([{ address }]) => address.split("/").at(-1)),
+    clearRequests: () => sent.mockClear(),
   };
   const answer = async (request: HttpRequest): Promise<HttpReply> => {
     const [end] = Object.keys(office.answers)
@@ -40,18 +41,18 @@ export const fakeBackOffice = (first: Record<string, Answer> = {}) => {
       .sort((a, b) => b.length - a.length);
     if (end === undefined) throw new TypeError("offline");
     const found = office.answers[end];
-    const said = await (typeof found === "function" ? found(request) : found);
-    return said instanceof Whole ? said.reply : { status: 200, body: JSON.stringify(said ?? null) };
+    const value = await (typeof found === "function" ? found(request) : found);
+    return value instanceof FullReply ? value.reply : { status: 200, body: JSON.stringify(value ?? null) };
   };
 
   beforeEach(() => {
     let tokens = 0;
-    office.answers = { ajaxCSRFToken: () => ({ data: `token${++tokens}` }), ...first };
+    office.answers = { ajaxCSRFToken: () => ({ data: `token${++tokens}` }), ...initialAnswers };
     sent.mockReset();
-    // As a browser does, it gives nothing to whoever has broken off.
+    // Rejects when the request is aborted, like a browser.
     sent.mockImplementation((request, _timeout, signal) => {
-      const brokenOff = new Promise<never>((_, fail) => signal.addEventListener("abort", fail));
-      return Promise.race([answer(request), brokenOff]);
+      const aborted = new Promise<never>((_, fail) => signal.addEventListener("abort", fail));
+      return Promise.race([answer(request), aborted]);
     });
     useSiteState.setState({ config: readSiteConfig({}, "https://office.example/") });
     queryClient.clear();

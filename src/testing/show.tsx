@@ -3,6 +3,6 @@ import { render } from "@testing-library/react";
 import type { ReactNode } from "react";
 import { queryClient } from "~/core/api/queryClient";
 
-/** For tests: shows what asks the back office. */
+/** Renders components that load data from the back office. */
 export const show = (content: ReactNode) =>
   render(<QueryClientProvider client={queryClient}>{content}</QueryClientProvider>);

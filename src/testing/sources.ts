@@ -1,4 +1,4 @@
-/** The client's own code, for tests of how it hangs together. */
+/** Source code of the client, for tests of its structure. */
 export const sources = import.meta.glob<string>("./*/**/*.{ts,tsx}", {
   base: "../",
   query: "?raw",
@@ -9,8 +9,8 @@ export const sources = import.meta.glob<string>("./*/**/*.{ts,tsx}", {
 export const importsIn = (source: string) =>
   [...source.matchAll(/(?:from |import\(|import |mock\()"([^"]+)"/g)].map(([, path = ""]) => path);
 
-/** "./features/home/a.ts" and "~/money/balance" give ["features", "home"] and ["money", "balance"]. */
-export const placeOf = (file: string, path: string): string[] => {
+/** Resolves an import to its folders and file name: "~/money/balance" gives ["money", "balance"]. */
+export const pathSegments = (file: string, path: string): string[] => {
   if (path.startsWith("~/")) return path.slice(2).split("/");
   return new URL(path, `http://src/${file}`).pathname.split("/").filter(Boolean);
 };

@@ -2,8 +2,8 @@ import { type ComponentType, useEffect, useState } from "react";
 import { useDialogs } from "./dialogs";
 
 /**
- * Once in the client: draws dialogs, pop-ups and foreign pages. The code for it loads at the first touch: so it doesn't
- * delay the first page, yet is there when the network has gone and a dialog has to say so.
+ * Mounted once in the client. Shows dialogs, pop-ups and external pages. Their code loads at the first tap or key
+ * press, so that it doesn't delay the first page but is available if the connection is lost.
  */
 export function DialogHost() {
   const newest = useDialogs((s) => s.dialogs.at(-1)?.number);

@@ -5,9 +5,9 @@ import { localised, t } from "~/core/texts/texts";
 import type { Message } from "./dialogs";
 import styles from "./MessageDialog.module.css";
 
-type Look = { className?: string; icon?: ReactNode; title?: string };
+type Appearance = { className?: string; icon?: ReactNode; title?: string };
 
-const looks: Record<Message["kind"], Look> = {
+const appearances: Record<Message["kind"], Appearance> = {
   message: { icon: <MdPriorityHigh /> },
   warning: { className: styles.warning, icon: <MdOutlineCancel />, title: "Warning" },
   error: { className: styles.error, icon: <MdClose /> },
@@ -18,7 +18,7 @@ const looks: Record<Message["kind"], Look> = {
   plain: {},
 };
 
-const ownButton: Message["kind"][] = ["message", "error", "success"];
+const customButtonKinds: Message["kind"][] = ["message", "error", "success"];
 
 export function MessageDialog({
   kind,
@@ -28,26 +28,26 @@ export function MessageDialog({
   rows = [],
   onAnswer,
 }: Message & { onAnswer: (ok: boolean) => void }) {
-  const look = looks[kind];
+  const appearance = appearances[kind];
   const text = localised(message);
-  const head = localised(look.title ?? title);
-  const label = localised(ownButton.includes(kind) ? button : "Ok").toUpperCase();
+  const heading = localised(appearance.title ?? title);
+  const label = localised(customButtonKinds.includes(kind) ? button : "Ok").toUpperCase();
   return (
-    <div className={`${styles.card} ${look.className ?? ""}`}>
-      {look.icon && (
+    <div className={`${styles.card} ${appearance.className ?? ""}`}>
+      {appearance.icon && (
         <>
           <span className={styles.icon} aria-hidden="true">
-            {look.icon}
+            {appearance.icon}
           </span>
-          <Dialog.Title className={`readable ${styles.title}`}>{head}</Dialog.Title>
-          {/* Many sites answer "Success" and no more: the title says that already. */}
-          {text.toLowerCase() !== head.toLowerCase() && (
+          <Dialog.Title className={`readable ${styles.title}`}>{heading}</Dialog.Title>
+          {/* Many back offices only respond with "Success", which is already in the title. */}
+          {text.toLowerCase() !== heading.toLowerCase() && (
             <Dialog.Description className={`readable ${styles.text}`}>{text}</Dialog.Description>
           )}
         </>
       )}
-      {/* Without a title the message is the dialog's name. */}
-      {!look.icon && (
+      {/* Without a title, the message is the dialog's accessible name. */}
+      {!appearance.icon && (
         <Dialog.Title className={`readable ${styles.text}`} render={<p />}>
           {text}
         </Dialog.Title>

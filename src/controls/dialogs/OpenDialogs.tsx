@@ -4,7 +4,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { ErrorBoundary } from "../ErrorBoundary";
 import { useLayer } from "../layers";
 import { useConnected } from "../useConnected";
-import { closeDialog, closeWithoutAsking, forgetDialog, type OpenDialog, useDialogs } from "./dialogs";
+import { closeDialog, closeWithoutAsking, type OpenDialog, removeDialog, useDialogs } from "./dialogs";
 import { LeaveQuestion } from "./LeaveQuestion";
 import { MessageDialog } from "./MessageDialog";
 import styles from "./OpenDialogs.module.css";
@@ -12,19 +12,19 @@ import { WebFramePage } from "./WebFramePage";
 
 export function OpenDialogs() {
   const dialogs = useDialogs((s) => s.dialogs);
-  const gone = useNavigationState((s) => !!s.goneNotice);
-  const covered = !useConnected() || gone;
+  const hasGoneNotice = useNavigationState((s) => !!s.goneNotice);
+  const isBlocked = !useConnected() || hasGoneNotice;
   const [newest, setNewest] = useState(0);
   const next = dialogs.find(({ number }) => number > newest);
 
-  // Dialogs open one after the other, for each hides from screen readers what is there already. None opens beneath a
-  // notice that covers everything: it would take the notice's keys.
+  // Opens one dialog after the other, because each one hides the existing content from screen readers. No dialog opens
+  // below a notice that covers the screen, because it would take the notice's keyboard input.
   useEffect(() => {
-    if (next?.open === false) return forgetDialog(next);
-    if (!next || covered) return;
+    if (next?.open === false) return removeDialog(next);
+    if (!next || isBlocked) return;
     const timer = setTimeout(() => setNewest(next.number));
     return () => clearTimeout(timer);
-  }, [next, covered]);
+  }, [next, isBlocked]);
 
   return dialogs
     .filter(({ number }) => number <= newest)
@@ -37,13 +37,13 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
   const close = () => void closeDialog(dialog);
   useLayer(open, close);
   const isPage = content.kind === "web";
-  const placeBefore = () => {
+  const focusPrevious = () => {
     const { activeElement } = document;
     if (activeElement !== document.body && !popup.current?.contains(activeElement)) return false;
-    const place = dialog.findFocused();
-    if (place?.tabIndex !== -1) return place ?? true;
-    // This is a page. The library would give the focus to its first button.
-    place.focus({ preventScroll: true });
+    const previous = dialog.findFocused();
+    if (previous?.tabIndex !== -1) return previous ?? true;
+    // An element with `tabIndex` -1 is a page. Base UI would focus the first button in it instead.
+    previous.focus({ preventScroll: true });
     return false;
   };
   return (
@@ -51,7 +51,7 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
       open={open}
       disablePointerDismissal={ignoreOutsideTap || separate}
       onOpenChange={(opens) => opens || close()}
-      onOpenChangeComplete={(opens) => opens || forgetDialog(dialog)}
+      onOpenChangeComplete={(opens) => opens || removeDialog(dialog)}
     >
       <Dialog.Portal>
         <Dialog.Backdrop className={`${styles.backdrop} ${blurred ? styles.blurred : ""}`} />
@@ -60,7 +60,8 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
             ref={popup}
             className={isPage ? styles.page : styles.popup}
             role={isPage || content.kind === "popup" ? "dialog" : "alertdialog"}
-            // A game takes keys at once, and goes on taking them after "No"; a pop-up is first of all read.
+            // Games need the focus for their keyboard input, again if the player decides to stay. A pop-up gets the
+            // focus itself, so that it is read from the beginning.
             initialFocus={
               isPage
                 ? () => popup.current?.querySelector("iframe")
@@ -68,7 +69,7 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
                   ? popup
                   : undefined
             }
-            finalFocus={content.kind === "leave" ? pageBelow : placeBefore}
+            finalFocus={content.kind === "leave" ? webFrameBelow : focusPrevious}
           >
             <ErrorBoundary
               fallback={() => (
@@ -99,4 +100,4 @@ function Content({ dialog }: { dialog: OpenDialog }) {
   }
 }
 
-const pageBelow = () => document.querySelector<HTMLElement>(`.${styles.page} iframe`) ?? true;
+const webFrameBelow = () => document.querySelector<HTMLElement>(`.${styles.page} iframe`) ?? true;

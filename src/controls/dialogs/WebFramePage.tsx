@@ -4,7 +4,7 @@ import { MdClose, MdOpenInNew } from "react-icons/md";
 import { t } from "~/core/texts/texts";
 import { clearFrameHistory } from "~/platform/backKey";
 import { isAndroidApp } from "~/platform/device";
-import { post } from "~/platform/links";
+import { postForm } from "~/platform/links";
 import { IconButton } from "../IconButton";
 import { LoadingIndicator } from "../LoadingIndicator";
 import { HtmlFrame } from "../outside/HtmlFrame";
@@ -13,14 +13,14 @@ import type { WebPage } from "./dialogs";
 import styles from "./WebFramePage.module.css";
 
 /**
- * What the frame lets a page do. A page of the client's own server gets no origin there, nor in windows that it opens:
- * with the client's it could empty the player's purse. Documents that came whole are payments or games, which may ask
- * the player something.
+ * Permissions of the iframe. Pages from the client's own server get no origin, also in windows that they open. With the
+ * client's origin, they could spend the player's money.
+ * HTML documents without a URL are payments or games, which may show browser dialogs.
  */
 const sandbox = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
   [
     "allow-scripts allow-forms allow-popups",
-    // A foreign page could bring a package to the phone without a tap, under the site's address.
+    // External pages could download an Android package without a tap, and it would seem to come from the site.
     !game && (isOwn || !address) && "allow-downloads",
     !isOwn && "allow-popups-to-escape-sandbox",
     address && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
@@ -30,8 +30,8 @@ const sandbox = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
     .filter(Boolean)
     .join(" ");
 
-/** Where the frame has got to, if that is a page of the client's own server: of others a browser tells nothing. */
-const placeIn = (frame: HTMLIFrameElement) => {
+/** URL of the iframe's current page. Empty for other origins, because browsers don't reveal their URL. */
+const frameUrl = (frame: HTMLIFrameElement) => {
   try {
     return frame.contentWindow?.location.href ?? "";
   } catch {
@@ -39,25 +39,27 @@ const placeIn = (frame: HTMLIFrameElement) => {
   }
 };
 
-/** Until then the last tap counts for nothing more, in milliseconds. */
-let tapUsed = 0;
+/** Timestamp until which the last tap has been used up. */
+let tapUsedUntil = 0;
 
-/** Whether the player has tapped something, also within a frame. It uses the tap up: a page may ask again and again. */
-const spendTap = () => {
-  if (Date.now() < tapUsed) return false;
+/**
+ * Whether the player has just tapped, also inside an iframe. Each tap counts once, because pages may ask repeatedly.
+ */
+const consumeTap = () => {
+  if (Date.now() < tapUsedUntil) return false;
   try {
-    // Without a tap this fails. A field for text has nothing to show.
+    // Throws without a recent tap. A text field has no picker, so nothing is shown.
     document.createElement("input").showPicker();
   } catch {
     return false;
   }
-  // In older browsers the tap still counts, for five seconds.
-  if (navigator.userActivation.isActive) tapUsed = Date.now() + 5_000;
+  // In older browsers, the tap remains valid for five seconds.
+  if (navigator.userActivation.isActive) tapUsedUntil = Date.now() + 5_000;
   return true;
 };
 
 type Props = WebPage & {
-  /** Closes it without a question. */
+  /** Closes the page without a confirmation. */
   leave: () => void;
 };
 
@@ -66,39 +68,39 @@ export function WebFramePage(page: Props) {
     page;
   const [loaded, setLoaded] = useState(false);
   const [openedAt] = useState(Date.now);
-  // The frame would read "http:/page" as a page of the client's own server.
-  const place = address ? new URL(address) : undefined;
-  // Another name of the site is another origin: from there no page reaches the client.
-  const isOwn = page.isOwn ?? place?.origin === location.origin;
-  const rights = {
+  // Normalised, because an iframe would load "http:/page" from the client's own server.
+  const url = address ? new URL(address) : undefined;
+  // Other domains of the site are other origins, so their pages can't access the client.
+  const isOwn = page.isOwn ?? url?.origin === location.origin;
+  const iframeProps = {
     title: name,
     sandbox: sandbox(isOwn, { address, game }),
-    // Games and payments lead on to other servers before they start.
+    // Games and payments redirect to other servers before they start, so these permissions are for all origins.
     allow: ["clipboard-write *", game && "autoplay *; screen-wake-lock *", fullscreen && "fullscreen *"]
       .filter(Boolean)
       .join("; "),
   };
-  const frame = `frame${useId()}`;
+  const frameName = `frame${useId()}`;
   const posted = useRef(false);
   useEffect(() => {
     if (!address || !fields || posted.current) return;
     posted.current = true;
-    post(window, address, fields, frame);
-  }, [address, fields, frame]);
-  // Runs when the frame is gone from the page.
+    postForm(window, address, fields, frameName);
+  }, [address, fields, frameName]);
+  // Runs after the iframe has been removed from the page.
   useEffect(() => () => void clearFrameHistory(), []);
   useEffect(() => {
-    const hear = ({ data }: MessageEvent) => {
-      // A link that leads out of a document: see HtmlFrame.
-      if (isAndroidApp && typeof data?.link === "string" && spendTap()) void openExternal(data.link);
-      // The page's way back to the site has opened a second client in the frame, which says so: see index.html.
+    const handleMessage = ({ data }: MessageEvent) => {
+      // An external link in an HTML document, sent by `HtmlFrame`.
+      if (isAndroidApp && typeof data?.link === "string" && consumeTap()) void openExternal(data.link);
+      // The page has linked back to the site, so the iframe contains a second client. Its index.html sends this.
       if (data !== "client in a frame") return;
       leave();
-      // Some pages never finish loading. A player who comes back after a minute has seen the page all the same.
+      // Some pages never finish loading. After a minute, the player has seen the page anyway.
       if (!loaded && Date.now() - openedAt < 60_000) onRedirectedBack?.();
     };
-    addEventListener("message", hear);
-    return () => removeEventListener("message", hear);
+    addEventListener("message", handleMessage);
+    return () => removeEventListener("message", handleMessage);
   }, [leave, loaded, openedAt, onRedirectedBack]);
   return (
     <div className={styles.page}>
@@ -108,7 +110,7 @@ export function WebFramePage(page: Props) {
           <IconButton
             icon={MdOpenInNew}
             label={t("Open in a new tab")}
-            // The page goes on in the new tab.
+            // The page continues in the new tab.
             onClick={() =>
               void (openInNewTab?.() ?? openExternal(address)).then((opened) => opened && leave())
             }
@@ -117,25 +119,25 @@ export function WebFramePage(page: Props) {
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} />} />
       </header>
       <div className={styles.content}>
-        {place ? (
+        {url ? (
           <>
             {!loaded && <LoadingIndicator />}
             <iframe
-              {...rights}
-              name={fields && frame}
+              {...iframeProps}
+              name={fields && frameName}
               className={loaded ? styles.loaded : ""}
-              src={fields ? undefined : place.href}
+              src={fields ? undefined : url.href}
               onLoad={({ currentTarget }) => {
-                const at = placeIn(currentTarget);
-                // This is the empty frame: the fields haven't been posted yet.
-                if (at === "about:blank") return;
-                if (loaded && isExitPage?.(at)) leave();
+                const currentUrl = frameUrl(currentTarget);
+                // The iframe is still empty, because the fields haven't been posted yet.
+                if (currentUrl === "about:blank") return;
+                if (loaded && isExitPage?.(currentUrl)) leave();
                 setLoaded(true);
               }}
             />
           </>
         ) : (
-          <HtmlFrame {...rights} html={html ?? ""} onLoad={() => setLoaded(true)} />
+          <HtmlFrame {...iframeProps} html={html ?? ""} onLoad={() => setLoaded(true)} />
         )}
       </div>
     </div>

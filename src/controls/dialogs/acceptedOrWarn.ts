@@ -1,7 +1,7 @@
 import type { Outcome } from "~/core/api/outcome";
 import { showDialog } from "./dialogs";
 
-/** Whether the site has agreed to what was sent. If not, the player hears why: as a warning, or under `title`. */
+/** Whether a write request was accepted. Other outcomes are shown as a warning, or as a message titled `title`. */
 export const acceptedOrWarn = (answer: Outcome | undefined, title?: string): answer is Outcome => {
   if (!answer) return false;
   const { outcome, message = "" } = answer;

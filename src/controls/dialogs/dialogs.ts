@@ -4,38 +4,38 @@ import { openAccountPanel } from "~/core/goToPageKey";
 import { onSessionEnd } from "~/core/session";
 import type { Fields } from "~/platform/links";
 import { exitIframeFullscreen } from "~/platform/screen";
-import { rememberFocus } from "../focusPlace";
+import { rememberFocus } from "../rememberFocus";
 import { blockTaps } from "../tapGuard";
 
 export type Message = {
-  /** "warning", "success", "action", "confirm" and "list" have a title of their own, "plain" has none. */
+  /** "warning", "success", "action", "confirm" and "list" have a fixed title, "plain" has none. */
   kind: "message" | "warning" | "error" | "success" | "action" | "confirm" | "list" | "plain";
   title?: string;
   message: string;
-  /** Only the kinds "message", "error" and "success" take another than "Ok". */
+  /** Label of the button for the kinds "message", "error" and "success". The others show "Ok". */
   button?: string;
   rows?: string[];
 };
 
 export type WebPage = {
-  /** Where the page lies. Without it `html` is shown. */
+  /** URL of the page. Without it, `html` is shown. */
   address?: string;
-  /** A document that came whole. */
+  /** A complete HTML document. */
   html?: string;
-  /** Sent to the address by POST. */
+  /** Sent to the URL by POST. */
   fields?: Fields;
-  /** Whether the frame ends at a page of the client's own server. Absent: the address decides. */
+  /** Whether the iframe ends up on a page of the client's own server. By default, the URL decides. */
   isOwn?: boolean;
   name: string;
-  /** The page may make itself heard, ask the player and keep his phone awake. */
+  /** Allows the page to play sound, show browser dialogs and keep the screen on. */
   game?: boolean;
-  /** The page may cover what lies around it, the way out too. */
+  /** Allows the page to cover the whole screen, including the close button. */
   fullscreen?: boolean;
-  /** Whether the frame closes by itself at this page. */
+  /** Whether the iframe closes automatically at this URL. */
   isExitPage?: (address: string) => boolean;
-  /** For an address that is good for one look: gets a new one and opens it in a tab. False: it got none. */
+  /** For a single-use URL: requests a new one and opens it in a tab. Resolves to `false` if no tab was opened. */
   openInNewTab?: () => Promise<boolean>;
-  /** Called when the page led back to the site before it had loaded. */
+  /** Called if the page has redirected back to the site before it had loaded. */
   onRedirectedBack?: () => void;
 };
 
@@ -44,36 +44,35 @@ type Content = Message | Question | ({ kind: "web" } & WebPage) | { kind: "popup
 
 type Options = {
   /**
-   * Tells of an event of its own, such as money that has moved. It is never merged with an equal message, and no tap
-   * beside it closes it: that may be the last of several impatient ones.
+   * For a message about a separate event, such as a transfer. It is never merged with an equal message. A tap outside
+   * doesn't close it, because that may be the last of several impatient taps.
    */
   separate?: boolean;
-  /** A tap beside it does nothing. */
   ignoreOutsideTap?: boolean;
-  /** What lies behind it loses its outlines. */
+  /** Blurs the content behind the dialog. */
   blurred?: boolean;
-  /** Asked whenever the player wants to close it. */
+  /** Called when the player wants to close the dialog. `false` keeps it open. */
   mayClose?: () => Promise<boolean>;
 };
 
 export type OpenDialog = Options & {
   number: number;
   content: Content;
-  /** False while it fades away, with its answer. */
+  /** `false` while the dialog fades out. `ok` is then the player's answer. */
   open: boolean;
   ok?: boolean;
   answer: Promise<boolean>;
   settle: (ok: boolean) => void;
-  /** Finds what had the focus when the dialog was asked for. By the time it opens, a busy form has lost the focus. */
+  /** Finds the previously focused element. A busy form has already lost the focus when the dialog opens. */
   findFocused: () => HTMLElement | undefined;
 };
 
-/** Everything that `DialogHost` draws over the page, the top one last. */
+/** Everything that `DialogHost` shows over the page, the top one last. */
 export const useDialogs = create<{ dialogs: OpenDialog[] }>()(() => ({ dialogs: [] }));
 
-let asked = 0;
+let dialogCount = 0;
 
-/** Resolves when it closes, however that came: true after its main button. */
+/** Resolves when the dialog has closed: to `true` after a tap on its main button, otherwise to `false`. */
 export const openDialog = (content: Content, options: Options = {}): Promise<boolean> => {
   let settle = (_ok: boolean) => {};
   const answer = new Promise<boolean>((resolve) => {
@@ -81,7 +80,7 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
   });
   const dialog = {
     ...options,
-    number: ++asked,
+    number: ++dialogCount,
     content,
     open: true,
     answer,
@@ -89,12 +88,12 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
     findFocused: rememberFocus(),
   };
   useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
-  // It is drawn a moment later, on a slow phone half a second. By then the form beneath may be free again.
+  // A slow phone needs half a second to show the dialog, and by then the form below may accept taps again.
   blockTaps();
   return answer;
 };
 
-/** Closes it, whatever goes on in it. The first answer counts: while it fades, its buttons can still be tapped. */
+/** Closes the dialog without calling `mayClose`. The first answer counts, as buttons still work during the fade-out. */
 export const closeWithoutAsking = ({ number }: OpenDialog, ok = false): void =>
   useDialogs.setState(({ dialogs }) => ({
     dialogs: dialogs.map((dialog) =>
@@ -106,42 +105,42 @@ export const closeDialog = async (dialog: OpenDialog, ok = false): Promise<void>
   if (!dialog.mayClose || (await dialog.mayClose())) closeWithoutAsking(dialog, ok);
 };
 
-/** The dialog is gone, and the focus back in its place. Only now it answers, for that may open the next one. */
-export const forgetDialog = ({ number, ok = false, settle }: OpenDialog): void => {
+/** Removes a dialog after its fade-out. Its promise resolves only now, because the caller may open the next dialog. */
+export const removeDialog = ({ number, ok = false, settle }: OpenDialog): void => {
   useDialogs.setState(({ dialogs }) => ({ dialogs: dialogs.filter((dialog) => dialog.number !== number) }));
   settle(ok);
 };
 
-// What lies open belongs to the player who is gone.
+// Open dialogs belong to the player whose session has ended.
 onSessionEnd(() => {
   const { dialogs } = useDialogs.getState();
   useDialogs.setState({ dialogs: [] });
   for (const { settle } of dialogs) settle(false);
 });
 
-/** Quick taps, and requests that fail together, would say the same several times over: it is said once. */
-const say = (words: Message | Question, options?: Options): Promise<boolean> => {
+/** Shows equal messages only once. Double taps and requests that fail together would otherwise repeat them. */
+const showOnce = (message: Message | Question, options?: Options): Promise<boolean> => {
   const isSame = ({ open, content }: OpenDialog) =>
-    open && content.kind === words.kind && JSON.stringify(content) === JSON.stringify(words);
+    open && content.kind === message.kind && JSON.stringify(content) === JSON.stringify(message);
   const same = options?.separate ? undefined : useDialogs.getState().dialogs.find(isSame);
-  return same?.answer ?? openDialog(words, options);
+  return same?.answer ?? openDialog(message, options);
 };
 
-/** Texts are keys or the back office's words: the dialog itself looks them up, once. */
+/** Pass translation keys, or messages of the back office, without translating them. The dialog does that. */
 export const showDialog = async (message: Message, options?: Options): Promise<boolean> => {
-  const ok = await say(message, options);
+  const ok = await showOnce(message, options);
   const asksForLogin = message.kind === "message" || message.kind === "warning";
   if (ok && asksForLogin && message.message.toLowerCase().includes("please login")) openAccountPanel();
   return ok;
 };
 
-/** For visitors who tap what only players can do. */
-export const askLogin = async (): Promise<void> => {
+/** For guests who tap something that needs a login. */
+export const promptLogin = async (): Promise<void> => {
   await showDialog({ kind: "message", title: "Warning", message: "Please login to continue", button: "Ok" });
 };
 
-/** Before something under way is left. Only "Yes" means yes. */
+/** Asks the player before they leave something unfinished. Resolves to `true` only after "Yes". */
 export const confirmLeave = async (text: string): Promise<boolean> => {
   await exitIframeFullscreen();
-  return say({ kind: "leave", text }, { ignoreOutsideTap: true });
+  return showOnce({ kind: "leave", text }, { ignoreOutsideTap: true });
 };

@@ -5,7 +5,7 @@ import { openExternal } from "../outside/openExternal";
 import styles from "./offerLink.module.css";
 import { openPopup } from "./openPopup";
 
-/** A browser that has blocked a new tab opens it when the player himself taps a link. `text` says what waits there. */
+/** Offers a link to a page after the browser has blocked a new tab. `text` tells the player what the page is. */
 export const offerLink = (name: string, address: string, text: string, fields?: Fields): void => {
   openPopup((close) => (
     <div className={`readable ${styles.card}`}>

@@ -1,10 +1,7 @@
 import type { ReactElement } from "react";
 import { closeDialog, openDialog, useDialogs } from "./dialogs";
 
-/**
- * Shows `popup`, which gets the way to close it, over the page. `closed` tells when it has gone, however that came.
- * `ignoreOutsideTap`: a tap beside it does nothing. `blurred`: what lies behind it loses its outlines.
- */
+/** Shows a pop-up over the page. `popup` gets a function that closes it, and `closed` resolves when it has closed. */
 export const openPopup = (
   popup: (close: () => void) => ReactElement,
   options?: { ignoreOutsideTap?: boolean; blurred?: boolean },
@@ -17,7 +14,7 @@ export const openPopup = (
   return { close, closed };
 };
 
-/** For a link in a pop-up that leads to a page beneath it. */
+/** For a link in a pop-up that leads to a page below it. */
 export const closePopups = () => {
   for (const dialog of useDialogs.getState().dialogs)
     if (dialog.content.kind === "popup") void closeDialog(dialog);

@@ -9,16 +9,16 @@ import { HtmlContent } from "../outside/HtmlContent";
 import styles from "./popups.module.css";
 import { remainingTimeText } from "./remainingTime";
 
-function CloseCross() {
+function CloseButton() {
   return <Dialog.Close render={<IconButton icon={MdCancel} label={t("Close")} className={styles.close} />} />;
 }
 
-type Shown = Pick<Promotion, "name" | "image" | "description" | "remaining">;
+type PromotionPopupProps = Pick<Promotion, "name" | "image" | "description" | "remaining">;
 
-export function PromotionPopup({ name, image, description, remaining }: Shown) {
+export function PromotionPopup({ name, image, description, remaining }: PromotionPopupProps) {
   return (
     <div className={`readable ${styles.panel}`}>
-      <CloseCross />
+      <CloseButton />
       {image && <NetworkPicture className={styles.picture} address={image} alt="" eager />}
       <Dialog.Title className={styles.name}>{name || t("Promotion")}</Dialog.Title>
       <p className={styles.time}>
@@ -34,25 +34,25 @@ export function ImagePopup({ address, name }: { address: string; name?: string }
   return (
     <div className={styles.bare}>
       <Dialog.Title className="visually-hidden">{name || t("Picture")}</Dialog.Title>
-      <CloseCross />
+      <CloseButton />
       <NetworkPicture className={styles.picture} address={address} alt={name || t("Picture")} eager />
     </div>
   );
 }
 
-type Banner = {
+type BannerPopupProps = {
   image?: string;
-  /** Called after a tap on the picture, which also closes the pop-up. */
+  /** Called after a tap on the image, which also closes the pop-up. */
   onTap?: () => void;
-  /** Stands in place of the picture. */
+  /** Shown instead of the image. */
   children?: ReactNode;
 };
 
-export function BannerPopup({ image, onTap, children }: Banner) {
+export function BannerPopup({ image, onTap, children }: BannerPopupProps) {
   return (
     <div className={styles.bare}>
       <Dialog.Title className="visually-hidden">{t("Promotion")}</Dialog.Title>
-      <CloseCross />
+      <CloseButton />
       {children ? (
         <div className={`readable ${styles.content}`}>{children}</div>
       ) : (
@@ -64,13 +64,13 @@ export function BannerPopup({ image, onTap, children }: Banner) {
   );
 }
 
-/** The frame of a guide: its steps are the caller's. */
+/** The frame of a user guide. Its steps are passed as `children`. */
 export function UserGuideDialog({ children }: { children: ReactNode }) {
   return (
     <div className={styles.guide}>
       <header className={styles.guideBar}>
         <Dialog.Title className={styles.guideTitle}>{t("User Guide")}</Dialog.Title>
-        <CloseCross />
+        <CloseButton />
       </header>
       {children}
     </div>

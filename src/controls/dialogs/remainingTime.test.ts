@@ -8,6 +8,6 @@ test.each([
   [{ years: 0, days: 0, hours: 0 }, "Expired"],
   [{ days: -2 }, "Expired"],
   [{}, "-"],
-])("%j remain as %j", (time, text) => {
+])("shows the remaining time %j as %j", (time, text) => {
   expect(remainingTimeText(time)).toBe(text);
 });

@@ -1,28 +1,27 @@
 import { t } from "~/core/texts/texts";
-import { hasInAppWindow, openInAppWindow } from "~/platform/inAppWindow";
+import { hasInAppBrowser, openInAppBrowser } from "~/platform/inAppBrowser";
 import { goToLinkedPage } from "../outside/goToLinkedPage";
 import { linkTarget } from "../outside/linkTarget";
 import { openExternal } from "../outside/openExternal";
 import { confirmLeave, openDialog, type WebPage } from "./dialogs";
 
 type WebFrame = WebPage & {
-  /** Asked whenever the player wants to close it. */
+  /** Question to the player before the page closes. */
   leaveQuestion?: string;
-  /** Called once, however it closed. */
+  /** Called once, also if the page was opened outside the client. */
   onClosed?: () => void;
 };
 
-/** Sites that refuse to be shown in a frame. */
-const messengers =
+const unframeableSites =
   /^\s*https?:\/\/([\w-]+\.)*(wa\.me|whatsapp\.com|t\.me|telegram\.me|line\.me|lin\.ee|m\.me|zalo\.me|facebook\.com|instagram\.com|youtube\.com|youtu\.be|twitter\.com|x\.com|tiktok\.com)(\/|$)/i;
 
-/** Phones have readers of their own for these, and a download in a frame reaches nobody. */
-const isFile = /\.(pdf|apk)([?#]|$)/i;
+/** Phones open these files in other apps, and an iframe can't download them. */
+const fileUrlPattern = /\.(pdf|apk)([?#]|$)/i;
 
 const isWebPage = (address: string) =>
-  /^\s*https?:\/*[^/\s]/i.test(address) && !messengers.test(address) && !isFile.test(address);
+  /^\s*https?:\/*[^/\s]/i.test(address) && !unframeableSites.test(address) && !fileUrlPattern.test(address);
 
-/** Shows a page from outside over the whole screen. Anything but a web page goes to the device. */
+/** Shows an external page over the whole screen. Files, messengers and other URLs are opened outside the client. */
 export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebFrame): void => {
   const closed =
     address && !isWebPage(address)
@@ -34,13 +33,13 @@ export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebF
   void closed.then(() => onClosed?.());
 };
 
-/** Opens a foreign site above the client, with a question before it is left. Only the device's own window can't ask. */
+/** Opens an external site over the client and asks before it closes. Only the in-app browser can't ask. */
 export const openWebLink = async (link: string, name: string): Promise<void> => {
   const target = linkTarget(link);
   if (!target) return;
   if ("page" in target) return goToLinkedPage(target.page, link);
   const { address } = target;
-  if (hasInAppWindow && isWebPage(address) && (await openInAppWindow(address, { closeText: t("Close") })))
+  if (hasInAppBrowser && isWebPage(address) && (await openInAppBrowser(address, { closeText: t("Close") })))
     return;
   openWebFrame({ address, name, leaveQuestion: "Are you sure want to exit?" });
 };

@@ -3,7 +3,10 @@ import { LoadingIndicator } from "../LoadingIndicator";
 import { openPopup } from "./openPopup";
 import styles from "./withLoadingDialog.module.css";
 
-/** Waits for an answer. Nothing can be tapped meanwhile; "back" gives up waiting, and the late answer is dropped. */
+/**
+ * Shows a loading dialog that blocks taps until `answer` resolves. If the player presses the back key before that, the
+ * result is `undefined`.
+ */
 export const withLoadingDialog = async <Answer extends object>(
   name: string,
   answer: Promise<Answer>,

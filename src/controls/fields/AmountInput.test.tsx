@@ -4,24 +4,24 @@ import { expect, test } from "vitest";
 import { formatAmount } from "~/core/amounts";
 import { AmountInput } from "./AmountInput";
 
-let amount: number | undefined;
+let currentAmount: number | undefined;
 
 function Form({ start }: { start?: number }) {
   const [value, setValue] = useState(start);
-  amount = value;
+  currentAmount = value;
   return <AmountInput label="Amount" value={value} onChange={setValue} />;
 }
 
-/** "1,2|34": the text with the caret in it. */
-const content = (field: HTMLInputElement) =>
+/** The text with "|" at the caret, as in "1,2|34". */
+const textWithCaret = (field: HTMLInputElement) =>
   `${field.value.slice(0, field.selectionStart ?? 0)}|${field.value.slice(field.selectionStart ?? 0)}`;
 
-const start = (value?: number) => {
+const renderField = (value?: number) => {
   render(<Form start={value} />);
   return screen.getByLabelText<HTMLInputElement>("Amount");
 };
 
-/** As the browser does it: the text is there with its caret before anybody hears of it. */
+/** Changes the text and the caret before the event, as browsers do. */
 const edit = (field: HTMLInputElement, edited: string, inputType: string, data?: string) => {
   const caret = edited.indexOf("|");
   const native = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, "value");
@@ -46,12 +46,15 @@ test.each([
     "123,456,789,012,345|",
     123456789012345,
   ],
-])("a player %s", (_, before, edited, inputType, after, held) => {
-  const field = start(before);
-  edit(field, edited, inputType);
-  expect(content(field)).toBe(after);
-  expect(amount).toBe(held);
-});
+])(
+  "a player %s: the amount %j, edited to %s by %s, becomes %s with the value %j",
+  (_, before, edited, inputType, after, held) => {
+    const field = renderField(before);
+    edit(field, edited, inputType);
+    expect(textWithCaret(field)).toBe(after);
+    expect(currentAmount).toBe(held);
+  },
+);
 
 const type = (field: HTMLInputElement, keys: string) => {
   for (const key of keys) {
@@ -76,51 +79,51 @@ test.each([
   ["007", "7|", 7],
   ["２５０", "250|", 250],
 ])(
-  "typed %s stands as %s and counts as %s; cents are gone once the field is left",
+  "typing %s shows %s and sets the amount to %s; the field hides decimals on blur",
   (keys, stands, counts) => {
-    const field = start();
+    const field = renderField();
     type(field, keys);
-    expect(content(field)).toBe(stands);
-    expect(amount).toBe(counts);
+    expect(textWithCaret(field)).toBe(stands);
+    expect(currentAmount).toBe(counts);
     fireEvent.blur(field);
     expect(field.value).toBe(formatAmount(counts));
-    expect(amount).toBe(counts);
+    expect(currentAmount).toBe(counts);
   },
 );
 
-test("a point typed into an amount cuts it, until it is taken back", () => {
-  const field = start(12500);
+test("a decimal point in the middle of an amount splits it, and deleting the point restores it", () => {
+  const field = renderField(12500);
   field.setSelectionRange(4, 4);
   type(field, ".");
-  expect(content(field)).toBe("125.|00");
+  expect(textWithCaret(field)).toBe("125.|00");
   edit(field, "125|00", "deleteContentBackward");
-  expect(content(field)).toBe("12,5|00");
-  expect(amount).toBe(12500);
+  expect(textWithCaret(field)).toBe("12,5|00");
+  expect(currentAmount).toBe(12500);
 });
 
 test.each([
   ["1.2345", ["1,234|", "123|", "12|"]],
   ["50.0005", ["50,000|", "5,000|", "500|"]],
-])("%s is taken back digit by digit", (keys, steps) => {
-  const field = start();
+])("deleting %s digit by digit shows %j", (keys, steps) => {
+  const field = renderField();
   type(field, keys);
   for (const step of steps) {
     edit(field, `${field.value.slice(0, -1)}|`, "deleteContentBackward");
-    expect(content(field)).toBe(step);
+    expect(textWithCaret(field)).toBe(step);
   }
 });
 
-test("a 0 that was there gives way, whichever side of it is typed on", () => {
+test("digits typed before or after a 0 replace it", () => {
   for (const place of [0, 1]) {
-    const field = start(0);
+    const field = renderField(0);
     field.setSelectionRange(place, place);
     type(field, "50");
-    expect(content(field)).toBe("50|");
+    expect(textWithCaret(field)).toBe("50|");
     cleanup();
   }
 });
 
-/** "Rp 250.000" came in as a whole: pasted, offered by the keyboard or filled in by the browser. */
+/** Inserts several characters at once, as pasting does. */
 const insert = (field: HTMLInputElement, text: string) => {
   const head = field.value.slice(0, field.selectionStart ?? 0);
   edit(field, `${head}${text}|${field.value.slice(field.selectionEnd ?? 0)}`, "insertFromPaste", text);
@@ -151,28 +154,28 @@ test.each([
   ["12.03.2025", undefined],
   ["2 250.000", undefined],
   ["BCA 1234567001 Rp 250.000", undefined],
-])("pasted %s counts as %s", (text, held) => {
-  const field = start();
+])("pasting %j sets the amount to %s", (text, held) => {
+  const field = renderField();
   insert(field, text);
-  expect(amount).toBe(held);
+  expect(currentAmount).toBe(held);
   expect(field.value).toBe(held === undefined ? "" : formatAmount(held));
 });
 
-test("what comes in as a whole stands for itself, also when it begins like what was typed", () => {
-  const field = start();
+test("pasted digits replace the selected text, even if both begin alike", () => {
+  const field = renderField();
   type(field, "1.234");
   field.setSelectionRange(0, 5);
   insert(field, "12345");
-  expect(content(field)).toBe("12,345|");
+  expect(textWithCaret(field)).toBe("12,345|");
 });
 
-test("what comes in as a whole goes where the caret is, and an unclear text changes nothing", () => {
-  const field = start(12345);
+test("pastes an amount at the caret and ignores text without a clear amount", () => {
+  const field = renderField(12345);
   field.setSelectionRange(1, 4);
   insert(field, "60.00 ₫");
-  expect(content(field)).toBe("16,0|45");
+  expect(textWithCaret(field)).toBe("16,0|45");
   insert(field, "12/03");
-  expect(content(field)).toBe("16,0|45");
+  expect(textWithCaret(field)).toBe("16,0|45");
   insert(field, "000");
-  expect(content(field)).toBe("16,000,0|45");
+  expect(textWithCaret(field)).toBe("16,000,0|45");
 });

@@ -10,14 +10,13 @@ import type { Captcha } from "./captcha";
 import { TextField } from "./TextField";
 
 type Props = {
-  /** From `useCaptcha`. */
   captcha: Captcha;
-  /** Without one the hint in the field tells what it is for. */
+  /** Without a label, the placeholder describes the field. */
   label?: ReactNode;
   keyboard?: "text" | "digits";
 };
 
-/** The code from a picture. A tap on the picture or the arrow beside it brings another one. */
+/** Field for the code in an image. A tap on the image or the arrow next to it loads a new one. */
 export function CaptchaField({ captcha, label, keyboard }: Props) {
   const { picture } = captcha;
   const error = faultText(captcha.fault) ?? (picture.error && messageOf(picture.error));

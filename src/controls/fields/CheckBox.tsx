@@ -5,11 +5,10 @@ type Props = Omit<ComponentProps<"input">, "type" | "value" | "onChange" | "clas
   checked: boolean;
   onChange: (checked: boolean) => void;
   className?: string;
-  /** Without words beside it, it needs a name: `aria-label`. */
+  /** The label. Without it, set `aria-label`. */
   children?: ReactNode;
 };
 
-/** A tap on the words counts too. */
 export function CheckBox({ onChange, className = "", children, ...input }: Props) {
   return (
     <label className={`${styles.line} ${className}`}>

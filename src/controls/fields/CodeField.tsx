@@ -9,23 +9,23 @@ type Props = FieldTexts & {
   value: string;
   onChange: (digits: string) => void;
   disabled?: boolean;
-  /** The code is what the player has to type next. */
+  /** Focuses the field, because the player has to type the code next. */
   takesFocus?: boolean;
 };
 
-const places = Array.from({ length: maxLength.code }, (_, place) => place + 1);
+const digitPositions = Array.from({ length: maxLength.code }, (_, place) => place + 1);
 
-/** After the last digit the focus goes to the button: the phone's keyboard closes, and on a real one Enter sends. */
-const goToSubmit = () => {
+/** Called after the last digit. The phone's keyboard closes, and on a physical keyboard Enter submits the form. */
+const focusSubmitButton = () => {
   const { activeElement } = document;
   if (activeElement instanceof HTMLInputElement)
     activeElement.form?.querySelector<HTMLElement>("[type=submit]")?.focus();
 };
 
-/** Six boxes for a one-time code. A pasted or filled-in code spreads over them. */
+/** Six boxes for a one-time code. A pasted or autofilled code is spread over them. */
 export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: Props) {
   const first = useRef<HTMLInputElement>(null);
-  // Runs again once the form is no longer busy: it then waits for another code.
+  // Runs again when the form is no longer busy, because it then expects another code.
   useEffect(() => {
     if (takesFocus && !disabled) first.current?.focus();
   }, [takesFocus, disabled]);
@@ -41,9 +41,9 @@ export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: P
           disabled={disabled}
           aria-describedby={describedBy}
           onValueChange={onChange}
-          onValueComplete={goToSubmit}
+          onValueComplete={focusSubmitButton}
         >
-          {places.map((place) => (
+          {digitPositions.map((place) => (
             <OTPField.Input
               key={place}
               ref={place === 1 ? first : undefined}

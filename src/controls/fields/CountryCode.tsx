@@ -6,7 +6,7 @@ import { Select } from "./Select";
 
 const indonesia: Country = { code: "ID", name: "Indonesia", phone: "62" };
 
-/** Where the site's players live: its own country first. */
+/** The countries where the site's players live, starting with the site's own. */
 export const useCountries = (): [Country, ...Country[]] => {
   const [first = indonesia, ...others] = useSiteState((s) => s.common?.countries) ?? [];
   return [first, ...others];
@@ -14,7 +14,7 @@ export const useCountries = (): [Country, ...Country[]] => {
 
 type Props = { countries: Country[]; value: string; onChange: (code: string) => void };
 
-/** The dial code, within the field of a number. */
+/** Select for the dialling code, inside a phone number field. */
 export function CountryCode({ countries, value, onChange }: Props) {
   const chosen = countries.find(({ code }) => code === value);
   return (
@@ -24,7 +24,7 @@ export function CountryCode({ countries, value, onChange }: Props) {
       labelHidden
       entries={countries.map(({ code, name, phone }) => ({ value: code, label: `${name} (+ ${phone})` }))}
       value={value}
-      shown={`+ ${chosen?.phone}`}
+      selectedLabel={`+ ${chosen?.phone}`}
       onChange={onChange}
     />
   );

@@ -1,6 +1,6 @@
 import { useId, useState } from "react";
 import { MdCalendarToday } from "react-icons/md";
-import { dayText } from "~/core/dateTime";
+import { formatDate } from "~/core/dateTime";
 import styles from "./DateRangeField.module.css";
 import { DateRangeSheet } from "./DateRangeSheet";
 import type { DateRange } from "./dateRanges";
@@ -8,7 +8,7 @@ import { FieldFrame, type FieldTexts } from "./FieldFrame";
 
 type Props = FieldTexts & { value: DateRange; onChange: (range: DateRange) => void };
 
-/** A period in whole days. A tap offers the usual ones, and any two dates. */
+/** A range of days. A tap opens a choice of common ranges and two date fields. */
 export function DateRangeField({ value, onChange, ...frame }: Props) {
   const [open, setOpen] = useState(false);
   const textId = useId();
@@ -25,7 +25,7 @@ export function DateRangeField({ value, onChange, ...frame }: Props) {
             onClick={() => setOpen(true)}
           >
             <span id={textId} className={styles.text}>
-              {`${dayText(value.start)} - ${dayText(value.end)}`}
+              {`${formatDate(value.start)} - ${formatDate(value.end)}`}
             </span>
             <MdCalendarToday className={styles.icon} aria-hidden="true" />
           </button>

@@ -1,21 +1,20 @@
 import { Dialog } from "@base-ui/react/dialog";
 import { type FormEvent, useState } from "react";
-import { dayText } from "~/core/dateTime";
+import { formatDate } from "~/core/dateTime";
 import { t } from "~/core/texts/texts";
 import { Button } from "../Button";
 import { useLayer } from "../layers";
 import styles from "./DateRangeSheet.module.css";
-import { type DateRange, dateRanges, pickedRange } from "./dateRanges";
+import { type DateRange, dateRanges, parseDateRange } from "./dateRanges";
 
 type Props = {
   open: boolean;
   range: DateRange;
   onChoose: (range: DateRange) => void;
-  /** Nothing has been chosen unless `onChoose` was called before. */
+  /** Called after `onChoose`, and if the player closes the sheet without a choice. */
   onClose: () => void;
 };
 
-/** Rises from the lower edge. */
 export function DateRangeSheet({ open, onChoose, onClose, range }: Props) {
   useLayer(open, onClose);
   const choose = (chosen: DateRange) => {
@@ -60,9 +59,9 @@ function Choices({ range, onChoose }: Pick<Props, "range" | "onChoose">) {
 }
 
 function TwoDates({ range, onChoose }: Pick<Props, "range" | "onChoose">) {
-  const [first, setFirst] = useState(dayText(range.start));
-  const [last, setLast] = useState(dayText(range.end));
-  const picked = pickedRange(first, last);
+  const [first, setFirst] = useState(formatDate(range.start));
+  const [last, setLast] = useState(formatDate(range.end));
+  const picked = parseDateRange(first, last);
   const year = new Date().getFullYear();
   const limits = { min: `${year - 50}-01-01`, max: `${year + 50}-01-01` };
 

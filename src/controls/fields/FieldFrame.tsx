@@ -3,13 +3,13 @@ import styles from "./FieldFrame.module.css";
 
 export type FieldTexts = {
   label?: ReactNode;
-  /** The label is only read out; a hint or an icon says the same to the eye. */
+  /** Shows the label only to screen readers, if a placeholder or an icon says the same. */
   labelHidden?: boolean;
-  /** Read out with the field when that gets the focus. By itself it would interrupt at the first letter typed. */
+  /** Announced when the field gets the focus. A live region would interrupt the player at the first character. */
   error?: ReactNode;
-  /** Stands below the field, whatever is in it. */
+  /** Always shown below the field. */
   note?: ReactNode;
-  /** The note is only read out. */
+  /** Shows the note only to screen readers. */
   noteHidden?: boolean;
   className?: string;
 };
@@ -19,7 +19,7 @@ type Props = FieldTexts & {
   children: (ids: { id: string; describedBy: string | undefined }) => ReactNode;
 };
 
-/** What every field has around it: its label above, its error and what else is said of it below. */
+/** Wraps a field with its label above and its error and note below. */
 export function FieldFrame({
   label,
   labelHidden,
@@ -27,11 +27,11 @@ export function FieldFrame({
   note,
   noteHidden,
   className = "",
-  id: ownId,
+  id: givenId,
   children,
 }: Props) {
-  const madeId = useId();
-  const id = ownId ?? madeId;
+  const generatedId = useId();
+  const id = givenId ?? generatedId;
   const errorId = error ? `${id}-error` : undefined;
   const noteId = note ? `${id}-note` : undefined;
   return (

@@ -5,7 +5,7 @@ import { Button } from "../Button";
 import styles from "./PasswordField.module.css";
 import { TextField, type TextFieldProps } from "./TextField";
 
-/** `reveal={false}` leaves out the eye that shows what was typed. */
+/** `reveal={false}` removes the button that shows the password. */
 export function PasswordField({ reveal = true, after, ...field }: TextFieldProps & { reveal?: boolean }) {
   const [shown, setShown] = useState(false);
   return (

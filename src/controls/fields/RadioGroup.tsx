@@ -4,7 +4,7 @@ import styles from "./RadioGroup.module.css";
 
 type Props<K extends string> = {
   label: string;
-  /** Otherwise the label is only read out. */
+  /** Shows the label. By default, only screen readers announce it. */
   labelShown?: boolean;
   options: readonly (readonly [key: K, name: ReactNode])[];
   value: K;
@@ -12,7 +12,6 @@ type Props<K extends string> = {
   className?: string;
 };
 
-/** A few ways side by side, one of which is taken. */
 export function RadioGroup<K extends string>({
   label,
   labelShown,
@@ -21,14 +20,14 @@ export function RadioGroup<K extends string>({
   onChange,
   className = "",
 }: Props<K>) {
-  const group = useId();
-  const choice = (
+  const groupName = useId();
+  const radioGroup = (
     <div className={`${styles.options} ${className}`} role="radiogroup" aria-label={label}>
       {options.map(([key, name]) => (
         <label key={key} className={styles.option}>
           <input
             type="radio"
-            name={group}
+            name={groupName}
             className={styles.radio}
             checked={value === key}
             onChange={() => onChange(key)}
@@ -39,13 +38,13 @@ export function RadioGroup<K extends string>({
       ))}
     </div>
   );
-  if (!labelShown) return choice;
+  if (!labelShown) return radioGroup;
   return (
     <div>
       <span className={styles.label} aria-hidden="true">
         {label}
       </span>
-      {choice}
+      {radioGroup}
     </div>
   );
 }

@@ -8,12 +8,12 @@ import styles from "./Select.module.css";
 
 type Props = FieldTexts & {
   entries: readonly { value: string; label: ReactNode }[];
-  /** None chosen, or one that isn't among the entries: the placeholder shows. */
+  /** If this is `undefined` or not among the entries, the placeholder is shown. */
   value: string | undefined;
   onChange: (value: string) => void;
   placeholder?: string;
-  /** What the closed field shows of the choice, where its label is too long. */
-  shown?: ReactNode;
+  /** Shown in the closed field if the entry's own label is too long. */
+  selectedLabel?: ReactNode;
   disabled?: boolean;
   inputRef?: Ref<HTMLButtonElement>;
 };
@@ -23,7 +23,7 @@ export function Select({
   value,
   onChange,
   placeholder,
-  shown,
+  selectedLabel,
   disabled,
   inputRef,
   ...frame
@@ -50,13 +50,13 @@ export function Select({
             aria-describedby={describedBy}
           >
             <span className={chosen ? styles.chosen : styles.placeholder}>
-              {(chosen && (shown ?? chosen.label)) ?? placeholder ?? t("---Please select---")}
+              {(chosen && (selectedLabel ?? chosen.label)) ?? placeholder ?? t("---Please select---")}
             </span>
             <MdArrowDropDown className={styles.arrow} aria-hidden="true" />
           </Base.Trigger>
           <Base.Portal>
             <Base.Positioner
-              className={styles.place}
+              className={styles.positioner}
               sideOffset={5}
               align="start"
               alignItemWithTrigger={false}

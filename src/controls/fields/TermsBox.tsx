@@ -11,7 +11,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** What has to be accepted before a form is sent. Takes the `props` of a field. */
+/** Checkbox for terms that have to be accepted before the form is sent. Takes the `props` of `useField`. */
 export function TermsBox({ value, onChange, error, inputRef, className, children }: Props) {
   const errorId = useId();
   return (

@@ -29,7 +29,7 @@ test.each([
   ["+62 812-34567890", "6281234567890"],
   ["1234567890-123", "1234567890123", "-"],
   ["1234567890,123", "1234567890123", ","],
-])("a field for digits takes %j as %j", (value, digits, data?: string) => {
+])("a field for digits turns %j into %j", (value, digits, data?: string) => {
   const onChange = vi.fn();
   render(<TextField label="Number" keyboard="digits" value="1" onChange={onChange} />);
   fireEvent.input(screen.getByLabelText("Number"), { target: { value }, data });

@@ -1,6 +1,6 @@
 import type { ChangeEvent, ComponentProps, KeyboardEvent, ReactNode, Ref } from "react";
 import { MdCheckCircle, MdError } from "react-icons/md";
-import { digitsIn } from "./digitsIn";
+import { extractDigits } from "./extractDigits";
 import { FieldFrame, type FieldTexts } from "./FieldFrame";
 import { setInputText } from "./setInputText";
 import styles from "./TextField.module.css";
@@ -12,24 +12,23 @@ export type TextFieldProps = FieldTexts &
   Omit<ComponentProps<"input">, "value" | "onChange" | "className" | "ref" | "size"> & {
     value: string;
     onChange: (text: string, event: ChangeEvent<HTMLInputElement>) => void;
-    /** Stands in the empty field. */
     hint?: string;
     mark?: "valid" | "invalid";
     keyboard?: Keyboard;
-    /** Room for so many lines, and for more as they are written. */
+    /** Initial number of lines. The field grows with its text. */
     lines?: number;
     before?: ReactNode;
     after?: ReactNode;
     inputRef?: Ref<HTMLInputElement>;
   };
 
-/** In a form Enter sends it. Outside of one, nothing else would put the phone's keyboard away. */
-const leaveOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
+/** Enter submits a form. Without a form, the field loses the focus, so that the phone's keyboard closes. */
+const blurOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (isEnter(event) && !event.currentTarget.form) event.currentTarget.blur();
 };
 
-/** The phone's Enter key leads to the next field where it promises so. By itself it would send the form. */
-const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
+/** Moves to the next field if the phone's Enter key is labelled `next`. By default, Enter would submit the form. */
+const focusNextOnEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (!isEnter(event) || !event.currentTarget.matches("[enterkeyhint=next]")) return;
   const form = event.currentTarget.closest("form");
   const fields = [...(form?.querySelectorAll<HTMLElement>(":read-write, [role=combobox]") ?? [])];
@@ -40,13 +39,13 @@ const goOnByEnter = (event: KeyboardEvent<HTMLInputElement>) => {
   if (next) event.preventDefault();
 };
 
-// Not type="email": browsers trim and check it by rules of their own.
+// Not `type="email"`, because browsers trim and validate such fields by their own rules.
 const keyboards: Record<Keyboard, ComponentProps<"input">> = {
   text: {},
   email: { inputMode: "email", autoCapitalize: "none", spellCheck: false },
   tel: { type: "tel" },
   digits: { inputMode: "numeric" },
-  search: { type: "search", enterKeyHint: "search", onKeyDown: leaveOnEnter },
+  search: { type: "search", enterKeyHint: "search", onKeyDown: blurOnEnter },
 };
 
 export function TextField({
@@ -72,14 +71,14 @@ export function TextField({
 
   const change = (event: ChangeEvent<HTMLInputElement>) => {
     const input = event.currentTarget;
-    const text = keyboard === "digits" ? digitsIn(input.value, event.nativeEvent) : input.value;
-    composition.follow(event);
+    const text = keyboard === "digits" ? extractDigits(input.value, event.nativeEvent) : input.value;
+    composition.update(event);
     if (!isComposing(event)) setInputText(input, text);
-    // Browsers apply `maxLength` only to what is no longer being composed.
+    // Browsers don't apply `maxLength` to text that is still being composed.
     onChange(text.slice(0, rest.maxLength), event);
   };
 
-  // Both elements have all that is used here.
+  // Both elements support all props that are used here.
   const Input = (lines ? "textarea" : "input") as "input";
 
   return (
@@ -88,9 +87,9 @@ export function TextField({
         <div className={`${styles.box} ${error || mark === "invalid" ? styles.wrong : ""}`}>
           {before}
           <Input
-            onKeyDown={goOnByEnter}
+            onKeyDown={focusNextOnEnter}
             {...keyboards[keyboard]}
-            // Keyboards would make "Marcus" of "marcus" when the field is left. In a message they may.
+            // Keyboards would change "marcus" to "Marcus" on blur. In longer texts, such corrections are welcome.
             autoCorrect={lines ? undefined : "off"}
             {...(lines && { rows: lines, style: { minHeight: `calc(${lines}lh + 20px)` } })}
             {...rest}

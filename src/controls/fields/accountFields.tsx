@@ -2,7 +2,7 @@ import { maxLength } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import { TextField, type TextFieldProps } from "./TextField";
 
-// What several forms ask for, with the keyboard that suits it and the name that password managers know.
+// Fields that several forms share, with the matching keyboard and the name that password managers expect.
 
 export const UserNameField = (field: TextFieldProps) => (
   <TextField

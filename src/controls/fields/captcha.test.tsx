@@ -30,7 +30,7 @@ test.each([
   withStatus(503, { message: "Service Unavailable" }),
   webPage(),
   null,
-])("a check that tells nothing holds nobody up: %j", async (answer) => {
+])("sends the form if the captcha check responds with %j", async (answer) => {
   office.answers["captcha-image-form"] = { data: "data:image/png;base64,one" };
   office.answers.checkFormCaptcha = answer;
   show(<Form />);
@@ -41,7 +41,7 @@ test.each([
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("1234");
 });
 
-test("each picture judges its own text; a late one changes nothing; one that is used up, or sent with a wrong text, is replaced", async () => {
+test("checks the text against the current image, and replaces an image that has expired or was sent with a wrong text", async () => {
   const pictures: ((name: string) => void)[] = [];
   office.answers["captcha-image-form"] = () =>
     new Promise((resolve) => pictures.push((name) => resolve({ data: `data:image/png;base64,${name}` })));
@@ -76,7 +76,7 @@ test("each picture judges its own text; a late one changes nothing; one that is 
   expect(screen.getByText("CaptchaValidToast")).toBeTruthy();
 });
 
-test("beside the new picture of a form that was left stands nothing of the old one", async () => {
+test("clears the error when the form is hidden and shown again", async () => {
   office.answers["captcha-image-form"] = { data: "data:image/png;base64,one" };
   const form = (mode: "visible" | "hidden") => (
     <QueryClientProvider client={queryClient}>
@@ -87,11 +87,11 @@ test("beside the new picture of a form that was left stands nothing of the old o
   );
   const { rerender } = render(form("visible"));
   fireEvent.click(screen.getByRole("button", { name: "Send" }));
-  // What is wanted is read out with the field, wrong or not.
-  const isWrong = () =>
+  // The field has this description whether it is valid or not.
+  const ariaInvalid = () =>
     screen.getByRole("textbox", { description: "ErrorCaptchaRequired" }).getAttribute("aria-invalid");
-  await waitFor(() => expect(isWrong()).toBe("true"));
+  await waitFor(() => expect(ariaInvalid()).toBe("true"));
   rerender(form("hidden"));
   rerender(form("visible"));
-  expect(isWrong()).toBe("false");
+  expect(ariaInvalid()).toBe("false");
 });

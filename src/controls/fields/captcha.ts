@@ -8,7 +8,7 @@ import { object, text } from "~/core/records/read";
 import { waitAtMost } from "~/core/waitAtMost";
 import { useIsPending } from "../useSiteMutation";
 
-/** The form of a forgotten password has a captcha of its own; all others share one. */
+/** The form for forgotten passwords has a separate captcha; all other forms share one. */
 const kinds = {
   forgotPassword: {
     picture: "captcha-image-forgotpw",
@@ -26,12 +26,12 @@ const kinds = {
 
 type Kind = (typeof kinds)[keyof typeof kinds];
 
-// Picture and check are asked for once, and forgotten with their form.
-const lasting = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
+// Images and checks are requested once, and removed from the cache when the form closes.
+const cacheOptions = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
 
 const pictureQuery = (kind: Kind, round: number) =>
   queryOptions({
-    ...lasting,
+    ...cacheOptions,
     queryKey: ["captcha", kind.picture, round],
     queryFn: () =>
       fetchData(
@@ -44,50 +44,49 @@ const pictureQuery = (kind: Kind, round: number) =>
       ),
   });
 
-/** An answer that tells nothing holds nobody up: the site checks again when the form is sent. */
-const verdictOf = async (kind: Kind, typed: string): Promise<"wrong" | "expired" | "fine"> => {
+/** An unclear response counts as valid, because the back office checks the code again when the form is sent. */
+const checkCaptcha = async (kind: Kind, typed: string): Promise<"wrong" | "expired" | "fine"> => {
   const { status, body } = await requestPostQuery(kind.check, { json: { [kind.field]: typed } });
   if (body === false || body === "false") return "wrong";
   return isSuccessStatus(status) && object(body) ? "expired" : "fine";
 };
 
-/** Text, picture and check of one captcha. The form that shows it owns it. */
 export const useCaptcha = (of: keyof typeof kinds) => {
   const kind = kinds[of];
   const client = useQueryClient();
   const [round, setRound] = useState(0);
   const [typed, setTyped] = useState("");
-  const [found, setFound] = useState<Fault>();
+  const [submitFault, setSubmitFault] = useState<Fault>();
   const inputRef: RefObject<HTMLInputElement | null> = useRef(null);
   const picture = useQuery({ ...pictureQuery(kind, round), enabled: !useIsPending(...kind.sentWith) });
 
   const type = (text: string) => {
     setTyped(text);
-    setFound(undefined);
+    setSubmitFault(undefined);
   };
 
-  // A code that was typed goes with the form: whoever comes back finds another picture.
+  // Clears the code when the form is hidden, because the player finds another image when they return.
   useEffect(
     () => () => {
       setTyped("");
-      setFound(undefined);
+      setSubmitFault(undefined);
     },
     [],
   );
 
-  /** Another picture, and an empty field: each submission uses the captcha up. */
+  /** Loads another image and clears the field, because each submission uses up the captcha. */
   const renew = () => {
     setRound((last) => last + 1);
     type("");
   };
 
   const checkQuery = queryOptions({
-    ...lasting,
+    ...cacheOptions,
     queryKey: ["captcha check", kind.check, round, picture.dataUpdatedAt, typed],
-    // What breaks it off, such as a registration, ends the captcha: asked again, the right code would be wrong.
+    // Requests that abort this check, such as a registration, use up the captcha. A retry would then fail.
     retry: false,
     queryFn: async () => {
-      const verdict = await verdictOf(kind, typed);
+      const verdict = await checkCaptcha(kind, typed);
       if (verdict === "expired") renew();
       return verdict;
     },
@@ -95,23 +94,23 @@ export const useCaptcha = (of: keyof typeof kinds) => {
   const complete = typed.length === maxLength.captcha;
   const check = useQuery({ ...checkQuery, enabled: complete && picture.isSuccess });
 
-  const judge = async (): Promise<Fault | undefined> => {
+  const validate = async (): Promise<Fault | undefined> => {
     const fault = captchaFault(typed);
     if (fault) return fault;
     const verdict = await waitAtMost(5_000, client.fetchQuery(checkQuery)).catch(() => undefined);
-    // Once the session that drew the picture is over, the right code is wrong, too: only another picture helps.
+    // If the session that created the image has ended, even the correct code is rejected. Only a new image helps.
     if (verdict === "wrong") renew();
     return verdict === "wrong" || verdict === "expired" ? "CaptchaValidToast" : undefined;
   };
 
-  /** Before sending: waits for a check under way. One that fails doesn't hold the player up. */
+  /** Called before the form is sent. Waits for a pending check, but sends the form anyway if the check fails. */
   const findFault = async () => {
-    const fault = await judge();
-    setFound(fault);
+    const fault = await validate();
+    setSubmitFault(fault);
     return fault;
   };
 
-  const fault = found ?? (check.data === "wrong" ? "CaptchaValidToast" : undefined);
+  const fault = submitFault ?? (check.data === "wrong" ? "CaptchaValidToast" : undefined);
   return { text: typed, type, picture, fault, renew, findFault, inputRef };
 };
 

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { dayText, timeText } from "~/core/dateTime";
-import { dateRanges, pickedRange } from "./dateRanges";
+import { formatDate, formatTime } from "~/core/dateTime";
+import { dateRanges, parseDateRange } from "./dateRanges";
 
-const written = (at: Date) => `${dayText(at)} ${timeText(at)}`;
+const dateTimeText = (at: Date) => `${formatDate(at)} ${formatTime(at)}`;
 
 test.each([
   ["todayHint", "2025-03-10T15:00", "2025-03-10 15:00:00", "2025-03-10 15:00:00"],
@@ -12,18 +12,18 @@ test.each([
   ["thisMonthHint", "2025-03-01T15:00", "2025-03-01 00:00:00", "2025-03-01 15:00:00"],
   ["lastMonthHint", "2025-01-31T15:00", "2024-12-01 00:00:00", "2024-12-31 00:00:00"],
   ["lastMonthHint", "2024-03-31T15:00", "2024-02-01 00:00:00", "2024-02-29 00:00:00"],
-] as const)("%s on %s", (name, now, start, end) => {
+] as const)("the range %s, chosen at %s, is from %s to %s", (name, now, start, end) => {
   const range = dateRanges[name](new Date(now));
-  expect([written(range.start), written(range.end)]).toEqual([start, end]);
+  expect([dateTimeText(range.start), dateTimeText(range.end)]).toEqual([start, end]);
 });
 
 test.each([
   ["2025-03-31T00:30", "2025-03-30"],
   ["2025-10-26T23:30", "2025-10-25"],
-])("yesterday is the day before %s, whatever the clocks did", (now, yesterday) => {
+])("the day before %s is %s, even if the clocks have changed", (now, yesterday) => {
   onTestFinished(() => void vi.unstubAllEnvs());
   vi.stubEnv("TZ", "Europe/Berlin");
-  expect(dayText(dateRanges.yesterdayHint(new Date(now)).start)).toBe(yesterday);
+  expect(formatDate(dateRanges.yesterdayHint(new Date(now)).start)).toBe(yesterday);
 });
 
 test.each([
@@ -31,9 +31,12 @@ test.each([
   ["2025-02-03", "2025-02-02", false],
   ["", "2025-02-02", false],
   ["2025-02-03", "", false],
-])("from %s to %s can be picked: %s", (first, last, can) => {
-  const range = pickedRange(first, last);
-  expect(!!range).toBe(can);
+])("the custom range from %j to %j is valid: %s", (first, last, expected) => {
+  const range = parseDateRange(first, last);
+  expect(!!range).toBe(expected);
   if (range)
-    expect([written(range.start), written(range.end)]).toEqual([`${first} 00:00:00`, `${last} 00:00:00`]);
+    expect([dateTimeText(range.start), dateTimeText(range.end)]).toEqual([
+      `${first} 00:00:00`,
+      `${last} 00:00:00`,
+    ]);
 });

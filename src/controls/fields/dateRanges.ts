@@ -1,16 +1,15 @@
 import type { TextKey } from "~/core/texts/texts";
 
-/** From the first day to the last, both included. A day that was picked as a whole is held as its midnight. */
+/** The first and the last day, both included. Days chosen in a date field start at midnight. */
 export type DateRange = { start: Date; end: Date };
 
-/** By the calendar: a day may last 23 hours or 25. */
+/** Uses calendar days, because a day may have 23 or 25 hours. */
 export const daysBefore = (at: Date, days: number) => new Date(new Date(at).setDate(at.getDate() - days));
 
 const daysAgo =
   (first: number, last = 0) =>
   (now: Date): DateRange => ({ start: daysBefore(now, first), end: daysBefore(now, last) });
 
-/** What can be chosen with one tap. */
 export const dateRanges = {
   todayHint: daysAgo(0),
   yesterdayHint: daysAgo(1, 1),
@@ -23,8 +22,8 @@ export const dateRanges = {
   }),
 } satisfies Partial<Record<TextKey, (now: Date) => DateRange>>;
 
-/** Two dates as a date field writes them. `undefined` when one is missing or the last lies before the first. */
-export const pickedRange = (first: string, last: string): DateRange | undefined => {
+/** Parses the values of two date fields. Returns `undefined` if one is missing or the last day is before the first. */
+export const parseDateRange = (first: string, last: string): DateRange | undefined => {
   const [start, end] = [new Date(`${first}T00:00`), new Date(`${last}T00:00`)];
   return start <= end ? { start, end } : undefined;
 };

@@ -3,63 +3,63 @@ import { createPlayerStore, onSessionEnd } from "~/core/session";
 import { readPreference } from "~/platform/preferences";
 import { readSessionStorage, writeSessionStorage } from "~/platform/run";
 
-/** What was entered in forms that players leave and come back to. The names of a form's entries begin alike. */
+/** Values of forms that players leave and return to. All keys of a form start with the same prefix. */
 export const useDrafts = createPlayerStore<Record<string, unknown>>({});
 
-/** Fills in what is known before the form opens. */
+/** Saves a draft. Can also fill in a value before the form opens. */
 export const setDraft = (draftKey: string, value: unknown) => useDrafts.setState({ [draftKey]: value });
 
-const entriesOf = (form: string) =>
+const findDrafts = (form: string) =>
   Object.entries(useDrafts.getState()).filter(([name]) => name.startsWith(form));
 
-/** Forgets all entries whose names begin with `form`. */
+/** Deletes all drafts whose keys start with `form`. */
 export const clearDrafts = (form: string) => {
-  const gone = entriesOf(form).map(([name]) => [name, undefined]);
-  useDrafts.setState(Object.fromEntries(gone));
+  const cleared = findDrafts(form).map(([name]) => [name, undefined]);
+  useDrafts.setState(Object.fromEntries(cleared));
 };
 
-/** Hands the entries of one form on to another, in place of what was left half-filled there. */
+/** Moves the drafts of one form to another and replaces the drafts there. */
 export const moveDrafts = (from: string, to: string) => {
-  const moved = entriesOf(from).map(([name, value]) => [to + name.slice(from.length), value]);
+  const moved = findDrafts(from).map(([name, value]) => [to + name.slice(from.length), value]);
   clearDrafts(from);
   clearDrafts(to);
   useDrafts.setState(Object.fromEntries(moved));
 };
 
-const shortMemory = 10 * 60_000;
+const maxDraftAge = 10 * 60_000;
 const leftAt = new Map<string, number>();
 
 /**
- * For a form that says where money goes. Some minutes after its page was left it is empty: whoever borrows the phone might
- * have entered an account of his own.
+ * For forms that define where money is sent. Drafts expire ten minutes after the player has left the page, because
+ * somebody who borrowed the phone may have entered their own account.
  */
 export const useDraftExpiry = (form: string) =>
   useEffect(() => {
-    if (Date.now() - (leftAt.get(form) ?? Date.now()) > shortMemory) clearDrafts(form);
+    if (Date.now() - (leftAt.get(form) ?? Date.now()) > maxDraftAge) clearDrafts(form);
     return () => void leftAt.set(form, Date.now());
   }, [form]);
 
-const inTab = "draft";
-onSessionEnd(() => writeSessionStorage(inTab, undefined));
+const storageKey = "draft";
+onSessionEnd(() => writeSessionStorage(storageKey, undefined));
 
 type Copy = { owner?: string; entries?: [name: string, value: unknown][] };
 
 /**
- * Lays the entries of a form into the tab as well, for a phone may throw the page away while its player pays at his bank.
- * Not while they are being `sent`: they would come back with the page and go out twice.
+ * Saves the drafts of a form in `sessionStorage` as well, because phones may unload the page while the player pays in a
+ * banking app. Not while the form is being `sent`, because the restored form could be sent twice.
  */
 export const useDraftBackup = (form: string, sent: boolean) => {
   useEffect(() => {
-    const { owner, entries = [] }: Copy = JSON.parse(readSessionStorage(inTab) ?? "{}");
-    // By now somebody else may have logged in.
+    const { owner, entries = [] }: Copy = JSON.parse(readSessionStorage(storageKey) ?? "{}");
+    // Another player may have logged in since then.
     if (owner !== readPreference("loginUserName")) return;
     useDrafts.setState((drafts) => ({ ...Object.fromEntries(entries), ...drafts }));
   }, []);
   useEffect(() => {
     const copy = () => {
-      const entries = entriesOf(form).filter(([, value]) => value !== undefined);
-      const kept: Copy = { owner: readPreference("loginUserName"), entries };
-      writeSessionStorage(inTab, sent || entries.length === 0 ? undefined : JSON.stringify(kept));
+      const entries = findDrafts(form).filter(([, value]) => value !== undefined);
+      const copied: Copy = { owner: readPreference("loginUserName"), entries };
+      writeSessionStorage(storageKey, sent || entries.length === 0 ? undefined : JSON.stringify(copied));
     };
     copy();
     return useDrafts.subscribe(copy);

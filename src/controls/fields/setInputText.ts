@@ -1,20 +1,21 @@
-/** Counted without commas: those between groups come and go while the player types. */
-export const charactersBehindCaret = ({ value, selectionEnd }: HTMLInputElement) =>
+/** Commas aren't counted, because group separators change while the player types. */
+export const charactersAfterCaret = ({ value, selectionEnd }: HTMLInputElement) =>
   value.slice(selectionEnd ?? value.length).replaceAll(",", "").length;
 
-export const placeCaret = (input: HTMLInputElement, behind: number) => {
-  let place = input.value.length;
-  for (let left = behind; left > 0 && place > 0; place--) if (input.value[place - 1] !== ",") left--;
-  input.setSelectionRange(place, place);
+export const setCaret = (input: HTMLInputElement, afterCaret: number) => {
+  let position = input.value.length;
+  for (let remaining = afterCaret; remaining > 0 && position > 0; position--)
+    if (input.value[position - 1] !== ",") remaining--;
+  input.setSelectionRange(position, position);
 };
 
-/** Writes tidied text into the field that is being typed in. The caret stays before the same character. */
+/** Writes formatted text into a field while the player is typing. The caret stays before the same character. */
 export const setInputText = (
   input: HTMLInputElement,
   shown: string,
-  behind = charactersBehindCaret(input),
+  afterCaret = charactersAfterCaret(input),
 ) => {
   if (input.value === shown) return;
   input.value = shown;
-  placeCaret(input, behind);
+  setCaret(input, afterCaret);
 };

@@ -4,13 +4,13 @@ import { expect, test, vi } from "vitest";
 import { AmountInput } from "./AmountInput";
 import { TextField } from "./TextField";
 
-let held: string | number | undefined;
+let formValues: string | number | undefined;
 const onlyLetters = (typed: string) => typed.replace(/[^a-z]/gi, "");
 
 function Fields() {
   const [name, setName] = useState("");
   const [amount, setAmount] = useState<number | undefined>(1234);
-  held = `${name} ${amount}`;
+  formValues = `${name} ${amount}`;
   return (
     <>
       <TextField label="Name" maxLength={8} value={name} onChange={(typed) => setName(onlyLetters(typed))} />
@@ -22,18 +22,18 @@ function Fields() {
   );
 }
 
-/** "1,2|34": the text with the caret in it. */
-const content = (field: HTMLInputElement) =>
+/** The text with "|" at the caret, as in "1,2|34". */
+const textWithCaret = (field: HTMLInputElement) =>
   `${field.value.slice(0, field.selectionStart ?? 0)}|${field.value.slice(field.selectionStart ?? 0)}`;
 
-/** As the browser does it: the text is there with its caret before anybody hears of it, and is to stay so. */
+/** Changes the text and the caret before the event, as browsers do. The field must leave both unchanged. */
 const compose = (field: HTMLInputElement, text: string) => {
   const caret = text.indexOf("|");
   const native = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, "value");
   native?.set?.call(field, text.replace("|", ""));
   field.setSelectionRange(caret, caret);
   fireEvent(field, new InputEvent("input", { bubbles: true, isComposing: true }));
-  expect(content(field)).toBe(text);
+  expect(textWithCaret(field)).toBe(text);
 };
 
 const endComposition = async (field: HTMLInputElement) => {
@@ -55,20 +55,23 @@ test.each([
   ["Amount", ["12,345|", "12,3456|", "12,345678|"], "12.345678|", " 12"],
   ["Amount", ["1.250.000|", "1.250.000,50|"], "1,250,000.50|", " 1250000"],
   ["Amount", ["1,234,567,890,123,45600|"], "1,234|", " 1234"],
-])("%s composed as %s ends as %s", async (label, steps, shown, kept) => {
-  render(<Fields />);
-  const field = screen.getByLabelText<HTMLInputElement>(label);
-  field.focus();
-  fireEvent.compositionStart(field);
-  for (const step of steps) compose(field, step);
-  // Also before the end: a form can be sent at any time.
-  expect(held).toBe(kept);
-  await endComposition(field);
-  expect(content(field)).toBe(shown);
-  expect(held).toBe(kept);
-});
+])(
+  "the field %s, composed as %j, shows %s and results in the values %j",
+  async (label, steps, shown, kept) => {
+    render(<Fields />);
+    const field = screen.getByLabelText<HTMLInputElement>(label);
+    field.focus();
+    fireEvent.compositionStart(field);
+    for (const step of steps) compose(field, step);
+    // The value has to be correct before the composition ends, because a form can be sent at any time.
+    expect(formValues).toBe(kept);
+    await endComposition(field);
+    expect(textWithCaret(field)).toBe(shown);
+    expect(formValues).toBe(kept);
+  },
+);
 
-test("the next word begins before the end of the last has been heard of; a cleared field is empty at once", async () => {
+test("keeps a word that is started before the last composition has ended, and clears the field immediately", async () => {
   render(<Fields />);
   const field = screen.getByLabelText<HTMLInputElement>("Name");
   compose(field, "hâ|");

@@ -1,34 +1,35 @@
 import { type ChangeEvent, type CompositionEvent, type KeyboardEvent, useState } from "react";
 import { flushSync } from "react-dom";
-import { charactersBehindCaret, placeCaret } from "./setInputText";
+import { charactersAfterCaret, setCaret } from "./setInputText";
 
 export const isComposing = ({ nativeEvent }: ChangeEvent) => !!(nativeEvent as InputEvent).isComposing;
 
-/** Browsers give the number 229 to keys that only end a composition. */
+/** Browsers use the key code 229 for keys that only end a composition. */
 export const isEnter = ({ key, keyCode }: KeyboardEvent) => key === "Enter" && keyCode !== 229;
 
 /**
- * Vietnamese and Chinese keyboards, and many of Android's, go on working on a word that stands in the field already. If
- * the client changed it meanwhile, they would write it a second time. So what the form makes of it shows when they are
- * done.
+ * Vietnamese and Chinese keyboards, and many on Android, keep editing a word that is already in the field. If the
+ * client changed the text during that time, the word would be inserted twice. So the formatted value is only shown
+ * after the composition has ended.
  */
 export const useComposition = (value: string) => {
   const [composed, setComposed] = useState<{ text: string; value?: string }>();
-  // A value that comes from elsewhere shows at once.
+  // A value that was changed elsewhere is shown immediately.
   if (composed && composed.value !== value)
     setComposed(composed.value === undefined ? { ...composed, value } : undefined);
 
-  const follow = (event: ChangeEvent<HTMLInputElement>) =>
+  const update = (event: ChangeEvent<HTMLInputElement>) =>
     setComposed(isComposing(event) ? { text: event.currentTarget.value } : undefined);
 
   const end = ({ currentTarget: input }: CompositionEvent<HTMLInputElement>) =>
-    // This waits, for browsers still place the caret, and Safari even the word. By then the next word may have begun.
+    // Waits, because browsers still place the caret after this event, and Safari even inserts the text. The next
+    // composition may have started by then.
     setTimeout(() => {
       const { value: typed } = input;
-      const behind = charactersBehindCaret(input);
-      flushSync(() => setComposed((now) => (now === composed ? undefined : now)));
-      if (input.value !== typed && input === document.activeElement) placeCaret(input, behind);
+      const afterCaret = charactersAfterCaret(input);
+      flushSync(() => setComposed((current) => (current === composed ? undefined : current)));
+      if (input.value !== typed && input === document.activeElement) setCaret(input, afterCaret);
     });
 
-  return { shown: composed?.text ?? value, follow, end };
+  return { shown: composed?.text ?? value, update, end };
 };

@@ -12,8 +12,8 @@ import { useSubmission } from "./useSubmission";
 
 const office = fakeBackOffice();
 
-/** Name asked about → what answers it. */
-const asked = new Map<string, { answer: (body: unknown) => void; fail: () => void }>();
+/** User name → functions that end its availability check. */
+const pendingChecks = new Map<string, { answer: (body: unknown) => void; fail: () => void }>();
 const submitted = vi.fn(async () => {});
 
 function Form() {
@@ -30,59 +30,59 @@ function Form() {
 }
 
 beforeEach(() => {
-  asked.clear();
+  pendingChecks.clear();
   submitted.mockClear();
   office.answers.checkUserNameAvailability = ({ form }: HttpRequest) =>
     new Promise((answer, reject) =>
-      asked.set(String(form?.user_name), { answer, fail: () => reject(new TypeError("offline")) }),
+      pendingChecks.set(String(form?.user_name), { answer, fail: () => reject(new TypeError("offline")) }),
     );
   show(<Form />);
 });
 
 const field = () => screen.getByLabelText<HTMLInputElement>("Name");
 const type = (text: string) => fireEvent.change(field(), { target: { value: text } });
-const question = (name: string) => waitFor(() => expect(asked.has(name)).toBe(true));
+const waitForCheck = (name: string) => waitFor(() => expect(pendingChecks.has(name)).toBe(true));
 
-test("only the answer about the present text counts, and a text that is typed over is not asked about", async () => {
+test("checks a name after a pause in typing, and ignores the late response for a previous name", async () => {
   type("short");
   type("tobira");
   type("tobiraqe");
-  await question("tobiraqe");
+  await waitForCheck("tobiraqe");
   type("tobiraqe7");
-  await question("tobiraqe7");
+  await waitForCheck("tobiraqe7");
   await act(async () => {
-    asked.get("tobiraqe7")?.answer(true);
-    asked.get("tobiraqe")?.answer("This name is taken.");
+    pendingChecks.get("tobiraqe7")?.answer(true);
+    pendingChecks.get("tobiraqe")?.answer("This name is taken.");
   });
-  expect([...asked.keys()]).toEqual(["tobiraqe", "tobiraqe7"]);
+  expect([...pendingChecks.keys()]).toEqual(["tobiraqe", "tobiraqe7"]);
   expect(field().getAttribute("aria-invalid")).toBe("false");
 });
 
-test("a form waits for the answer, and brings the focus to the first field that is refused, though it was there", async () => {
+test("waits for the availability check, and focuses the refused field again", async () => {
   type("tobiraqe7");
   field().focus();
-  const heard = vi.fn();
-  field().addEventListener("focus", heard);
+  const onFocus = vi.fn();
+  field().addEventListener("focus", onFocus);
   fireEvent.click(screen.getByText("Send"));
-  await question("tobiraqe7");
+  await waitForCheck("tobiraqe7");
   expect(submitted).not.toHaveBeenCalled();
-  await act(async () => asked.get("tobiraqe7")?.answer("This name is taken."));
+  await act(async () => pendingChecks.get("tobiraqe7")?.answer("This name is taken."));
   await screen.findByText("This name is taken.");
-  await waitFor(() => expect(heard).toHaveBeenCalledOnce());
+  await waitFor(() => expect(onFocus).toHaveBeenCalledOnce());
   expect(submitted).not.toHaveBeenCalled();
 });
 
 test.each([
-  ["that fails", () => asked.get("tobiraqe7")?.fail()],
-  ["without an answer", () => vi.advanceTimersByTimeAsync(5_000)],
-  ["that is broken off", abortPendingReads],
-])("a question %s holds nobody up, and isn't asked again", async (_, happens) => {
+  ["fails", () => pendingChecks.get("tobiraqe7")?.fail()],
+  ["times out", () => vi.advanceTimersByTimeAsync(5_000)],
+  ["is aborted", abortPendingReads],
+])("sends the form if the availability check %s, and doesn't repeat the check", async (_, endCheck) => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
   type("tobiraqe7");
   fireEvent.click(screen.getByText("Send"));
-  await question("tobiraqe7");
-  await act(async () => void (await happens()));
+  await waitForCheck("tobiraqe7");
+  await act(async () => void (await endCheck()));
   await waitFor(() => expect(submitted).toHaveBeenCalledOnce());
   expect(office.requests("checkUserNameAvailability")).toHaveLength(1);
 });

@@ -1,78 +1,76 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useRef, useState } from "react";
-import { type Availability, availabilityQuery } from "~/core/availability";
+import { type AvailabilityCheck, availabilityQuery } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
 import { waitAtMost } from "~/core/waitAtMost";
 import { setDraft, useDrafts } from "./drafts";
 
-/** Like `useState`. With a name the value outlives its form, until the session ends. */
+/** Like `useState`. With a `draftKey`, the value is kept after the form has closed, until the session ends. */
 export const useDraftState = <T>(start: T, draftKey = ""): [value: T, setValue: (value: T) => void] => {
-  const own = useState(start);
+  const localState = useState(start);
   const draft = useDrafts((drafts) => drafts[draftKey]) as T | undefined;
-  return draftKey ? [draft ?? start, (value) => setDraft(draftKey, value)] : own;
+  return draftKey ? [draft ?? start, (value) => setDraft(draftKey, value)] : localState;
 };
 
 type Options<T> = {
   rule: (value: T) => Fault | undefined;
-  /** Leaves out what the field doesn't take. */
-  tidy?: (typed: T) => T;
-  /** Asked of the back office about every text that stands the rule. */
-  availability?: Availability;
-  /** Whether the client can tell that a value is right. If only the site can, a green mark would promise too much. */
+  /** Cleans up the typed value, for example by removing spaces. */
+  sanitize?: (typed: T) => T;
+  /** Checks every value that passes `rule` with the back office. */
+  availability?: AvailabilityCheck;
+  /** Whether the client can be sure that a value is valid. Otherwise, no green mark is shown. */
   isSurelyValid?: (value: T) => boolean;
-  /** What can be chosen now. A choice that the site has closed since it was made counts as none. */
+  /** The options that are available now. A stored value that is no longer among them is ignored. */
   offered?: readonly T[];
-  /** Whoever has one thing to choose from needn't choose it. If the site has closed what he has chosen, he has to. */
-  onlyOne?: boolean;
-  /** Under this name the value outlives the form. */
+  /** Selects a single option automatically, unless the player's previous choice is no longer offered. */
+  preselectSingle?: boolean;
+  /** Keeps the value under this key after the form has closed. */
   draftKey?: string;
 };
 
-/** One field of a form: its value and what is wrong with it. Nobody is told off for a field not yet touched. */
+/** Value and error of a form field. The error is hidden until the player has changed the field or sent the form. */
 export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   start: T,
-  { rule, tidy, availability, isSurelyValid, offered, onlyOne, draftKey }: Options<T>,
+  { rule, sanitize, availability, isSurelyValid, offered, preselectSingle, draftKey }: Options<T>,
 ) => {
-  const [kept, setValue] = useDraftState(start, draftKey);
-  const stands = !offered || offered.includes(kept);
-  const [only] = onlyOne && kept === start && offered?.length === 1 ? offered : [];
-  const value = stands ? kept : (only ?? start);
-  const [touched, setTouched] = useState(stands && kept !== start);
+  const [stored, setValue] = useDraftState(start, draftKey);
+  const isOffered = !offered || offered.includes(stored);
+  const [singleOption] = preselectSingle && stored === start && offered?.length === 1 ? offered : [];
+  const value = isOffered ? stored : (singleOption ?? start);
+  const [touched, setTouched] = useState(isOffered && stored !== start);
   const inputRef: RefObject<E | null> = useRef<E>(null);
   const client = useQueryClient();
 
-  const wrong = rule(value);
-  const asked = availability && !wrong && typeof value === "string" ? value : "";
-  const question = availabilityQuery(asked ? availability : undefined, asked);
-  const { data: answer } = useQuery(question);
-  const fault = wrong ?? answer?.refusal;
+  const ruleFault = rule(value);
+  const valueToCheck = availability && !ruleFault && typeof value === "string" ? value : "";
+  const checkQuery = availabilityQuery(valueToCheck ? availability : undefined, valueToCheck);
+  const { data: availabilityResult } = useQuery(checkQuery);
+  const fault = ruleFault ?? availabilityResult?.refusal;
 
   const onChange = (typed: T) => {
-    setValue(tidy ? tidy(typed) : typed);
+    setValue(sanitize ? sanitize(typed) : typed);
     setTouched(true);
   };
 
-  /** As it was when the form opened. */
   const clear = () => {
     setValue(start);
     setTouched(false);
   };
 
-  /** Waits a little for a question under way. One that gets no answer doesn't hold the player up. */
+  /** Waits a few seconds for a pending availability check. If the check fails, the value counts as valid. */
   const findFault = async (): Promise<Fault | undefined> => {
     setTouched(true);
-    if (fault || !asked) return fault;
-    return (await waitAtMost(5_000, client.fetchQuery(question)).catch(() => undefined))?.refusal;
+    if (fault || !valueToCheck) return fault;
+    return (await waitAtMost(5_000, client.fetchQuery(checkQuery)).catch(() => undefined))?.refusal;
   };
 
-  const right = value !== "" && (answer || !asked) && (isSurelyValid?.(value) ?? true);
-  const mark: "valid" | "invalid" | undefined = fault ? "invalid" : right ? "valid" : undefined;
+  const isValid = value !== "" && (availabilityResult || !valueToCheck) && (isSurelyValid?.(value) ?? true);
+  const mark: "valid" | "invalid" | undefined = fault ? "invalid" : isValid ? "valid" : undefined;
   return {
     value,
     clear,
     findFault,
     inputRef,
-    /** For a text field or another control. */
     props: {
       value,
       onChange,

@@ -8,35 +8,35 @@ export type CheckedField = {
 };
 
 /**
- * Sends a form when all its fields are right; otherwise the first wrong one gets the focus. `sending` comes from
- * `useChange` where a form that is left and opened again must know that it is still being sent.
+ * Sends a form if all its fields are valid; otherwise focuses the first invalid one. Pass `sending` from
+ * `useSiteMutation` if the form can be closed and opened again while its request is pending.
  */
 export const useSubmission = (sending?: ReturnType<typeof useSending>) => {
-  const own = useSending();
-  const [busy, send] = sending ?? own;
-  const [wrong, setWrong] = useState<{ field: CheckedField }>();
+  const ownSending = useSending();
+  const [busy, send] = sending ?? ownSending;
+  const [invalid, setInvalid] = useState<{ field: CheckedField }>();
 
-  // This waits until the form is no longer busy: a busy one takes no focus.
+  // Waits until the form is no longer busy, because a busy form can't take the focus.
   useEffect(() => {
-    const input = busy ? undefined : wrong?.field.inputRef.current;
-    // A field that has the focus already gets it anew: otherwise nobody hears what is wrong with it.
+    const input = busy ? undefined : invalid?.field.inputRef.current;
+    // A field that already has the focus is focused again, so that screen readers announce its error.
     input?.blur();
     input?.focus();
-  }, [busy, wrong]);
+  }, [busy, invalid]);
 
   const submit = <F extends CheckedField>(
     fields: readonly F[],
     work: () => Promise<unknown>,
-    onWrong?: (field: F, fault: Fault | undefined) => void,
+    onInvalid?: (field: F, fault: Fault | undefined) => void,
   ) =>
     send(async () => {
-      setWrong(undefined);
+      setInvalid(undefined);
       const faults = await Promise.all(fields.map((field) => field.findFault()));
-      const place = faults.findIndex((fault) => fault);
-      const field = fields[place];
+      const index = faults.findIndex((fault) => fault);
+      const field = fields[index];
       if (!field) return work();
-      setWrong({ field });
-      onWrong?.(field, faults[place]);
+      setInvalid({ field });
+      onInvalid?.(field, faults[index]);
     });
 
   return [busy, submit] as const;

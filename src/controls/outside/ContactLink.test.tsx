@@ -8,15 +8,15 @@ import { ContactLink } from "./ContactLink";
 test.each([
   ["chat.example/demo", "https://chat.example/demo", 1],
   ["javascript:alert(1)", "#", 0],
-])("a live chat at %s has the address %s", async (chatUrl, address, tabs) => {
+])("the live chat URL %s becomes the link %s, which opens %i tabs", async (chatUrl, address, openedTabs) => {
   useSiteState.setState({ common: readCommonViewData({ website_settings: { chatUrl } }) });
   const open = vi.spyOn(window, "open").mockReturnValue({ location: {} } as Window);
   render(<ContactLink channel="LiveChatUrl">Chat</ContactLink>);
   const link = screen.getByRole("link");
   expect(link.getAttribute("href")).toBe(address);
   fireEvent.click(link);
-  expect(open).toHaveBeenCalledTimes(tabs);
-  if (!tabs)
+  expect(open).toHaveBeenCalledTimes(openedTabs);
+  if (!openedTabs)
     await vi.waitFor(() => expect(useToast.getState().toast?.text).toBe("This link can't be opened"));
   open.mockRestore();
 });

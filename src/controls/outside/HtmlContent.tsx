@@ -3,24 +3,24 @@ import { decodeEntities, isHtml, plainText } from "~/core/records/plainText";
 import readable from "~/theme/readable.css?inline";
 import { followLink } from "./followLink";
 import styles from "./HtmlContent.module.css";
-import { adaptPastedStyles, softBlanks } from "./pastedText";
-import { siteFile, siteSheetAddress } from "./siteHtml";
+import { adaptPastedStyles, replaceNonBreakingSpaces } from "./pastedText";
+import { siteFileUrl, siteStylesheetUrl } from "./siteHtml";
 
 type Props = {
   html: string;
-  /** The site's own stylesheet. Its colours are made for the page, not for a panel or pop-up upon it. */
+  /** Adds the site's own stylesheet. Its colours are made for pages, not for panels or pop-ups. */
   siteStyles?: boolean;
 };
 
-/** A text of the back office: HTML, or words in lines of their own. */
+/** Text from the back office: HTML or plain text with line breaks. */
 export function HtmlContent(props: Props) {
   if (isHtml(props.html)) return <HtmlFragment {...props} />;
-  return <p className={styles.words}>{softBlanks(decodeEntities(props.html))}</p>;
+  return <p className={styles.text}>{replaceNonBreakingSpaces(decodeEntities(props.html))}</p>;
 }
 
 /**
- * Shows a fragment at its full height. It stands in a <body> of its own, so that stylesheets made for whole pages fit,
- * and neither its styles nor ours reach across.
+ * Shows an HTML fragment at its full height. Its shadow root contains a <body>, so that stylesheets for complete pages
+ * work. The fragment's styles and the client's don't affect each other.
  */
 function HtmlFragment({ html, siteStyles = false }: Props) {
   const host = useRef<HTMLDivElement>(null);
@@ -28,20 +28,20 @@ function HtmlFragment({ html, siteStyles = false }: Props) {
     const root = host.current?.shadowRoot ?? host.current?.attachShadow({ mode: "open" });
     if (!root) return;
     root.addEventListener("click", openLink);
-    let current = true;
+    let isCurrent = true;
     void parse(html).then((content) => {
-      if (!current) return;
-      const body = frame(content);
-      // People who used no tags to end their lines have ended them by "Enter".
+      if (!isCurrent) return;
+      const body = createBody(content);
+      // HTML without these tags uses plain line breaks.
       if (!/<(br|div|li|p|td)\b/i.test(html)) body.style.whiteSpace = "pre-line";
-      root.replaceChildren(...sheets(siteStyles), body);
+      root.replaceChildren(...stylesheets(siteStyles), body);
       adaptPastedStyles(body, root.host);
     });
     return () => {
-      current = false;
+      isCurrent = false;
     };
   }, [html, siteStyles]);
-  // The outer box holds the fragment: the inner one could be moved by the fragment's own styles.
+  // The outer box contains the fragment, because the fragment's own styles could move the inner one.
   return (
     <div className={styles.box}>
       <div ref={host} />
@@ -54,12 +54,12 @@ const parse = async (html: string): Promise<DocumentFragment | string> => {
     const { cleanHtml } = await import("./cleanHtml");
     return cleanHtml(html) ?? "";
   } catch {
-    // What cleans it could not be loaded: the words alone are safe.
+    // The sanitiser could not be loaded, so only the plain text is safe.
     return plainText(html);
   }
 };
 
-const ownStyles = `
+const baseStyles = `
   :host { display: block }
   body { margin: 0; overflow-x: auto; overflow-wrap: break-word }
   body > :first-child { margin-top: 0 }
@@ -70,8 +70,8 @@ const ownStyles = `
   table { width: 99% !important; table-layout: auto !important; min-width: 0 !important; height: auto !important; overflow-wrap: normal }
 `;
 
-/** Wide tables move by themselves, not with the words around them. */
-const frameTables = (body: HTMLElement) => {
+/** Lets wide tables scroll separately from the text. */
+const wrapTables = (body: HTMLElement) => {
   for (const table of body.querySelectorAll("table:not(table table)")) {
     const box = document.createElement("div");
     box.style.overflowX = "auto";
@@ -80,27 +80,28 @@ const frameTables = (body: HTMLElement) => {
   }
 };
 
-const frame = (content: DocumentFragment | string): HTMLElement => {
+const createBody = (content: DocumentFragment | string): HTMLElement => {
   const body = document.createElement("body");
   body.append(content);
-  frameTables(body);
-  const words = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
-  while (words.nextNode()) words.currentNode.nodeValue = softBlanks(words.currentNode.nodeValue ?? "");
-  // Pictures named without a server lie on the site's, which on a phone isn't the client's.
+  wrapTables(body);
+  const textNodes = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
+  while (textNodes.nextNode())
+    textNodes.currentNode.nodeValue = replaceNonBreakingSpaces(textNodes.currentNode.nodeValue ?? "");
+  // Image URLs without a host belong to the site's server. In the Android app, that isn't the client's server.
   for (const picture of body.querySelectorAll<HTMLImageElement>("img[src]")) {
-    picture.src = siteFile(picture.getAttribute("src") ?? "");
+    picture.src = siteFileUrl(picture.getAttribute("src") ?? "");
   }
   return body;
 };
 
-const sheets = (siteStyles: boolean): HTMLElement[] => {
+const stylesheets = (siteStyles: boolean): HTMLElement[] => {
   const style = document.createElement("style");
-  style.textContent = ownStyles + readable;
-  const sheet = siteStyles && siteSheetAddress();
-  if (!sheet) return [style];
+  style.textContent = baseStyles + readable;
+  const siteStylesheet = siteStyles && siteStylesheetUrl();
+  if (!siteStylesheet) return [style];
   const link = document.createElement("link");
   link.rel = "stylesheet";
-  link.href = sheet;
+  link.href = siteStylesheet;
   return [style, link];
 };
 
@@ -112,7 +113,7 @@ const openLink = (event: Event) => {
   if (!address) return;
   if (address.startsWith("#")) {
     const name = CSS.escape(address.slice(1));
-    const place = (link.getRootNode() as ShadowRoot).querySelector(`#${name}, [name="${name}"]`);
-    place?.scrollIntoView({ behavior: "smooth" });
+    const target = (link.getRootNode() as ShadowRoot).querySelector(`#${name}, [name="${name}"]`);
+    target?.scrollIntoView({ behavior: "smooth" });
   } else followLink(address);
 };

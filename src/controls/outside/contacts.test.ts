@@ -23,11 +23,11 @@ test.each<[ContactChannel, string, string]>([
   ["fb_url", "pages.example/demo?a=1&b=2", "https://pages.example/demo?a=1&b=2"],
   ["fb_url", "https://pages.example/demo", "https://pages.example/demo"],
   ["YoutubeUrl", "pages.example:8080/demo", "https://pages.example:8080/demo"],
-])("%s with %s opens %s", (channel, value, link) => {
+])("the contact channel %s with the value %s opens %s", (channel, value, link) => {
   expect(contactLink(channel, site({ [channel]: value }))).toBe(link);
 });
 
-test("WeChat shows a name and opens its address", () => {
+test("shows the WeChat name and opens the WeChat URL", () => {
   expect(contactLink("wechat", site({ wechat: "demo", wechat_url: "a.example/demo" }))).toBe(
     "https://a.example/demo",
   );
@@ -48,18 +48,18 @@ const all = {
 const chat = { chatUrl: "chat.example", chatLicence: "7" };
 
 test.each([
-  ["names in any letter case, with blanks", " WhatsApp ,YOUTUBEURL,viber", chat, "whatsapp,YoutubeUrl,Viber"],
-  ["other names of a channel, each once", "e-mail,Telegram,TelegramName,email", chat, "email,TelegramName"],
-  ["what has no value, or isn't known", "skype,,fax,line,telegram_group_link,Zalo", chat, "Zalo"],
-  ["WeChat without its address", "wechat,email", chat, "email"],
+  ["mixed letter case and spaces", " WhatsApp ,YOUTUBEURL,viber", chat, "whatsapp,YoutubeUrl,Viber"],
+  ["aliases and duplicates", "e-mail,Telegram,TelegramName,email", chat, "email,TelegramName"],
+  ["unknown channels and channels without a value", "skype,,fax,line,telegram_group_link,Zalo", chat, "Zalo"],
+  ["WeChat without its URL", "wechat,email", chat, "email"],
   ["live chat without a licence", "LiveChatUrl,email", { chatUrl: "chat.example" }, "email"],
   ["live chat", "email,LiveChatUrl", chat, "email,LiveChatUrl"],
-  ["names that come one by one", ["email", "Zalo"], chat, "email,Zalo"],
-])("the home page reads a list with %s", (_, DisplayedColumns2, settings, offered) => {
+  ["an array of names", ["email", "Zalo"], chat, "email,Zalo"],
+])("home page contacts, %s: %j with the settings %j shows %s", (_, DisplayedColumns2, settings, offered) => {
   expect(homeContacts(site({ ...all, DisplayedColumns2 }, settings)).join()).toBe(offered);
 });
 
-test("some layouts begin with the live chat, and don't repeat it", () => {
+test("`chatFirst` puts the live chat first, if the site has one, and shows it only once", () => {
   const first = (list: string, settings: object) =>
     homeContacts(site({ ...all, DisplayedColumns2: list }, settings), { chatFirst: true });
   expect(first("email,LiveChatUrl", chat)).toEqual(["LiveChatUrl", "email"]);
@@ -72,11 +72,14 @@ test.each([
   ["vnd", "whatsapp,Zalo,Telegram", "LiveChatUrl,Zalo,TelegramName"],
   [null, "whatsapp,Zalo", "LiveChatUrl"],
   ["IDR", null, "LiveChatUrl"],
-])("with %s and the list %s these are always at hand: %s", (currencyCode, DisplayedColumns, offered) => {
-  expect(floatingContacts(site({ ...all, DisplayedColumns }, { ...chat, currencyCode })).join()).toBe(
-    offered,
-  );
-});
+])(
+  "quick contacts for the currency %s and the site's list %s: %s",
+  (currencyCode, DisplayedColumns, offered) => {
+    expect(floatingContacts(site({ ...all, DisplayedColumns }, { ...chat, currencyCode })).join()).toBe(
+      offered,
+    );
+  },
+);
 
 test("the contact page shows every listed channel that has a value, in the site's order", () => {
   const DisplayedColumns = "Zalo, fax,telegram_group_link,SKYPE,Telegram,TelegramName,LiveChatUrl, Email";

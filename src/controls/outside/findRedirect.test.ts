@@ -11,51 +11,63 @@ const fields = [["submit", "a&b"]];
 const base = `<base href="https://bank.example/order">`;
 
 test.each([
-  ["sends a form on", `<p>One moment, please…</p>${form()}${send}`, { address, fields }],
+  ["submits a form by script", { address, fields }, `<p>One moment, please…</p>${form()}${send}`],
   [
-    "does so when it has loaded, or by hand without scripts",
-    `<body onload="document.f.submit()"><noscript>Order 1234</noscript>${form("<input type=submit value=Go>")}`,
+    "submits a form on load, or by a button without scripts",
     { address, fields },
+    `<body onload="document.f.submit()"><noscript>Order 1234</noscript>${form("<input type=submit value=Go>")}`,
   ],
+  ["submits a form by GET", { address: `${address}?submit=a%26b` }, form("", `${address}?old`, "GET") + send],
   [
-    "sends it with the address",
-    form("", `${address}?old`, "GET") + send,
-    { address: `${address}?submit=a%26b` },
-  ],
-  [
-    "names the next address",
+    "has a meta refresh",
+    { address },
     `<meta http-equiv="refresh" content="0;url='${address}'"><a href="${address}">${address}</a>`,
-    { address },
   ],
   [
-    "goes there by a script",
-    `<script>top.location.href = "https:\\/\\/bank.example\\/pay";</script>`,
+    "sets location.href",
     { address },
+    `<script>top.location.href = "https:\\/\\/bank.example\\/pay";</script>`,
   ],
-  ["does so by a call", `<p>Order 1234<script>window.location.replace('${address}')</script>`, { address }],
-  ["names it by its base", `${base}<script>location.href = "/pay"</script>`, { address }],
-  ["sends a form there", `${base}${form("", "pay")}${send}`, { address, fields }],
-  ["has a base without a server", `<base href="/">${form()}${send}`, { address, fields }],
-  ["has a base and leads nowhere", `${base}<p>8808`, undefined],
-  ["leads on within itself", `${base}<script>location.href = "#code"</script>`, undefined],
-  ["leads to an app", `${base}<script>location.href = "intent://pay"</script>`, undefined],
-  ["does more than that", `<script>if (late) location = "${address}"</script>`, undefined],
-  ["names it for later", `<meta http-equiv="refresh" content="30; url=${address}"><p>8808`, undefined],
+  [
+    "calls location.replace",
+    { address },
+    `<p>Order 1234<script>window.location.replace('${address}')</script>`,
+  ],
+  ["redirects to a path below its base URL", { address }, `${base}<script>location.href = "/pay"</script>`],
+  ["submits a form to a path below its base URL", { address, fields }, `${base}${form("", "pay")}${send}`],
+  ["has a base URL without a host", { address, fields }, `<base href="/">${form()}${send}`],
+  ["has a base URL but no redirect", undefined, `${base}<p>8808`],
+  ["redirects to one of its anchors", undefined, `${base}<script>location.href = "#code"</script>`],
+  ["redirects to an app", undefined, `${base}<script>location.href = "intent://pay"</script>`],
+  ["redirects under a condition", undefined, `<script>if (late) location = "${address}"</script>`],
+  [
+    "redirects after 30 seconds",
+    undefined,
+    `<meta http-equiv="refresh" content="30; url=${address}"><p>8808`,
+  ],
   [
     "shows a number",
-    `<noscript><meta http-equiv="refresh" content="0; url=${address}"></noscript><p>8808 0812</p>${form()}${send}`,
     undefined,
+    `<noscript><meta http-equiv="refresh" content="0; url=${address}"></noscript><p>8808 0812</p>${form()}${send}`,
   ],
-  ["shows a coin's wallet", `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`, undefined],
-  ["shows a picture", `<img src="code.png">${form()}${send}`, undefined],
-  ["asks for a code", form("<input name=code>") + send, undefined],
-  ["leaves the choice", form() + form() + send, undefined],
-  ["waits for the player", form("<button>Pay</button>"), undefined],
-  ["fills in something first", `${form()}<script>f.submit.value = 7; f.submit()</script>`, undefined],
-  ["runs a script in place of an address", form("", "javascript:alert(1)") + send, undefined],
-  ["sends it to the site itself", form("", "https://site.example/api/withdraw-submit") + send, undefined],
-  ["names no server", form("", "/pay") + send, undefined],
-])("a document that %s", (_, html, place) => {
+  ["shows a crypto wallet address", undefined, `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`],
+  ["shows an image", undefined, `<img src="code.png">${form()}${send}`],
+  ["asks for a code", undefined, form("<input name=code>") + send],
+  ["has two forms", undefined, form() + form() + send],
+  ["has a button", undefined, form("<button>Pay</button>")],
+  [
+    "changes a field before submitting the form",
+    undefined,
+    `${form()}<script>f.submit.value = 7; f.submit()</script>`,
+  ],
+  ["submits a form to a javascript: URL", undefined, form("", "javascript:alert(1)") + send],
+  [
+    "submits a form to the back office",
+    undefined,
+    form("", "https://site.example/api/withdraw-submit") + send,
+  ],
+  ["submits a form to a path without a host", undefined, form("", "/pay") + send],
+])("a document that %s redirects to %j", (_, expected, html) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
-  expect(findRedirect(html)).toEqual(place);
+  expect(findRedirect(html)).toEqual(expected);
 });

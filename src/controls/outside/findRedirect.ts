@@ -1,58 +1,58 @@
 import { isBackOfficeUrl } from "~/core/siteState";
 import type { Fields } from "~/platform/links";
 
-export const isAddress = (page: string) => /^\s*https?:\/\//i.test(page);
+export const isWebUrl = (page: string) => /^\s*https?:\/\//i.test(page);
 
-/** Whether a page has something for the player: a picture to scan, a number or name to pay to, or a field. */
-const isForPlayer = ({ body }: Document) => {
+/** Whether a page shows something that the player needs: an image to scan, a number or name to pay to, or a field. */
+const hasContentForPlayer = ({ body }: Document) => {
   for (const unseen of body.querySelectorAll("script, style")) unseen.remove();
   const shown =
     "img, svg, canvas, iframe, a[href], select, textarea, input:not([type=hidden], [type=submit])";
   return body.querySelector(shown) !== null || /\d{3}|\w{20}/.test(body.textContent);
 };
 
-/** `fields` are sent there by POST. */
-export type Place = { address: string; fields?: Fields };
+/** `fields` are sent by POST. */
+export type Redirect = { address: string; fields?: Fields };
 
-/** An address without a server lies on that of the document, if it names one: "/" doesn't. */
+/** Resolves a relative URL against the document's base URL. A base without a host, such as "/", is ignored. */
 export const resolveUrlIn = (page: Document, address: string) => {
   const base = page.querySelector("base")?.getAttribute("href") ?? "";
   return address && URL.canParse(address, base) ? new URL(address, base).href : address;
 };
 
-const sentForm = (html: string, page: Document): Place | undefined => {
+const findSubmittedForm = (html: string, page: Document): Redirect | undefined => {
   const [form, another] = page.forms;
   const address = resolveUrlIn(page, form?.getAttribute("action") ?? "");
-  // Sent by the client, a form to the site itself would do what it says in the player's name.
-  if (!form || another || !isAddress(address) || isBackOfficeUrl(address)) return undefined;
-  // A script that fills something in before has to run: then the document itself is shown.
+  // A document from outside must not send forms to the back office, because they would act in the player's name.
+  if (!form || another || !isWebUrl(address) || isBackOfficeUrl(address)) return undefined;
+  // A script that changes fields has to run before the form is sent, so the document itself is shown.
   if (!/submit\(/i.test(html) || /\.val(ue)?\b/.test(html)) return undefined;
-  if (isForPlayer(page)) return undefined;
+  if (hasContentForPlayer(page)) return undefined;
   const fields = [...new FormData(form)] as Fields;
   if (form.getAttribute("method")?.toLowerCase() === "post") return { address, fields };
   return { address: `${address.replace(/[?#].*/, "")}?${new URLSearchParams(fields)}` };
 };
 
-/** "0; url=https://…" */
-const atOnce = /^\s*0\s*[;,]\s*url\s*=\s*["']?([^"']+)/i;
+/** Matches "0; url=https://…". */
+const immediateRefresh = /^\s*0\s*[;,]\s*url\s*=\s*["']?([^"']+)/i;
 
-/** `top.location.href = "https:\/\/…"`, and nothing else. */
-const byScript =
+/** Matches a script that only contains `top.location.href = "https:\/\/…"` or a similar redirect. */
+const scriptRedirect =
   /^\s*(?:\w+\.)*location(?:\.href)?\s*(?:=|\.(?:assign|replace)\()\s*["']((?!#)(?:[^"'\\]|\\\/)+)["']\s*\)?;?\s*$/;
 
-const nextAddress = (page: Document) => {
+const findRedirectUrl = (page: Document) => {
   const [script, another] = page.scripts;
   const next = page.querySelector("meta[http-equiv=refresh]")?.getAttribute("content");
-  const [, written = ""] =
-    atOnce.exec(next ?? "") ?? byScript.exec((!another && script?.textContent) || "") ?? [];
-  const address = resolveUrlIn(page, written.replaceAll("\\/", "/"));
-  return isAddress(address) ? address : undefined;
+  const [, target = ""] =
+    immediateRefresh.exec(next ?? "") ?? scriptRedirect.exec((!another && script?.textContent) || "") ?? [];
+  const address = resolveUrlIn(page, target.replaceAll("\\/", "/"));
+  return isWebUrl(address) ? address : undefined;
 };
 
-/** Where a document leads that does nothing but lead on: it names the next address, or sends a form there. */
-export const findRedirect = (html: string): Place | undefined => {
+/** Returns the target of a document that only redirects, by a URL or by submitting a form. */
+export const findRedirect = (html: string): Redirect | undefined => {
   const page = new DOMParser().parseFromString(html, "text/html");
   for (const unseen of page.querySelectorAll("noscript")) unseen.remove();
-  const address = nextAddress(page);
-  return address ? { address } : sentForm(html, page);
+  const address = findRedirectUrl(page);
+  return address ? { address } : findSubmittedForm(html, page);
 };

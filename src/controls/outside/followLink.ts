@@ -3,7 +3,7 @@ import { goToLinkedPage } from "./goToLinkedPage";
 import { linkTarget } from "./linkTarget";
 import { openExternal } from "./openExternal";
 
-/** Follows a link in what the site's people wrote. To be called in the tap itself. */
+/** Follows a link in the site's content. Call this directly in the tap handler, otherwise browsers block the window. */
 export const followLink = (link: string): void => {
   const target = linkTarget(link);
   if (!target) return;

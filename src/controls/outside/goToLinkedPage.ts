@@ -3,7 +3,7 @@ import { referralCodeIn } from "~/core/invitation";
 import type { PageKey } from "~/core/pages";
 import { setDraft } from "../fields/drafts";
 
-/** A friend's link brings his code to the registration, as if the client had been opened with it. */
+/** A referral link also fills in the friend's code, as if the client had been opened with the link. */
 export const goToLinkedPage = (page: PageKey, link = ""): void => {
   const code = page === "Register" && referralCodeIn(link);
   if (code) setDraft("referral code", code);

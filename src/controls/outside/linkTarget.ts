@@ -1,15 +1,15 @@
 import { clientPage } from "~/core/clientPage";
 import type { PageKey } from "~/core/pages";
-import { siteFile } from "./siteHtml";
+import { siteFileUrl } from "./siteHtml";
 
 export type LinkTarget = { page: PageKey } | { address: string };
 
-/** Such as "#" or "javascript:;". */
-export const leadsNowhere = (link: string) => /^\s*(#|javascript:|$)/i.test(link);
+/** For example "#" or "javascript:;". */
+export const isEmptyLink = (link: string) => /^\s*(#|javascript:|$)/i.test(link);
 
-/** Where a link leads that the site's people wrote. `undefined` if it leads nowhere. */
+/** The target of a link in the site's own content. Returns `undefined` for an empty link. */
 export const linkTarget = (link = ""): LinkTarget | undefined => {
-  if (leadsNowhere(link)) return undefined;
+  if (isEmptyLink(link)) return undefined;
   const page = clientPage(link);
-  return page ? { page } : { address: siteFile(link.trim()) };
+  return page ? { page } : { address: siteFileUrl(link.trim()) };
 };

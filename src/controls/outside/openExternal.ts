@@ -5,13 +5,12 @@ import { showToast } from "../toast";
 import { isAnyMutationPending } from "../useSiteMutation";
 
 /**
- * Opens an address from outside, outside the client. The player is told when it is of a kind that isn't
- * opened, or when nothing took it. To be called in the tap itself: browsers block later windows.
- * A quick second tap opens no second one.
+ * Opens a URL outside the client, and shows a message if that fails. Call this directly in the tap handler, because
+ * browsers block windows that open later. Taps are blocked briefly, so that a double tap doesn't open two windows.
  */
 export const openExternal = async (address: string, fields?: Fields): Promise<boolean> => {
   blockTaps();
-  // A page that made way would cut off a deposit that is being sent.
+  // If the URL replaced the client in this tab, a pending deposit would be aborted.
   const fallbackToSameTab = !isAnyMutationPending();
   const opened = await openAddress(address, { fallbackToSameTab, fields }).catch(() => false);
   if (!opened) showToast(t("This link can't be opened"));

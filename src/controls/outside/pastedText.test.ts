@@ -1,13 +1,13 @@
 import { expect, test } from "vitest";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
-import { softBlanks } from "./pastedText";
-import { siteFile } from "./siteHtml";
+import { replaceNonBreakingSpaces } from "./pastedText";
+import { siteFileUrl } from "./siteHtml";
 
-test("hard blanks become soft only where a whole line has nothing else", () => {
+test("replaces non-breaking spaces only in long text without normal spaces", () => {
   const line = "Every member who plays on Monday";
-  expect(softBlanks(line.replaceAll(" ", "\u00a0"))).toBe(line);
-  expect(softBlanks("To be played for 5\u00a0times within a week")).toContain("5\u00a0times");
+  expect(replaceNonBreakingSpaces(line.replaceAll(" ", "\u00a0"))).toBe(line);
+  expect(replaceNonBreakingSpaces("To be played for 5\u00a0times within a week")).toContain("5\u00a0times");
 });
 
 test.each([
@@ -21,7 +21,7 @@ test.each([
   ["rules.html#top", "https://office.example/rules.html#top"],
   ["banner.2024.avif", "https://office.example/banner.2024.avif"],
   ["tel:+62812", "tel:+62812"],
-])("the link %s leads to %s", (link, address) => {
+])("resolves the link %s to %s", (link, address) => {
   useSiteState.setState({ config: readSiteConfig({}, "https://office.example/api/") });
-  expect(siteFile(link)).toBe(address);
+  expect(siteFileUrl(link)).toBe(address);
 });

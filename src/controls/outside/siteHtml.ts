@@ -2,8 +2,8 @@ import { absoluteUrl, settings } from "~/core/settings";
 import { siteAddress, siteConfig } from "~/core/siteState";
 import { siteSheetName } from "~/theme/loader";
 
-/** The stylesheet that the site keeps for its own HTML, in the theme on show. Never over plain http. */
-export const siteSheetAddress = (): string | undefined => {
+/** URL of the site's stylesheet for its own HTML, in the current theme. Other servers are accessed by HTTPS only. */
+export const siteStylesheetUrl = (): string | undefined => {
   const folder = absoluteUrl(siteConfig()?.cssBaseUrl) ?? settings.cssUrl;
   const address = folder && new URL(siteSheetName(), folder);
   if (!address) return undefined;
@@ -11,21 +11,21 @@ export const siteSheetAddress = (): string | undefined => {
   return address.href;
 };
 
-/** Endings of files: "rules.html" could be the name of a server otherwise. */
-const endings =
+/** File extensions, because "rules.html" could otherwise be a host name. */
+const fileExtensions =
   "apk|aspx?|avif|bmp|css|csv|docx?|gif|heic|html?|ico|jpe?g|js|json|jsp|mov|pdf|php|png|pptx?|svg|txt|webm|webp|xlsx?|xml|zip";
 
-const server = new RegExp(
-  `^(www\\.|[a-z\\d-]+(\\.[a-z\\d-]+)*\\.(?!(${endings})([?#]|$))[a-z]{2,}(:\\d+)?([/?#]|$))`,
+const hostPattern = new RegExp(
+  `^(www\\.|[a-z\\d-]+(\\.[a-z\\d-]+)*\\.(?!(${fileExtensions})([?#]|$))[a-z]{2,}(:\\d+)?([/?#]|$))`,
   "i",
 );
 
-/** "site.com", "wa.me/62812": a server without its "https://". In "rules/file.html" and "rules.pdf" there is none. */
-export const beginsWithServer = (address: string): boolean => server.test(address);
+/** Whether a URL without "https://" starts with a host: "site.com" and "wa.me/62812" do, "rules/file.html" doesn't. */
+export const startsWithHost = (address: string): boolean => hostPattern.test(address);
 
-/** The whole address of a link or picture that names no server. Sites write "/apkfile" where ".apk" is meant. */
-export const siteFile = (address: string): string =>
-  (siteAddress(beginsWithServer(address) ? `https://${address}` : address) ?? address).replace(
+/** Absolute URL of a link or image, by default on the site's server. Sites write "/apkfile" instead of ".apk". */
+export const siteFileUrl = (address: string): string =>
+  (siteAddress(startsWithHost(address) ? `https://${address}` : address) ?? address).replace(
     "/apkfile",
     ".apk",
   );

@@ -19,17 +19,17 @@ import {
 import { csrfToken } from "./csrfToken";
 import { NetworkError, OutcomeUnknownError, RequestError, SessionChangedError } from "./errors";
 import { fetchData } from "./fetchData";
-import { forEverybody, queryClient } from "./queryClient";
+import { publicData, queryClient } from "./queryClient";
 
 const office = fakeBackOffice({ "": {} });
-/** Sets the answer to everything but the question for a token. */
-const answer = (said: unknown) => {
-  office.answers[""] = said;
+/** Sets the response to all requests except the one for a CSRF token. */
+const setReply = (reply: unknown) => {
+  office.answers[""] = reply;
 };
 
 beforeEach(() => {
   useSiteState.setState({
-    // As copied from a page.
+    // With invisible characters, as if copied from a web page.
     config: readSiteConfig({ "d-key": "\u200bD", "x-api-key": "K\u2060 " }, "https://office.example/"),
   });
   clearPlayer();
@@ -38,9 +38,9 @@ beforeEach(() => {
 
 const requestTo = (path: string) => office.requests(path)[0];
 
-test("three posts at once share one token, and questions then carry it; a form keeps its own content type", async () => {
+test("parallel POSTs share one CSRF token, later GETs send it as well, and a form sets no content type", async () => {
   await requestGetParsed("profile");
-  expect(office.asked()).toEqual(["profile"]);
+  expect(office.requestedPaths()).toEqual(["profile"]);
   await Promise.all([
     requestPostJson("getBal"),
     requestPostJson("chg-pass", { a: 1 }),
@@ -56,8 +56,8 @@ test("three posts at once share one token, and questions then carry it; a form k
 
 test.each([
   ["an iPhone", ["ajaxCSRFToken", "login", "ajaxCSRFToken", "withdraw-submit", "chg-pass"]],
-  ["any other phone", ["ajaxCSRFToken", "login", "withdraw-submit", "chg-pass"]],
-])("after a silence %s sends a post over a line that stands", async (phone, asked) => {
+  ["other phones", ["ajaxCSRFToken", "login", "withdraw-submit", "chg-pass"]],
+])("on %s, a login and two POSTs 5 seconds later cause these requests: %j", async (phone, asked) => {
   if (phone === "an iPhone") Object.assign(navigator, { standalone: false });
   vi.useFakeTimers({ toFake: ["Date"] });
   await requestPostJson("login");
@@ -66,34 +66,39 @@ test.each([
   await requestPostJson("chg-pass");
   vi.useRealTimers();
   Reflect.deleteProperty(navigator, "standalone");
-  expect(office.asked()).toEqual(asked);
+  expect(office.requestedPaths()).toEqual(asked);
 });
 
-test("a refused token is replaced, and the post goes out once more", async () => {
+test("a POST is repeated once with a new CSRF token if the old one is refused", async () => {
   const tokenOf = (request: HttpRequest) => request.headers?.["X-CSRF-TOKEN"];
-  answer((request: HttpRequest) =>
+  setReply((request: HttpRequest) =>
     tokenOf(request) === "token1" ? withStatus(419, { message: "CSRF token mismatch." }) : { s: "s" },
   );
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 200 });
-  answer(withStatus(419, undefined));
-  office.forget();
+  setReply(withStatus(419, undefined));
+  office.clearRequests();
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
   expect(office.requests().map(tokenOf)).toEqual(["token2", undefined, "token3"]);
-  // With the same mark the web server would take the second for a copy that the browser has sent by itself.
+  // With the same value, the web server would reject the second request as a duplicate.
   const [first, , second] = office.requests().map(({ headers }) => headers?.["X-Once"]);
   expect(first).toBeTruthy();
   expect(second).not.toBe(first);
 });
 
 test.each([
-  ["the same player", { player_object_id: "anna" }, 200, 2],
-  ["another player", { player_object_id: "stranger" }, SessionChangedError, 1],
-  ["nobody who can be asked", withStatus(500), NetworkError, 1],
-])("money whose token was refused goes out again for %s", async (_, common, outcome, sent) => {
+  ["sent again if the session still belongs to the player", { player_object_id: "anna" }, 200, 2],
+  [
+    "not sent again if the session belongs to another player",
+    { player_object_id: "stranger" },
+    SessionChangedError,
+    1,
+  ],
+  ["not sent again if the session's player can't be loaded", withStatus(500), NetworkError, 1],
+])("after its CSRF token was refused, a deposit is %s", async (_, common, outcome, sent) => {
   startSession();
   checkSessionOwner("anna");
   office.answers.getCommonViewData = common;
-  answer(({ headers }: HttpRequest) =>
+  setReply(({ headers }: HttpRequest) =>
     headers?.["X-CSRF-TOKEN"] === "token1" ? withStatus(419, undefined) : { s: "s" },
   );
   const reply = requestMultipart("deposits_store", {});
@@ -104,7 +109,7 @@ test.each([
 });
 
 test.each([0, 1])(
-  "a foreign session that an iPhone finds after a silence gets no money, also after %i tries without a line",
+  "on an iPhone, a deposit after a pause isn't sent to another player's session (failed attempts before: %i)",
   async (tries) => {
     Object.assign(navigator, { standalone: false });
     vi.useFakeTimers({ toFake: ["Date"] });
@@ -128,45 +133,45 @@ test.each([0, 1])(
   },
 );
 
-test("a post that still waits for its token isn't sent in the name of the next player", async () => {
+test("a POST that still waits for its CSRF token isn't sent after a new login", async () => {
   const late = requestPostJson("withdraw-submit", {});
   startSession();
   await expect(late).rejects.toBeInstanceOf(SessionChangedError);
   expect(requestTo("withdraw-submit")).toBeUndefined();
 });
 
-test("a question with a bad status fails with the reply's own words", async () => {
-  answer(withStatus(500, { message: "Too busy" }));
+test("after status 500, `fetchData` rejects with the server's message, but `requestGetParsed` resolves", async () => {
+  setReply(withStatus(500, { message: "Too busy" }));
   await expect(fetchData("promotion", text)).rejects.toEqual(new RequestError("Too busy", 500));
   await expect(requestGetParsed("promotion")).resolves.toMatchObject({ status: 500 });
 });
 
 test.each([
-  ["no reply", () => Promise.reject(new TypeError("offline"))],
-  ["no JSON", webPage()],
-])("a post with %s has an unknown outcome", async (_, reply) => {
-  answer(reply);
+  ["no response", () => Promise.reject(new TypeError("offline"))],
+  ["a web page instead of JSON", webPage()],
+])("a POST that gets %s has an unknown outcome", async (_, reply) => {
+  setReply(reply);
   await expect(requestPostJson("withdraw-submit", {})).rejects.toBeInstanceOf(OutcomeUnknownError);
 });
 
-test("a page that refuses a post leaves no doubt", async () => {
-  answer(webPage("<html>Request Entity Too Large</html>", 413));
+test("a POST that is refused with a web page and status 413 has a known outcome", async () => {
+  setReply(webPage("<html>Request Entity Too Large</html>", 413));
   await expect(requestMultipart("deposits_store", {})).resolves.toMatchObject({ status: 413 });
 });
 
-test("ten refused replies end the session once and leave nothing of the player", async () => {
+test("ten responses with status 401 end the session once and delete all data of the player", async () => {
   const money = createPlayerStore({ amount: 0 });
   startSession();
   money.setState({ amount: 5 });
   writePreference("loginUserName", "demo");
   writePreference("isLoggedIn", "yes");
   queryClient.setQueryData(["getBal"], 5);
-  await queryClient.fetchQuery({ queryKey: ["jackpot"], queryFn: () => 8, meta: forEverybody });
+  await queryClient.fetchQuery({ queryKey: ["jackpot"], queryFn: () => 8, meta: publicData });
   const notices: unknown[] = [];
   const stop = useNavigationState.subscribe((s, was) => {
     if (s.sessionNotice !== was.sessionNotice) notices.push(s.sessionNotice);
   });
-  answer(withStatus(401, { message: "Sesi berakhir, SILAHKAN masuk" }));
+  setReply(withStatus(401, { message: "Sesi berakhir, SILAHKAN masuk" }));
   const results = await Promise.allSettled(Array.from({ length: 10 }, () => requestGetParsed("profile")));
   stop();
   expect(results.every((r) => r.status === "rejected" && r.reason instanceof SessionChangedError)).toBe(true);
@@ -191,39 +196,43 @@ test.each([
   [200, { s: "f", m: "Silahkan masuk kembali" }, true],
 ])("status %i with %j ends the session: %s", async (status, body, notice) => {
   startSession();
-  answer(withStatus(status, body));
+  setReply(withStatus(status, body));
   await Promise.allSettled([requestPostJson("withdraw-submit")]);
   expect(useNavigationState.getState().sessionNotice).toBe(notice);
   expect(isLoggedIn()).toBe(!notice);
 });
 
 test.each([
-  ["whom it tells his balance", { data: "5" }, true],
-  ["whom it refuses that, too", withStatus(401), false],
-  ["who is then out of reach", () => Promise.reject(new TypeError("offline")), true],
-])("a question refused without a word leaves in a player %s: %j", async (_, getBal, stays) => {
+  ["the player stays logged in if the balance loads", { data: "5" }, true],
+  ["the player is logged out if the balance is refused, too", withStatus(401), false],
+  [
+    "the player stays logged in if the balance request fails",
+    () => Promise.reject(new TypeError("offline")),
+    true,
+  ],
+])("after a 401 without explanation, %s", async (_, getBal, staysLoggedIn) => {
   startSession();
-  answer(withStatus(401, { message: "Unauthenticated." }));
+  setReply(withStatus(401, { message: "Unauthenticated." }));
   office.answers.getBal = getBal;
   const outcome = requestPostQuery("pusher/auth");
-  if (stays) await expect(outcome).resolves.toMatchObject({ status: 401 });
+  if (staysLoggedIn) await expect(outcome).resolves.toMatchObject({ status: 401 });
   else await expect(outcome).rejects.toBeInstanceOf(SessionChangedError);
-  expect(isLoggedIn()).toBe(stays);
+  expect(isLoggedIn()).toBe(staysLoggedIn);
 });
 
-test("a late refusal from before the login leaves the new player in", async () => {
-  let arrive = () => {};
-  answer(() => new Promise((resolve) => (arrive = () => resolve({ message: "silahkan masuk" }))));
+test('a late "please log in" for a request from before the login doesn\'t end the new session', async () => {
+  let respond = () => {};
+  setReply(() => new Promise((resolve) => (respond = () => resolve({ message: "silahkan masuk" }))));
   const late = requestGetParsed("profile");
   await vi.waitFor(() => expect(requestTo("profile")).toBeDefined());
   startSession();
-  arrive();
+  respond();
   await expect(late).rejects.toBeInstanceOf(SessionChangedError);
   expect(isLoggedIn()).toBe(true);
 });
 
-test("what is asked is broken off with its session, by POST as well; what is sent goes on", async () => {
-  answer(({ signal }: HttpRequest) => new Promise((_, fail) => signal?.addEventListener("abort", fail)));
+test("the end of a session aborts read requests, also by POST, but no write requests", async () => {
+  setReply(({ signal }: HttpRequest) => new Promise((_, fail) => signal?.addEventListener("abort", fail)));
   const questions = [requestGetParsed("profile"), requestPostQuery("getZUDLotteryResults")];
   void requestPostJson("withdraw-submit");
   await vi.waitFor(() => expect(office.requests()).toHaveLength(4));
@@ -233,18 +242,22 @@ test("what is asked is broken off with its session, by POST as well; what is sen
 });
 
 test.each([
-  ["the form for a withdrawal", () => requestGetExclusive("account/withdrawal"), "account/withdrawal"],
+  [
+    "a request for the withdrawal form",
+    () => requestGetExclusive("account/withdrawal"),
+    "account/withdrawal",
+  ],
   ["a logout", () => requestLogout(), "logout"],
-])("%s has the session for itself: others ask before or after it", async (_, request, path) => {
+])("%s runs alone: other requests are sent before or after it", async (_, request, path) => {
   const finish = new Map<string, () => void>();
-  answer(({ address }: HttpRequest) => new Promise((resolve) => finish.set(address, () => resolve({}))));
+  setReply(({ address }: HttpRequest) => new Promise((resolve) => finish.set(address, () => resolve({}))));
   const asked = () => [...finish.keys()].map((address) => address.replace("https://office.example/", ""));
   const before = requestGetParsed("getBal").catch((error) => error);
   await vi.waitFor(() => expect(asked()).toEqual(["getBal"]));
   const alone = request();
   const after = requestGetParsed("profile");
   await new Promise((resolve) => setTimeout(resolve, 20));
-  // A logout breaks off the questions under way; a form waits until they are answered.
+  // A logout aborts pending reads. A form request waits for them.
   expect(asked()).toEqual(path === "logout" ? ["getBal", path] : ["getBal"]);
   finish.get("https://office.example/getBal")?.();
   await before;
@@ -257,12 +270,12 @@ test.each([
 });
 
 test.each([
-  ["a captcha's picture", () => requestGetExclusive("captcha-image-form"), 6],
+  ["a request for a captcha image", () => requestGetExclusive("captcha-image-form"), 6],
   ["a logout", () => requestLogout(), 15],
-])("%s that doesn't come holds other questions up for some seconds only", async (_, request, seconds) => {
+])("%s without a response blocks read requests only for some seconds", async (_, request, seconds) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  answer(() => new Promise(() => {}));
+  setReply(() => new Promise(() => {}));
   void request().catch(() => {});
   void requestGetParsed("profile").catch(() => {});
   await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
@@ -272,83 +285,83 @@ test.each([
 });
 
 test.each([
-  ["another form", () => requestGetExclusive("account/load_deposit_form"), 200],
+  ["another form request", () => requestGetExclusive("account/load_deposit_form"), 200],
   ["a logout", () => requestLogout().finally(clearPlayer), SessionChangedError],
-])("a form waits for %s that is on its way", async (_, request, outcome) => {
+])("a form request waits until %s has finished", async (_, request, outcome) => {
   startSession();
   let finish = () => {};
-  answer(() => new Promise((resolve) => (finish = () => resolve({}))));
+  setReply(() => new Promise((resolve) => (finish = () => resolve({}))));
   const first = request();
-  await vi.waitFor(() => expect(office.asked()).toHaveLength(1));
+  await vi.waitFor(() => expect(office.requestedPaths()).toHaveLength(1));
   const form = requestGetExclusive("account/withdrawal").then(
     ({ status }) => status,
     (error) => error.constructor,
   );
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(requestTo("account/withdrawal")).toBeUndefined();
-  answer({});
+  setReply({});
   finish();
   await first;
   expect(await form).toBe(outcome);
   expect(office.requests("account/withdrawal")).toHaveLength(outcome === 200 ? 1 : 0);
 });
 
-test("of two forms that are asked for in the same moment one waits for the other", async () => {
-  let underWay = 0;
-  answer(async () => {
-    underWay += 1;
+test("two form requests at the same time run one after the other", async () => {
+  let pending = 0;
+  setReply(async () => {
+    pending += 1;
     await new Promise((resolve) => setTimeout(resolve, 10));
-    return underWay--;
+    return pending--;
   });
   const forms = ["account/load_deposit_form", "account/withdrawal"] as const;
   expect(await Promise.all(forms.map(requestGetExclusive))).toMatchObject([{ body: 1 }, { body: 1 }]);
 });
 
-test("a form also waits for a question that is still getting its own token", async () => {
+test("a form request also waits for a read request that is still loading its CSRF token", async () => {
   let form: Promise<unknown> | undefined;
-  const moment = () => new Promise((resolve) => setTimeout(resolve, 10));
+  const shortDelay = () => new Promise((resolve) => setTimeout(resolve, 10));
   office.answers.ajaxCSRFToken = async () => {
-    await moment();
+    await shortDelay();
     form = requestGetExclusive("account/withdrawal");
     return { data: "token" };
   };
-  office.answers.checkWalletAmount = () => moment().then(office.asked);
+  office.answers.checkWalletAmount = () => shortDelay().then(office.requestedPaths);
   expect(await requestPostQuery("checkWalletAmount")).toMatchObject({
     body: ["ajaxCSRFToken", "checkWalletAmount"],
   });
   await form;
 });
 
-test("a logout waits for a question that the device can't break off: its answer may bring the old cookie", async () => {
-  // By then nothing of the last test is under way.
+test("a logout waits for a read request that can't be aborted, as its response may restore the old cookie", async () => {
+  // Waits until no request of the previous test is pending.
   await requestGetParsed("profile");
-  office.forget();
-  let arrive = (_: HttpReply) => {};
-  vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
+  office.clearRequests();
+  let respond = (_: HttpReply) => {};
+  vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (respond = resolve)));
   const question = expect(requestGetParsed("getBal")).rejects.toBeInstanceOf(SessionChangedError);
   const logout = requestLogout();
   await question;
-  expect(office.asked()).toEqual(["getBal"]);
-  arrive({ status: 200, body: "{}" });
+  expect(office.requestedPaths()).toEqual(["getBal"]);
+  respond({ status: 200, body: "{}" });
   expect(await logout).toBe(true);
 });
 
-test("a visitor has no session to end: the sender gets the message", async () => {
-  answer(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
+test("a guest has no session that could end, so the caller gets the 401 response", async () => {
+  setReply(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
   await expect(requestPostJson("profile")).resolves.toMatchObject({ status: 401 });
   expect(useNavigationState.getState().sessionNotice).toBe(false);
 });
 
-test("status 410 tells that the site has gone", async () => {
-  answer(withStatus(410, { exception: "Gone", message: "We moved" }));
+test("status 410 shows the notice that the site is gone", async () => {
+  setReply(withStatus(410, { exception: "Gone", message: "We moved" }));
   await requestGetParsed("promotion");
   expect(useNavigationState.getState().goneNotice).toEqual({ title: "410", message: "We moved" });
 });
 
-test("a crash report repeats nothing of what was sent", async () => {
+test("a crash report contains nothing of the request's data", async () => {
   const config = readSiteConfig({ analytics: true }, "https://office.example/");
   useSiteState.setState({ config });
-  answer(withStatus(500, { exception: "E", message: "Deadlock: secret123 for secret12" }));
+  setReply(withStatus(500, { exception: "E", message: "Deadlock: secret123 for secret12" }));
   await requestPostJson("chg-pass", { currentPwd: "secret12", newPwd: "secret123" });
   const report = new URLSearchParams(requestTo("report-error.php")?.text);
   expect(report.get("message")).toMatch(/^Deadlock: … for …--/);

@@ -23,37 +23,39 @@ import {
 } from "./errors";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
-import { changeSession, runExclusiveRead, runRead } from "./requestQueue";
+import { runExclusiveRead, runRead, runSessionChange } from "./requestQueue";
 import { withJson } from "./siteHeaders";
 
 export type Reply = Pick<HttpReply, "status" | "redirectTo"> & { body: unknown };
 export type FormFields = Record<string, string | Blob>;
 
-/** What a POST carries; its headers follow from it. */
-type Content = Pick<HttpRequest, "json" | "form">;
+type RequestBody = Pick<HttpRequest, "json" | "form">;
 
-/** Finds "please log in" in Indonesian. "Silahkan masukkan", "please enter", doesn't count: an amount may follow. */
-const saysSessionOver = (message = "") => /silahkan masuk\b|page expired due to inactivity/i.test(message);
+/** Matches "silahkan masuk" (Indonesian for "please log in"), but not "silahkan masukkan" ("please enter"). */
+const isSessionOverMessage = (message = "") =>
+  /silahkan masuk\b|page expired due to inactivity/i.test(message);
 
-/** Refused without a word of the site's own. A wrong PIN may be answered by 401, too, but in words, or with a code. */
-const isBareRefusal = ({ status, body }: Reply) => {
+/** Whether the status is 401 without an explanation. A wrong PIN also causes a 401, but with a message or a code. */
+const isUnexplained401 = ({ status, body }: Reply) => {
   const { message, all } = readAnswer(body);
   return status === 401 && /^(unauthenticated\.?)?$/i.test(message ?? text(all.m) ?? text(all.message) ?? "");
 };
 
 /**
- * Whether a reply refuses for want of a session. A reply that accepts ends none, though it may ask for a login too: with
- * the password that the player has just changed.
+ * Whether a response says that the session has expired. A success never does, even if it contains "please log in", as
+ * some do after a change of password.
  */
 export const endsSession = (reply: Reply): boolean => {
   const { accepted, message } = readAnswer(reply.body);
   if (accepted) return false;
   return (
-    saysSessionOver(text(object(reply.body)?.message)) || saysSessionOver(message) || isBareRefusal(reply)
+    isSessionOverMessage(text(object(reply.body)?.message)) ||
+    isSessionOverMessage(message) ||
+    isUnexplained401(reply)
   );
 };
 
-const decode = (body: string): unknown => {
+const parseJson = (body: string): unknown => {
   try {
     return JSON.parse(body);
   } catch {
@@ -61,17 +63,20 @@ const decode = (body: string): unknown => {
   }
 };
 
-/** While the player logs out, "session over" is no news: otherwise he would be told that he was thrown out. */
+/** Set during a logout, because the "session expired" notice must not appear then. */
 let loggingOut = false;
 
-/** Set when a token was refused, lost or replaced: the next one may belong to another player's session. */
-let sessionInDoubt = false;
+/** Set if the CSRF token was refused, replaced or not loaded, because the session may belong to another player now. */
+let ownerCheckNeeded = false;
 onSessionEnd(() => {
-  sessionInDoubt = false;
+  ownerCheckNeeded = false;
 });
 
-/** What every reply may say, whoever asked: the site has gone, or the session is over, or another player's. */
-const watch = ({ status, body }: Reply, request: HttpRequest) => {
+/**
+ * Handles what any response may report: the site is gone, the CSRF token or session has expired, the server has
+ * crashed, or the session belongs to another player.
+ */
+const inspectReply = ({ status, body }: Reply, request: HttpRequest) => {
   const reply = object(body);
   const message = text(reply?.message);
   if (status === statusGone) {
@@ -79,7 +84,7 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
   }
   if (status === 419) {
     forgetCsrfToken();
-    sessionInDoubt = isLoggedIn();
+    ownerCheckNeeded = isLoggedIn();
   }
   if (request.method === "POST" && reply?.exception != null && message)
     reportAppError(String(status), request.address, redactRequestData(message, request));
@@ -91,35 +96,35 @@ const watch = ({ status, body }: Reply, request: HttpRequest) => {
   if (player) checkSessionOwner(player);
 };
 
-/** A question may be answered by anything, but what changes something only by JSON or a status that refuses it. */
-const usableReply = (reply: HttpReply, isQuestion: boolean): Reply | undefined => {
-  const body = decode(reply.body);
+/** Read requests accept any response. Write requests need JSON or a 4xx status, otherwise the outcome is unknown. */
+const parseReply = (reply: HttpReply, isRead: boolean): Reply | undefined => {
+  const body = parseJson(reply.body);
   if (body !== undefined || isRefusal(reply.status)) return { ...reply, body };
-  return isQuestion ? reply : undefined;
+  return isRead ? reply : undefined;
 };
 
 const send = async (request: HttpRequest): Promise<Reply> => {
-  const startedIn = sessionNumber();
-  // Only questions have a signal. What changes something goes on, also when its session ends.
-  const isQuestion = request.signal !== undefined;
-  let answer: HttpReply | undefined;
+  const sessionAtStart = sessionNumber();
+  // Only read requests and the logout have a signal. Write requests have to continue if the session ends.
+  const isRead = request.signal !== undefined;
+  let response: HttpReply | undefined;
   try {
-    answer = await sendRequest(request);
+    response = await sendRequest(request);
     markConnectionAlive();
   } catch {
     if (request.signal?.aborted) throw new SessionChangedError();
-    // The device itself doesn't notice a network that leads nowhere.
+    // The device may report a connection although the network has no internet access.
     void checkConnection();
-    if (isQuestion) throw new NetworkError();
+    if (isRead) throw new NetworkError();
   }
-  if (sessionNumber() !== startedIn) throw new SessionChangedError();
-  const reply = answer && usableReply(answer, isQuestion);
-  if (!reply) throw new OutcomeUnknownError(answer?.status);
-  // Back offices also refuse so what they guard by mistake: `getBal` tells whether the player is still in.
-  const tellsLittle = isQuestion && isBareRefusal(reply) && request.address !== backOfficeAddress("getBal");
-  if (tellsLittle && isLoggedIn() && !loggingOut) await send(getRequest("getBal")).catch(() => {});
-  else watch(reply, request);
-  if (sessionNumber() !== startedIn) throw new SessionChangedError();
+  if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
+  const reply = response && parseReply(response, isRead);
+  if (!reply) throw new OutcomeUnknownError(response?.status);
+  // Some endpoints return 401 although the player is logged in. `getBal` shows whether the session is valid.
+  const isAmbiguous = isRead && isUnexplained401(reply) && request.address !== backOfficeAddress("getBal");
+  if (isAmbiguous && isLoggedIn() && !loggingOut) await send(getRequest("getBal")).catch(() => {});
+  else inspectReply(reply, request);
+  if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
   return reply;
 };
 
@@ -132,73 +137,80 @@ const getRequest = (path: ApiPath): HttpRequest => ({
   signal: sessionSignal(),
 });
 
-/** Asks, whatever the status of the answer. */
-export const requestGetParsed = (path: ApiPath, how?: Pick<HttpRequest, "manualRedirect">): Promise<Reply> =>
-  runRead(() => send({ ...getRequest(path), ...how }));
+/** Sends a GET request. Also resolves if the response has an error status. */
+export const requestGetParsed = (
+  path: ApiPath,
+  options?: Pick<HttpRequest, "manualRedirect">,
+): Promise<Reply> => runRead(() => send({ ...getRequest(path), ...options }));
 
-/** The same for what the session has to remember: a form's token, a captcha's code. */
+/** Like `requestGetParsed`, for endpoints that store something in the session, such as a form token. */
 export const requestGetExclusive = (path: ApiPath): Promise<Reply> =>
   runExclusiveRead(() => send(getRequest(path)));
 
-/** For a page that opens in a moment: it will get this answer. */
+/** Loads the response early for a page that is about to open. */
 export const prefetchGet = (path: ApiPath) => void prefetch(getRequest(path)).catch(() => {});
 
-/** Whether the site has ended the session. The caller clears what the client knows of the player. */
+/** Returns whether the back office has ended the session. The caller has to clear the player's data. */
 export const requestLogout = async (): Promise<boolean> => {
   loggingOut = true;
   try {
-    const { status } = await changeSession(() => send(getRequest("logout")));
-    // 401 and 419 say that there is none left to end.
+    const { status } = await runSessionChange(() => send(getRequest("logout")));
+    // 401 and 419 mean that the session had already ended.
     return isSuccessStatus(status) || status === 401 || status === 419;
   } finally {
     loggingOut = false;
   }
 };
 
-/** If it is another player's, `watch` ends the session. Without an answer nothing may go out in the player's name. */
-const askWhoseSession = async () => {
+/**
+ * Rejects if the session belongs to another player, or if the request fails, because nothing may be sent then.
+ * `inspectReply` compares the players' IDs and ends the session.
+ */
+const verifySessionOwner = async () => {
   if (!isSuccessStatus((await send(getRequest("getCommonViewData"))).status)) throw new NetworkError();
-  sessionInDoubt = false;
+  ownerCheckNeeded = false;
 };
 
 /**
- * When a line breaks before the answer has begun, browsers send the same POST again without telling the page. The web
- * server lets each mark through once, so the copy does nothing. Questions go without one: their copy is welcome.
+ * If a connection is lost before the response starts, browsers resend a POST without notifying the page. The web server
+ * accepts each `X-Once` value only once, so the duplicate has no effect. Read requests don't need the header, because
+ * repeating them is harmless.
  */
 const idempotencyHeader = () => ({
   "X-Once": `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`,
 });
 
-const sendWithToken = async (path: ApiPath, content: Content, isQuestion: boolean): Promise<Reply> => {
-  const startedIn = sessionNumber();
-  const known = knownCsrfToken();
+const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean): Promise<Reply> => {
+  const sessionAtStart = sessionNumber();
+  const knownToken = knownCsrfToken();
   const token = await csrfToken().catch((error) => {
     if (error instanceof SessionChangedError) throw error;
-    sessionInDoubt = isLoggedIn();
+    ownerCheckNeeded = isLoggedIn();
     void checkConnection();
-    // Nothing has been sent yet, so nothing can have happened.
+    // Only the request for the token has failed. The POST hasn't been sent, so nothing has changed.
     throw new NetworkError();
   });
-  if (sessionNumber() !== startedIn) throw new SessionChangedError();
-  if (known && token !== known) sessionInDoubt = isLoggedIn();
-  if (sessionInDoubt) await askWhoseSession();
-  // A form writes its own content type, with the boundary in it.
-  const headers = content.form ? defaultHeaders() : withJson(defaultHeaders());
+  if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
+  if (knownToken && token !== knownToken) ownerCheckNeeded = isLoggedIn();
+  if (ownerCheckNeeded) await verifySessionOwner();
+  // The content type of a form is set when it is sent, because it contains the boundary between the fields.
+  const headers = body.form ? defaultHeaders() : withJson(defaultHeaders());
   return send({
     method: "POST",
     address: backOfficeAddress(path),
-    headers: { ...headers, ...tokenHeader(token), ...(!isQuestion && idempotencyHeader()) },
-    ...content,
-    signal: isQuestion ? sessionSignal() : undefined,
+    headers: { ...headers, ...tokenHeader(token), ...(!isRead && idempotencyHeader()) },
+    ...body,
+    signal: isRead ? sessionSignal() : undefined,
   });
 };
 
 /**
- * A page left open outlives its token. The site refuses (419) and does nothing: so this sends again, with a new one.
+ * Repeats a request once with a new CSRF token if the back office refuses the old one (419). Tokens expire while a page
+ * stays open, and a refused request has had no effect.
  */
-const post = async (path: ApiPath, content: Content, isQuestion = false): Promise<Reply> => {
-  const reply = await sendWithToken(path, content, isQuestion);
-  return reply.status === 419 ? sendWithToken(path, content, isQuestion) : reply;
+const post = async (path: ApiPath, body: RequestBody, isRead = false): Promise<Reply> => {
+  const reply = await sendWithToken(path, body, isRead);
+  return reply.status === 419 ? sendWithToken(path, body, isRead) : reply;
 };
 
 export const requestPostJson = (path: ApiPath, json?: Record<string, unknown>): Promise<Reply> =>
@@ -207,8 +219,8 @@ export const requestPostJson = (path: ApiPath, json?: Record<string, unknown>): 
 export const requestMultipart = (path: ApiPath, form: FormFields): Promise<Reply> => post(path, { form });
 
 /**
- * For questions that the site takes only by POST. They change nothing, so they end with their session as those by GET
- * do. The answer may be a text that is no JSON.
+ * For read requests that the back office only accepts as POST. Like GET requests, they are aborted when the session
+ * ends. The response may be plain text instead of JSON.
  */
-export const requestPostQuery = (path: ApiPath, content: Content = {}): Promise<Reply> =>
-  runRead(() => post(path, content, true));
+export const requestPostQuery = (path: ApiPath, body: RequestBody = {}): Promise<Reply> =>
+  runRead(() => post(path, body, true));

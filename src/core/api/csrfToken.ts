@@ -4,31 +4,29 @@ import { onSessionEnd, sessionSignal } from "../session";
 import { SessionChangedError } from "./errors";
 import { backOfficeAddress, defaultHeaders } from "./headers";
 
-let token: Promise<string | undefined> | undefined;
-let known: string | undefined;
+let tokenRequest: Promise<string | undefined> | undefined;
+let knownToken: string | undefined;
 
-/** `undefined` while there is none: questions go out without it and don't wait. */
-export const knownCsrfToken = () => known;
+/** Returns `undefined` if no token has been loaded. GET requests are then sent without it instead of waiting. */
+export const knownCsrfToken = () => knownToken;
 
-/** At login, logout, end of a session and whenever the back office refuses it. */
 export const forgetCsrfToken = () => {
-  token = undefined;
-  known = undefined;
+  tokenRequest = undefined;
+  knownToken = undefined;
 };
 onSessionEnd(forgetCsrfToken);
 
-let heardAt = 0;
+let lastResponseAt = 0;
 
-/** The site has answered just now. */
 export const markConnectionAlive = () => {
-  heardAt = Date.now();
+  lastResponseAt = Date.now();
 };
 
 /**
- * An iPhone, the only device with this mark, loses a POST on a line that the server has closed meanwhile. A GET it
- * repeats by itself, on a new line: so a GET for a new token goes first.
+ * On iPhones, detected by `navigator.standalone`, a POST fails if the server has closed the idle connection. The
+ * browser repeats a GET automatically on a new connection, so a new token is loaded before the POST.
  */
-const mayLosePost = () => "standalone" in navigator && Date.now() - heardAt > 4_000;
+const mayLosePost = () => "standalone" in navigator && Date.now() - lastResponseAt > 4_000;
 
 const fetchToken = async () => {
   const signal = sessionSignal();
@@ -44,18 +42,20 @@ const fetchToken = async () => {
   return text(object(JSON.parse(reply.body))?.data);
 };
 
-/** The token of this session; all who wait share one request. If it brings no token, whoever comes next asks again. */
+/**
+ * Returns the session's CSRF token. Concurrent callers share one request. After a failure, the next call repeats it.
+ */
 export const csrfToken = (): Promise<string | undefined> => {
-  if (known && mayLosePost()) forgetCsrfToken();
-  if (!token) {
-    const asked = fetchToken();
-    const keep = (found?: string) => {
-      if (token !== asked) return;
-      if (found) known = found;
+  if (knownToken && mayLosePost()) forgetCsrfToken();
+  if (!tokenRequest) {
+    const request = fetchToken();
+    const storeToken = (newToken?: string) => {
+      if (tokenRequest !== request) return;
+      if (newToken) knownToken = newToken;
       else forgetCsrfToken();
     };
-    asked.then(keep, () => keep());
-    token = asked;
+    request.then(storeToken, () => storeToken());
+    tokenRequest = request;
   }
-  return token;
+  return tokenRequest;
 };

@@ -1,42 +1,44 @@
 import { localised, t } from "../texts/texts";
 
-/** The status of a site that has gone. A notice over everything tells it, and nothing else is said. */
+/** The site no longer exists. A full-screen notice says so, so callers show no message. */
 export const statusGone = 410;
 
-/** A limiter before the site has turned the request away. */
+/** A rate limiter has rejected the request before it reached the back office. */
 export const statusTooManyRequests = 429;
 
-/** Frameworks answer 201 for what is new, and 204 where nothing is left to say. */
+/** Some back offices return 201 (Created) or 204 (No Content) instead of 200. */
 export const isSuccessStatus = (status: number) => status >= 200 && status < 300;
 
-/** Such a status means that nothing was done, even when its page is no JSON, as for a receipt that is too large. */
+/**
+ * Whether the request was refused and had no effect, even if the response isn't JSON, as for files that are too large.
+ */
 export const isRefusal = (status: number) => status >= 400 && status < 500;
 
-/** The back office answered, but not with what was asked for. `words`: why, if it has said so. */
+/** The back office responded, but without the requested data. `serverMessage` is its explanation, if it sent one. */
 export class RequestError extends Error {
   constructor(
-    readonly words?: string,
+    readonly serverMessage?: string,
     readonly status?: number,
   ) {
-    super(words ?? "Failed to load data!");
+    super(serverMessage ?? "Failed to load data!");
   }
 }
 
-/** Nothing was changed: a question got no answer. */
+/** A read request got no response, or a write request couldn't be sent. */
 export class NetworkError extends Error {}
 
-/** Something was sent and no readable answer came: it may have happened or not. */
+/** A write request was sent, but got no readable response. It may or may not have taken effect. */
 export class OutcomeUnknownError extends Error {
-  /** `status` is that of the web page that came in place of an answer. */
+  /** `status` is set if the response was a web page instead of JSON. */
   constructor(readonly status?: number) {
     super();
   }
 }
 
-/** The answer belongs to a session that is over. Nobody needs to hear of it. */
+/** The session has ended or changed since the request started. No message is shown. */
 export class SessionChangedError extends Error {}
 
-/** What to tell the player; nothing when he knows already. */
+/** Returns the message for the player, or `undefined` if the session has changed. */
 export const messageOf = (error: unknown): string | undefined => {
   if (error instanceof SessionChangedError) return undefined;
   if (error instanceof RequestError) return localised(error.message);

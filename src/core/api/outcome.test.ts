@@ -28,7 +28,7 @@ test.each([
   [201, { id: 7 }, "accepted"],
   [200, {}, "accepted"],
   [200, { message: "Thank you" }, "accepted"],
-])("status %i with %j: %s", async (status, body, outcome) => {
+])("with `byStatus`, status %i and response %j mean: %s", async (status, body, outcome) => {
   const answer = await resolveOutcome(Promise.resolve({ status, body }), { accepts: byStatus });
   expect(answer?.outcome).toBe(outcome);
 });
@@ -45,7 +45,7 @@ test.each([
   [{ success: false }, "refused"],
   [{ errors }, "refused"],
   [{ error: "Too much" }, "refused"],
-])("%j says the same of a deposit as of other money", async (body, outcome) => {
+])('%j means "%s" both with `byStatus` and with `resolveMoneyOutcome`', async (body, outcome) => {
   const request = Promise.resolve({ status: 200, body });
   expect((await resolveOutcome(request, { accepts: byStatus }))?.outcome).toBe(outcome);
   expect((await resolveMoneyOutcome(request))?.outcome).toBe(outcome);
@@ -55,9 +55,12 @@ test.each([
   [new NetworkError(), "Please check your network connectivity and try again"],
   [new RequestError("Under maintenance until 6", 503), "Under maintenance until 6"],
   [new RequestError(undefined, 500), "tooManyRequests"],
-])("what fails before the money goes out leaves it unsent: %s", async (failure, message) => {
-  expect(await resolveMoneyOutcome(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
-});
+])(
+  '`resolveMoneyOutcome` returns "unsent" for the error %j and shows the message: %s',
+  async (failure, message) => {
+    expect(await resolveMoneyOutcome(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
+  },
+);
 
 test.each([
   [200, {}, "unknown", "We don't know whether this went through"],
@@ -78,6 +81,9 @@ test.each([
   [500, { m: 12 }, "unknown", "We don't know whether this went through"],
   [200, { s: "s", message: { id: "WD-12" } }, "accepted", undefined],
   [200, { message: { id: "WD-12" } }, "unknown", "We don't know whether this went through"],
-])("money that is answered by status %i with %j: %s", async (status, body, outcome, message) => {
-  expect(await resolveMoneyOutcome(Promise.resolve({ status, body }))).toMatchObject({ outcome, message });
-});
+])(
+  "with `resolveMoneyOutcome`, status %i and response %j mean: %s, message: %s",
+  async (status, body, outcome, message) => {
+    expect(await resolveMoneyOutcome(Promise.resolve({ status, body }))).toMatchObject({ outcome, message });
+  },
+);

@@ -1,4 +1,10 @@
-import { type Answer, readAnswer, speaksOfMaintenance, tellsOfCrash, wordsIn } from "../records/answer";
+import {
+  type Answer,
+  hasCrashMessage,
+  mentionsMaintenance,
+  readAnswer,
+  readReplyMessage,
+} from "../records/answer";
 import type { TextKey } from "../texts/texts";
 import type { Reply } from "./client";
 import {
@@ -11,62 +17,69 @@ import {
   statusTooManyRequests,
 } from "./errors";
 
-/** Whether the site agreed. `undefined`: its reply doesn't tell. */
-type Judge = (answer: Answer, status: number) => boolean | undefined;
+/** Whether the back office has accepted the request, or `undefined` if the response doesn't say. */
+type AcceptanceCheck = (answer: Answer, status: number) => boolean | undefined;
 
-type Options = {
-  accepts?: Judge;
-  /** What the player reads when a refusal comes without words. */
-  unexplained?: TextKey;
-  /** Said when it may have happened or not: what to do next, or where to look. */
-  unknown?: TextKey;
-  /** Nobody minds if it happens twice. */
+type OutcomeOptions = {
+  accepts?: AcceptanceCheck;
+  /** Shown to the player if the back office refuses without a message. */
+  refusedMessage?: TextKey;
+  /** Shown if the outcome is unknown. Tells the player what to do next or where to check. */
+  unknownMessage?: TextKey;
+  /** Sending the request twice is harmless. */
   repeatable?: boolean;
 };
 
-/** "unsent": the site never got it, so nothing has happened. */
+/** "unsent" means that the back office hasn't processed the request, so nothing has changed. */
 export type Outcome = Answer & { outcome: "accepted" | "refused" | "unsent" | "unknown" };
 
-const byFlag: Judge = ({ accepted = false }) => accepted;
+const byFlag: AcceptanceCheck = ({ accepted = false }) => accepted;
 
-/** For requests that are answered by the status alone: a good one is a yes, unless the reply says otherwise. */
-export const byStatus: Judge = ({ accepted }, status) => isSuccessStatus(status) && accepted !== false;
+/**
+ * For endpoints that may confirm by HTTP status alone. A 2xx status is a success unless the response says otherwise.
+ */
+export const byStatus: AcceptanceCheck = ({ accepted }, status) =>
+  isSuccessStatus(status) && accepted !== false;
 
-/** A gateway before the site answers so when the site took too long: it may still be at work. */
+/** Sent by a proxy if the back office takes too long. The request may still be in progress. */
 const badGatewayStatuses = [502, 504];
 
-/** A site that fails halfway may have done what it was sent. One that refuses says why: words mean that nothing was done. */
+/**
+ * Whether the server failed while processing the request, which may have taken effect nevertheless. A refusal has no
+ * effect and contains a message for the player.
+ */
 export const isServerCrash = ({ all, message }: Answer, status: number) => {
-  const told = tellsOfCrash(all) && !speaksOfMaintenance(message);
+  const crashReported = hasCrashMessage(all) && !mentionsMaintenance(message);
   return (
     badGatewayStatuses.includes(status) ||
-    (status >= 500 && (told || !message)) ||
-    (status < 400 && told && !message)
+    (status >= 500 && (crashReported || !message)) ||
+    (status < 400 && crashReported && !message)
   );
 };
 
-/** A plain yes or no counts. Words without either are a refusal, and with nothing at all nobody can tell. */
-export const byFlagOrMessage: Judge = ({ accepted, message }) => accepted ?? (message ? false : undefined);
+/** Uses the response's success flag. Without a flag, a message means a refusal, and no message means unknown. */
+export const byFlagOrMessage: AcceptanceCheck = ({ accepted, message }) =>
+  accepted ?? (message ? false : undefined);
 
-const noConnection = "Please check your network connectivity and try again";
+const noConnectionMessage = "Please check your network connectivity and try again";
 
-/** For what can simply be sent again. */
-export const safeToRetry: Options = { repeatable: true, unknown: noConnection };
+/** For requests that the player can simply send again. */
+export const safeToRetry: OutcomeOptions = { repeatable: true, unknownMessage: noConnectionMessage };
 
 /**
- * What came of something sent: only "accepted" may come without words for the player. `undefined`: the session it was
- * sent in is over, or the site has gone, and nobody needs to hear of it here.
+ * Returns the outcome of a write request. Every outcome except "accepted" has a message for the player. Returns
+ * `undefined` if the session has changed or the site is gone, because no message is needed then.
  */
 export const resolveOutcome = async (
   request: Promise<Reply>,
   {
     accepts = byFlag,
-    unexplained = "Something went wrong!",
-    unknown = "We don't know whether this went through",
+    refusedMessage = "Something went wrong!",
+    unknownMessage = "We don't know whether this went through",
     repeatable = false,
-  }: Options = {},
+  }: OutcomeOptions = {},
 ): Promise<Outcome | undefined> => {
-  const none = readAnswer(undefined);
+  const emptyAnswer = readAnswer(undefined);
   try {
     const { status, body } = await request;
     if (status === statusGone) return undefined;
@@ -77,32 +90,34 @@ export const resolveOutcome = async (
     const accepted = unclear
       ? undefined
       : (accepts(answer, status) ?? (isRefusal(status) ? false : undefined));
-    if (accepted === undefined) return { ...answer, accepted: false, outcome: "unknown", message: unknown };
+    if (accepted === undefined)
+      return { ...answer, accepted: false, outcome: "unknown", message: unknownMessage };
     if (accepted) return { ...answer, accepted, outcome: "accepted" };
-    return { ...answer, accepted, outcome: "refused", message: answer.message ?? unexplained };
+    return { ...answer, accepted, outcome: "refused", message: answer.message ?? refusedMessage };
   } catch (error) {
     if (error instanceof SessionChangedError) return undefined;
-    if (error instanceof OutcomeUnknownError) return { ...none, outcome: "unknown", message: unknown };
-    // What had to be asked first was refused.
+    if (error instanceof OutcomeUnknownError)
+      return { ...emptyAnswer, outcome: "unknown", message: unknownMessage };
+    // A preceding read request was refused, for example the one for the form token. The write request wasn't sent.
     const refusal = error instanceof RequestError ? error : undefined;
     if (refusal?.status === statusGone) return undefined;
-    const message = refusal ? (refusal.words ?? "tooManyRequests") : noConnection;
-    return { ...none, outcome: "unsent", message };
+    const message = refusal ? (refusal.serverMessage ?? "tooManyRequests") : noConnectionMessage;
+    return { ...emptyAnswer, outcome: "unsent", message };
   }
 };
 
 /**
- * The same for money that is moved, and for the accounts it goes to. There words under "message" are a refusal,
- * whatever stands beside them.
+ * Like `resolveOutcome`, for withdrawals, transfers between wallets and new receiving accounts. For these, a text in
+ * the response's "message" field means a refusal, even next to a success flag.
  */
 export const resolveMoneyOutcome = async (
   request: Promise<Reply>,
-  { accepts = byFlagOrMessage, ...options }: Options = {},
+  { accepts = byFlagOrMessage, ...options }: OutcomeOptions = {},
 ): Promise<Outcome | undefined> => {
   const answer = await resolveOutcome(request, {
     ...options,
-    accepts: (reply, status) => (wordsIn(reply.all) ? false : accepts(reply, status)),
+    accepts: (reply, status) => (readReplyMessage(reply.all) ? false : accepts(reply, status)),
   });
-  const refusal = answer?.outcome === "refused" && wordsIn(answer.all);
+  const refusal = answer?.outcome === "refused" && readReplyMessage(answer.all);
   return refusal ? { ...answer, message: refusal } : answer;
 };

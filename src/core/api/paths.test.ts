@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
-import { joinPath, pathBeneath, withQuery } from "./paths";
+import { joinPath, toApiPath, withQuery } from "./paths";
 
-test("what is joined into a path can't change it", () => {
+test("values in a path or query are encoded and can't change the path", () => {
   expect(joinPath("bet_details", "1/../?x=1")).toBe("bet_details/1%2F..%2F%3Fx%3D1");
   expect(joinPath("slots", "..", "a%20b")).toBe("slots//a%20b");
   expect(withQuery("subGameLaunch", { gameID: "a&b", subGameID: undefined })).toBe(
@@ -17,6 +17,6 @@ test.each([
   ["https://office.example@evil.example/api/pay", undefined],
   ["http://office.example/api/pay", undefined],
   ["pay/7", undefined],
-])("%s has the path %s", (address, path) => {
-  expect(pathBeneath("https://office.example/api/", address)).toBe(path);
+])("the URL %s has the back office path %s", (address, path) => {
+  expect(toApiPath("https://office.example/api/", address)).toBe(path);
 });

@@ -1,4 +1,4 @@
-/** Paths of the back office, joined to its base address as they stand. */
+/** Paths of the back office, relative to its base URL. */
 type FixedPath =
   // session and site
   | "ajaxCSRFToken"
@@ -99,39 +99,41 @@ type FixedPath =
   | "api/ajaxCheckMsgs"
   | "submit-complainform";
 
-/** A path that names a thing by its id. Made by `joinPath` and `withQuery` only, which encode what they join. */
+/** A path that contains IDs or parameters. Only the functions below create it, so that all values are encoded. */
 type JoinedPath = string & { readonly joined: unique symbol };
 export type ApiPath = FixedPath | JoinedPath;
 
-/** Encodes once, also what came encoded. */
+/** URL-encodes a value that may already be encoded. */
 export const encodeOnce = (value: string) => {
-  let plain = value;
+  let decoded = value;
   try {
-    plain = decodeURIComponent(value);
+    decoded = decodeURIComponent(value);
   } catch {
-    // A stray "%" is meant as it stands.
+    // The value contains a "%" that isn't part of an encoded character.
   }
-  return encodeURIComponent(plain);
+  return encodeURIComponent(decoded);
 };
 
-/** Dots alone would climb out of the path. */
+/** Removes "." and "..", because they would change the path. */
 const encodePart = (part: string) => encodeOnce(part).replace(/^\.+$/, "");
 
 export const joinPath = (...parts: (string | number)[]) =>
   parts.map((part) => encodePart(String(part))).join("/") as JoinedPath;
 
-/** An absent value is sent as "null": the back office expects every name. */
+/** Sends `undefined` as "null", because the back office expects every parameter. */
 export const withQuery = (path: FixedPath, fields: Record<string, string | number | undefined>) =>
   `${path}?${Object.entries(fields)
     .map(([name, value]) => `${name}=${encodePart(String(value ?? null))}`)
     .join("&")}` as JoinedPath;
 
-/** The path of an address that lies beneath the back office's own; any other address has none. */
-export const pathBeneath = (base: string, address: string): JoinedPath | undefined => {
+/** Returns the path relative to the back office's base URL, or `undefined` if `address` is outside of it. */
+export const toApiPath = (base: string, address: string): JoinedPath | undefined => {
   try {
-    const [top, wanted] = [new URL(base), new URL(address)];
-    const beneath = wanted.origin === top.origin && wanted.pathname.startsWith(top.pathname);
-    return beneath ? ((wanted.pathname.slice(top.pathname.length) + wanted.search) as JoinedPath) : undefined;
+    const [baseUrl, url] = [new URL(base), new URL(address)];
+    const isBelowBase = url.origin === baseUrl.origin && url.pathname.startsWith(baseUrl.pathname);
+    return isBelowBase
+      ? ((url.pathname.slice(baseUrl.pathname.length) + url.search) as JoinedPath)
+      : undefined;
   } catch {
     return undefined;
   }

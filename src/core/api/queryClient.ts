@@ -6,9 +6,9 @@ import { SessionChangedError } from "./errors";
 onlineManager.setEventListener(onConnectionChange);
 
 /**
- * Data of the back office. Nothing is asked again by itself, except what a change of session cut short, and what has
- * failed once the connection returns.
- * "always": without a connection a request fails, it doesn't wait for ever.
+ * Cache for data from the back office. Failed queries are repeated automatically in two cases: after a change of
+ * session that aborted them, and when the connection returns.
+ * Without a connection, the network mode "always" makes requests fail instead of waiting.
  */
 export const queryClient = new QueryClient({
   defaultOptions: {
@@ -24,7 +24,7 @@ export const queryClient = new QueryClient({
   },
 });
 
-/** For what money depends on: the player may come back to an open form from his bank after hours. */
+/** For data that payments depend on, because the player may return to an open form from their bank after hours. */
 export const staleAfterMinute = {
   staleTime: 60_000,
   gcTime: 0,
@@ -32,8 +32,8 @@ export const staleAfterMinute = {
   refetchOnReconnect: true,
 } as const;
 
-/** `meta` of what the site shows to everybody: it outlives the session. */
-export const forEverybody = { forEverybody: true };
+/** `meta` for data that is the same for every visitor. It stays cached when the session ends. */
+export const publicData = { publicData: true };
 
-// Mounted views hear of a reset; of a cleared cache they would not.
-onSessionEnd(() => void queryClient.resetQueries({ predicate: ({ meta }) => !meta?.forEverybody }));
+// Mounted components are notified of a reset, but not of `clear()`.
+onSessionEnd(() => void queryClient.resetQueries({ predicate: ({ meta }) => !meta?.publicData }));

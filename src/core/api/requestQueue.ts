@@ -4,63 +4,67 @@ import { waitAtMost } from "../waitAtMost";
 import { forgetCsrfToken } from "./csrfToken";
 import { SessionChangedError } from "./errors";
 
-// Many sites don't lock a session: each request reads it, and writes it back whole when it ends, with its cookie. What
-// another request has changed meanwhile is lost: a form's token, or a login. Hence these three ways to send.
+// Many back offices don't lock the session on the server. Each request reads the whole session at its start and writes
+// it back at its end, together with the session cookie. This overwrites what a parallel request has changed, such as a
+// form token or a login. Therefore, this queue has three kinds of requests: reads, exclusive reads and session changes.
+// Other write requests aren't queued.
 
-const pause = () => new Promise((resolve) => setTimeout(resolve));
+const waitOneTask = () => new Promise((resolve) => setTimeout(resolve));
 
-type UnderWay = Set<Promise<unknown>>;
-/** A login may hold a logout, so there may be several. */
-const changes: UnderWay = new Set();
-/** Questions whose answer the session has to remember. */
-const lasting: UnderWay = new Set();
+type PendingSet = Set<Promise<unknown>>;
+/** There may be several, because a login may include a logout. */
+const sessionChanges: PendingSet = new Set();
+/** Read requests that store something in the session. */
+const exclusiveReads: PendingSet = new Set();
 
-/** Runs something for which others wait, but no longer than `longest`: it may get no answer. */
-const runAs = <T>(kind: UnderWay, longest: number, work: () => Promise<T>): Promise<T> => {
-  const working = work();
-  // The caller deals with the answer first, before the waiting questions go out.
-  const over = waitAtMost(longest, Promise.allSettled([working])).then(pause);
-  kind.add(over);
-  void over.then(() => kind.delete(over));
-  return working;
+/** Sends a request that others have to wait for, up to `maxWait` milliseconds. */
+const runBlocking = <T>(group: PendingSet, maxWait: number, send: () => Promise<T>): Promise<T> => {
+  const response = send();
+  // Lets the caller process the response before the waiting requests are sent.
+  const finished = waitAtMost(maxWait, Promise.allSettled([response])).then(waitOneTask);
+  group.add(finished);
+  void finished.then(() => group.delete(finished));
+  return response;
 };
 
 /**
- * Begins once all of these are over, in the same moment: in the next one a change may be under way again. Fails if the
- * player changes meanwhile: nobody needs the answer any more.
+ * Sends a request once no request of these groups is pending. There must be no `await` between the last check and
+ * `send`, because a session change could start in between. Rejects if the session has changed, because the response is
+ * no longer needed.
  */
-const behind = async <T>(kinds: UnderWay[], work: () => Promise<T>): Promise<T> => {
-  const startedIn = sessionNumber();
-  while (kinds.some(({ size }) => size > 0)) await Promise.all(kinds.flatMap((kind) => [...kind]));
-  if (sessionNumber() !== startedIn) throw new SessionChangedError();
-  return work();
+const runAfter = async <T>(groups: PendingSet[], send: () => Promise<T>): Promise<T> => {
+  const sessionAtStart = sessionNumber();
+  while (groups.some(({ size }) => size > 0)) await Promise.all(groups.flatMap((group) => [...group]));
+  if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
+  return send();
 };
 
-/** For any question: asks at once, unless one of the other two is under way. */
-export const runRead = <T>(question: () => Promise<T>): Promise<T> => behind([changes, lasting], question);
+/** For most read requests. They run in parallel, but wait for exclusive reads and session changes. */
+export const runRead = <T>(read: () => Promise<T>): Promise<T> =>
+  runAfter([sessionChanges, exclusiveReads], read);
 
-/** For a question whose answer the session has to remember: a form's token, or a captcha's code. Others end first. */
-export const runExclusiveRead = <T>(question: () => Promise<T>): Promise<T> =>
-  behind([changes], () =>
-    runAs(lasting, 6_000, async () => {
-      const session = sessionSignal();
+/** For reads that store something in the session, such as a form token or a captcha code. Waits for pending reads. */
+export const runExclusiveRead = <T>(read: () => Promise<T>): Promise<T> =>
+  runAfter([sessionChanges], () =>
+    runBlocking(exclusiveReads, 6_000, async () => {
+      const signal = sessionSignal();
       await waitForPendingReads(3_000);
-      // Another change has begun meanwhile.
-      if (session.aborted) throw new SessionChangedError();
-      return question();
+      // A session change has started during the wait.
+      if (signal.aborted) throw new SessionChangedError();
+      return read();
     }),
   );
 
 /**
- * For login, PIN and logout. Breaks off the questions under way, since a late answer would bring the old cookie back,
- * and ends the CSRF token. It waits for no other change: a login may hold a logout.
+ * For login, PIN and logout. Aborts pending reads, because a late response would restore the old session cookie.
+ * Deletes the CSRF token afterwards. Doesn't wait for other session changes, because a login may include a logout.
  */
-export const changeSession = <T>(change: () => Promise<T>): Promise<T> => {
+export const runSessionChange = <T>(change: () => Promise<T>): Promise<T> => {
   abortPendingReads();
-  return runAs(changes, 15_000, async () => {
+  return runBlocking(sessionChanges, 15_000, async () => {
     await waitForPendingReads(5_000);
     return change().finally(() => {
-      // Some may have gone out after all, behind a change that took too long.
+      // If the change took longer than its maximum wait, new reads have started.
       abortPendingReads();
       forgetCsrfToken();
     });

@@ -1,6 +1,6 @@
 import type { SiteConfig } from "../records/siteConfig";
 
-/** The same for every request, whatever language the player reads and whether he is logged in. */
+/** Headers of every request. They don't depend on the player's language or login. */
 export const siteHeaders = ({ siteCode = "", apiKey = "" }: Partial<SiteConfig>): Record<string, string> => ({
   "is-mobile": "true",
   Accept: "application/json",

@@ -1,53 +1,56 @@
 import { flag, list, object, type Raw, text, texts } from "./read";
 
-/** The back office's short answer to something sent: done or not, and why. */
+/** Parsed response of the back office: success or failure, messages and data. */
 export type Answer = {
-  /** Absent when the reply itself says neither yes nor no. */
+  /** `undefined` if the response indicates neither success nor failure. */
   accepted?: boolean;
   message?: string;
-  /** What it says of the single fields: {"email": ["…", "…"]} */
+  /** Validation errors. The back office may send them by field: {"email": ["…", "…"]} */
   errors: string[];
   action?: string;
   data: Raw;
   all: Raw;
 };
 
-/** A crash in the words of frameworks, databases and servers that stand before the site. */
-const crash =
+/** Error messages of frameworks, databases and proxies after a crash. */
+const crashPattern =
   /internal.server.error|^server error\P{L}*$|SQLSTATE|cURL error|undefined (variable|index|array key)/iu;
-const isCrash = (words: string) => crash.test(words);
+const isCrash = (message: string) => crashPattern.test(message);
 
-/** A site that is being worked on answers everything like a crash, but with words for the player. */
-export const speaksOfMaintenance = (message: string | undefined) => /maintenance/i.test(message ?? "");
+/** During maintenance, a site responds as if it had crashed, but with a message for the player. */
+export const mentionsMaintenance = (message: string | undefined) => /maintenance/i.test(message ?? "");
 
-/** What is said in a text, in a list or field by field. */
+/** Reads messages from a string, a list or an object with messages by field. */
 const readErrors = (errors: unknown): string[] =>
   typeof errors === "string" ? texts([errors]) : list(errors).flatMap((error) => text(error) ?? texts(error));
 
-/** The first words for the player. A bare number is a count or a code, and a crash is for those who mend it. */
-const firstWords = (...said: unknown[]) =>
-  said.flatMap(readErrors).find((words) => /\D/.test(words) && !isCrash(words));
+/** Returns the first message for the player. Skips plain numbers, which are counts or codes, and technical errors. */
+const firstPlayerMessage = (...values: unknown[]) =>
+  values.flatMap(readErrors).find((message) => /\D/.test(message) && !isCrash(message));
 
-/** Reasons in a list, or field by field. A record of texts may tell of what was done, and isn't one. */
-const listed = (said: unknown) => (Array.isArray(said) ? said : list(said).filter(Array.isArray));
+/**
+ * Reads messages from a list, or from an object with a list for each field. Ignores an object with strings, because it
+ * may describe a success.
+ */
+const readReasonList = (value: unknown) => (Array.isArray(value) ? value : list(value).filter(Array.isArray));
 
-/** What a reply's message says to the player. */
-export const wordsIn = (body: unknown): string | undefined => {
+/** Returns the response's "message" if it is meant for the player. */
+export const readReplyMessage = (body: unknown): string | undefined => {
   const reply = object(body);
-  const message = firstWords(text(reply?.message));
-  return reply?.exception != null && !speaksOfMaintenance(message) ? undefined : message;
+  const message = firstPlayerMessage(text(reply?.message));
+  return reply?.exception != null && !mentionsMaintenance(message) ? undefined : message;
 };
 
-export const tellsOfCrash = ({ exception, m, msg, message, errors, error }: Raw) =>
+export const hasCrashMessage = ({ exception, m, msg, message, errors, error }: Raw) =>
   exception != null || [m, msg, message, errors, error].flatMap(readErrors).some(isCrash);
 
-const yes = ["s", "success", "true"];
-const no = ["f", "fail", "failed", "error", "false"];
+const successValues = ["s", "success", "true"];
+const failureValues = ["f", "fail", "failed", "error", "false"];
 
-const readSign = (value: unknown): boolean | undefined => {
+const readSuccess = (value: unknown): boolean | undefined => {
   const word = String(value).toLowerCase();
-  if (yes.includes(word)) return true;
-  return no.includes(word) ? false : undefined;
+  if (successValues.includes(word)) return true;
+  return failureValues.includes(word) ? false : undefined;
 };
 
 export const readAnswer = (body: unknown): Answer => {
@@ -55,13 +58,14 @@ export const readAnswer = (body: unknown): Answer => {
   const errors = readErrors(all.errors);
   const reason = errors[0] ?? readErrors(all.error)[0];
   return {
-    accepted: readSign(all.s) ?? readSign(all.status) ?? flag(all.success) ?? (reason ? false : undefined),
-    message: firstWords(
+    accepted:
+      readSuccess(all.s) ?? readSuccess(all.status) ?? flag(all.success) ?? (reason ? false : undefined),
+    message: firstPlayerMessage(
       text(all.m),
-      listed(all.m),
+      readReasonList(all.m),
       text(all.msg),
-      wordsIn(all),
-      listed(all.message),
+      readReplyMessage(all),
+      readReasonList(all.message),
       errors,
       all.error,
     ),

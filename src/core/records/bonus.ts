@@ -2,16 +2,16 @@ import { parseAmount } from "../amounts";
 import { title } from "./plainText";
 import { decimal, integer, listOf, object, text } from "./read";
 
-/** What a bonus code stands for. */
+/** The promotion that a bonus code belongs to. */
 export type BonusCodeEvent = {
   id?: string;
   title?: string;
   kind?: string;
   turnovers?: string;
-  mostCredit?: number;
+  maxCredit?: number;
 };
 
-/** The bonus that the player is playing for. Figures of the turnover are shown as they come. */
+/** The player's active bonus. Turnover amounts are shown as the back office sends them. */
 export type RunningBonus = {
   title?: string;
   kind?: string;
@@ -19,13 +19,13 @@ export type RunningBonus = {
   turnoverTimes?: string;
   turnoverTarget?: string;
   reachedTurnover?: string;
-  /** Of the turnover, in percent; it may be above 100. */
+  /** Turnover in percent; may be above 100. */
   progress?: number;
-  /** Only where something has to be won, too. */
+  /** Only set if the player also has to reach an amount of winnings. */
   winning?: { times?: string; target?: number; reached?: number };
 };
 
-/** `running` is absent when there is none, or when the site didn't say. Only in the first case may another one begin. */
+/** `mayApply` is only `true` if the site has confirmed that no bonus is active. */
 type MyBonus = { running?: RunningBonus; mayApply: boolean };
 
 /** A bonus from the player's history. */
@@ -43,7 +43,7 @@ export type BonusRecord = {
   status?: string;
 };
 
-/** The back office says in words only whether it has done something. */
+/** The back office reports a success only in the text of its message. */
 export const isSuccess = (message: string | undefined): boolean =>
   /\b(success|sukses)/i.test(message ?? "") && !/\b(not|tidak)\b/i.test(message ?? "");
 
@@ -55,7 +55,7 @@ export const readBonusCodeEvent = (value: unknown): BonusCodeEvent | undefined =
       title: title(raw.event_title),
       kind: text(raw.bonus_type),
       turnovers: text(raw.turnovers),
-      mostCredit: parseAmount(raw.max_bonus_credit),
+      maxCredit: parseAmount(raw.max_bonus_credit),
     }
   );
 };

@@ -7,7 +7,7 @@ import { readWebSettings, type WebSettings } from "./webSettings";
 
 export type Country = { code: string; name: string; phone: string };
 
-/** Menu entries that a site adds for itself: a page of its own HTML, and a link. */
+/** Custom menu entries of a site: a page with HTML, and a link. */
 type CustomMenus = {
   content?: string;
   logo?: string;
@@ -25,9 +25,9 @@ export type CommonViewData = {
   playerObjectId?: string;
   baseFileUrl?: string;
   themeNumber?: string;
-  /** Slugs in the site's own order. */
+  /** Slugs of the game categories, in the site's order. */
   categories: string[];
-  /** As received: the games read them. */
+  /** Unparsed list of games. */
   games: unknown;
   banners: Raw[];
   languages: string[];
@@ -50,7 +50,7 @@ const readLanguages = (value: unknown): string[] =>
     return Object.keys(languages).find((known) => known.toLowerCase() === name);
   });
 
-/** "p2p" is the back office's other word for poker. */
+/** The back office uses both "p2p" and "poker". */
 export const categorySlug = (name: string): string => {
   const slug = name.trim().toLowerCase();
   return slug === "p2p" ? "poker" : slug;
@@ -74,12 +74,12 @@ const readCustomMenus = (value: unknown): CustomMenus => {
   };
 };
 
-const loosely = (value: unknown): boolean => String(value).toLowerCase() === "true" || flag(value, false);
+const looseFlag = (value: unknown): boolean => String(value).toLowerCase() === "true" || flag(value, false);
 
 export const readCommonViewData = (value: unknown): CommonViewData => {
   const reply = object(value) ?? {};
   const exception = text(reply.exception);
-  // A refusal carries nothing else worth reading.
+  // An error response has no other usable fields.
   const raw: Raw = exception ? {} : reply;
   return {
     exception,
@@ -100,7 +100,7 @@ export const readCommonViewData = (value: unknown): CommonViewData => {
     hideMemberLevelPage: flag(raw.is_hide_member_level_page, true),
     smsPasswordReset: flag(raw.isPwdResetSmsAllowed) ?? flag(raw.isPwdresetsmsAllowed, false),
     forceResetEmailPhone: text(raw.force_reset_email_phone),
-    forceResetUserName: loosely(raw.force_reset_username),
+    forceResetUserName: looseFlag(raw.force_reset_username),
     registerPasswordPattern: text(raw.register_pwd_regex),
     contacts: readContacts(raw.babysite_cs_contacts),
     settings: readWebSettings(raw.website_settings),

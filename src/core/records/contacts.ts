@@ -1,6 +1,6 @@
 import { object, text, texts } from "./read";
 
-/** The back office's own names of the contact channels, with two lists of those that panels show. */
+/** The back office's keys for contact channels, and for two lists of the channels that panels show. */
 const contactKeys = [
   "email",
   "phone",
@@ -28,7 +28,7 @@ const contactKeys = [
 export type ContactKey = (typeof contactKeys)[number];
 export type ContactChannels = Partial<Record<ContactKey, string>>;
 
-/** Some sites write "not available" for a channel that they lack. */
+/** Some sites write "not available" for a missing channel. */
 export const readContact = (value: unknown): string | undefined => {
   const found = text(value)?.trim();
   return found?.toLowerCase() === "not available" ? undefined : found || undefined;

@@ -1,6 +1,6 @@
 import { object, text } from "./read";
 
-/** What a site says of a field whose pattern is its own. */
+/** Explains a pattern that the site has set for a field. */
 export type FieldRequirement = { message?: string; example?: string };
 
 export const readFieldRequirement = (value: unknown): FieldRequirement | undefined => {

@@ -1,34 +1,34 @@
 import { siteAddress } from "../siteState";
 import { flag, listOf, object, type Raw, text, texts } from "./read";
 
-/** One game, or one provider whose games a lobby or the provider itself shows. */
+/** A game, or a provider whose games are listed in a lobby or by the provider itself. */
 export type GameRecord = {
   id?: string;
   subId?: string;
   code?: string;
   name: string;
-  /** What a provider is called among other providers. */
+  /** Name of a provider in a list of providers. */
   displayName?: string;
-  /** Slug of the category of the catalogue that lists it. */
+  /** Slug of the category that lists the game. */
   listedUnder: string;
-  /** What the back office calls its kind, in lower case: often, not always, `listedUnder`. */
+  /** The back office's category in lower case. Usually, but not always, the same as `listedUnder`. */
   category?: string;
-  /** First part of the address that starts it; may hold "/". */
+  /** First part of the launch path; may contain "/". */
   categorySlug?: string;
   brandSlug?: string;
-  /** File name or address, possibly with placeholders: `gameImageAddress` makes it whole. */
+  /** File name or URL, possibly with placeholders. `gameImageAddress` returns the complete URL. */
   image?: string;
   blocked: boolean;
   maintenance: boolean;
   comingSoon: boolean;
   live: boolean;
-  /** Absent: there is nothing to choose, the game starts at once. */
+  /** `undefined` if the game starts immediately, without a choice between real money and demo. */
   hasDemo?: boolean;
-  /** Kinds by which a lobby filters. */
+  /** Types for the filter of a lobby. */
   filterTypes: string[];
 };
 
-/** Any value but a clear yes is a no; only a missing one is absent. */
+/** Only a missing value is `undefined`. Anything else that doesn't mean "yes" is `false`. */
 const demoFlag = (value: unknown) => (value == null ? undefined : flag(value, false));
 
 export const readGame = (raw: Raw, listedUnder: string): GameRecord => ({
@@ -50,7 +50,10 @@ export const readGame = (raw: Raw, listedUnder: string): GameRecord => ({
   filterTypes: texts(raw.FilterTypes),
 });
 
-/** Games that a provider sent in place of a game: a list, or an object of entries, which know less. */
+/**
+ * Reads the games that a provider returns instead of starting a game. The entries of an object have fewer fields than
+ * those of a list.
+ */
 export const readSubGames = (data: unknown, parent: GameRecord): GameRecord[] => {
   const keyed = object(data) !== undefined;
   return listOf(data, (raw) => {
@@ -65,16 +68,19 @@ export const readSubGames = (data: unknown, parent: GameRecord): GameRecord[] =>
   });
 };
 
-/** Lists of providers name their pictures in full, though not always well written. */
-const fullAddress = (image: string | undefined) =>
+/** Providers' lists contain complete image URLs, but some have wrong slashes. */
+const completeImageUrl = (image: string | undefined) =>
   siteAddress(image?.replaceAll("////", "//").replace(/^\/\//, "https://"));
 
-/** A game of a provider's own list. It starts with the provider's code, and whether there are demos holds for the whole list. */
+/**
+ * Reads a game from a provider's list. The game is launched with the provider's code, and `hasDemo` applies to the
+ * whole list.
+ */
 export const readLobbyGame = (raw: Raw, provider: GameRecord, hasDemo: boolean): GameRecord => ({
   ...readGame(raw, provider.listedUnder),
   code: provider.code,
   brandSlug: provider.brandSlug,
   categorySlug: provider.categorySlug,
-  image: fullAddress(text(raw.ImgSrc)),
+  image: completeImageUrl(text(raw.ImgSrc)),
   hasDemo,
 });

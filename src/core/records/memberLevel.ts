@@ -1,6 +1,6 @@
 import { object, type Raw, text } from "./read";
 
-/** Where a player stands, and what the next level asks for. All figures as they come. */
+/** The player's level and the requirements for the next one. Amounts are shown as the back office sends them. */
 export type MemberLevelInfo = {
   playerName?: string;
   level?: string;
@@ -8,7 +8,7 @@ export type MemberLevelInfo = {
   turnover?: string;
   since?: string;
   until?: string;
-  /** Absent on the highest level. */
+  /** `undefined` on the highest level. */
   next?: { id?: string; level?: string; deposits?: string; turnover?: string; months?: string };
 };
 

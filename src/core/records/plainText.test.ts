@@ -8,12 +8,12 @@ test.each([
   ["Fish & chips, R&D", "Fish & chips, R&D"],
   ["one<br>two", "one two"],
   ["<p class='x'>One</p><table><tr><td>1</td><td>2</td></tr></table><script>run()</script>", "One 1 2"],
-])("the words of %j are %j", (content, words) => {
+])("the plain text of %j is %j", (content, words) => {
   expect(plainText(content)).toBe(words);
   expect(isHtml(content)).toBe(/<(br|p)\b/.test(content));
 });
 
-test("a text without tags keeps its lines, and a title without words is none", () => {
+test("a text without tags keeps its line breaks, and a title without text is undefined", () => {
   expect(decodeEntities("1. a &lt; b\n2. c<d")).toBe("1. a < b\n2. c<d");
   expect(title("<p>&nbsp;</p>")).toBeUndefined();
   expect(title(7)).toBe("7");

@@ -1,6 +1,6 @@
 import { object, text } from "./read";
 
-/** What greets the player over a page: a picture that may lead somewhere, or HTML. */
+/** Welcome pop-up: an image, which may have a link, or HTML. */
 export type PopupBanner = { image?: string; link?: string; html?: string };
 
 export const readPopup = (value: unknown): PopupBanner | undefined => {

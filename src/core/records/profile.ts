@@ -9,7 +9,7 @@ export type Profile = {
   referralCode?: string;
   memberLevel?: string;
   emailSubscription: boolean;
-  /** He may win members: the site has made him a referrer, or approved his application. */
+  /** The player may refer new members, because the site has activated this or has approved their application. */
   referrer: boolean;
   secondPin: boolean;
   passwordPattern?: string;

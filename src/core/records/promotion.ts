@@ -3,16 +3,16 @@ import { decimal, flag, integer, listOf, object, text } from "./read";
 
 export type RemainingTime = { years?: number; days?: number; hours?: number };
 
-/** One that the site offers to everybody. */
+/** A promotion that the site offers to everybody. */
 export type Promotion = {
   id?: string;
   name?: string;
   image?: string;
-  /** HTML of the back office. */
+  /** HTML from the back office. */
   description?: string;
-  /** Kinds of games, in one text. */
+  /** Game types in a single string. */
   filterTypes: string;
-  /** Absent: it has no end. */
+  /** `undefined` if the promotion has no end date. */
   remaining?: RemainingTime;
 };
 
@@ -37,25 +37,25 @@ export const readPromotions = (value: unknown): Promotion[] | undefined => {
   );
 };
 
-/** The promotion that came with the player's last deposit. Figures are shown as they come. */
+/** The promotion of the player's last deposit. Amounts are shown as the back office sends them. */
 export type MyPromotion = {
   title?: string;
   kind?: string;
   bonus?: string;
   reachedTurnover?: string;
   turnover?: string;
-  /** Only where something has to be won, too. */
+  /** Only set if the player also has to reach an amount of winnings. */
   winning?: { total?: string; target?: string };
   endsAt?: string;
   status?: string;
 };
 
-const kindOf = (given: number | undefined, otherwise: string | undefined) => {
-  if (given === undefined) return otherwise;
-  return given === 0 ? "Bonus Give Ahead" : "Bonus is given after reaching TurnOver requirements";
+const promotionKind = (givenType: number | undefined, defaultKind: string | undefined) => {
+  if (givenType === undefined) return defaultKind;
+  return givenType === 0 ? "Bonus Give Ahead" : "Bonus is given after reaching TurnOver requirements";
 };
 
-/** `null`: the player has none. */
+/** Returns `null` if the player has no promotion. */
 export const readMyPromotion = (value: unknown): MyPromotion | null => {
   const data = object(value);
   const event = object(data?.promo_event_info);
@@ -64,7 +64,7 @@ export const readMyPromotion = (value: unknown): MyPromotion | null => {
   const total = text(own?.reached_total);
   return {
     title: title(event?.event_title),
-    kind: kindOf(decimal(own?.given_type), text(own?.promo_type)),
+    kind: promotionKind(decimal(own?.given_type), text(own?.promo_type)),
     bonus: text(own?.total),
     reachedTurnover: text(own?.reached_turnover),
     turnover: text(own?.stored_turnover),

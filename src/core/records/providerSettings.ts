@@ -1,6 +1,6 @@
 import { flag, listOf, object, type Raw, text, texts } from "./read";
 
-/** A provider whose games need money in a wallet of their own. */
+/** A provider whose games need money in a separate game wallet. */
 export type WalletProviderRule = {
   name: string;
   categories?: string[];

@@ -23,18 +23,18 @@ test.each([
   [idOf, { id: null, _id: "a1" }, "a1"],
   [list, { a: 1, b: 2 }, [1, 2]],
   [list, null, []],
-])("%o reads %j", (read, value, expected) => {
+])("%o converts %j to %j", (read, value, expected) => {
   expect((read as (value: unknown) => unknown)(value)).toEqual(expected);
 });
 
-test("a date comes wrapped or plain, and an unreadable one is absent", () => {
+test("a date is read from a string or an object, and is undefined if it is invalid", () => {
   const moment = new Date(1714571100000);
   expect(date({ $date: { $numberLong: "1714571100000" } })).toEqual(moment);
   expect(date("2024-05-01T13:45:00.000Z")).toEqual(moment);
   expect(date("soon")).toBeUndefined();
 });
 
-test("one bad field of the common view data costs only itself", () => {
+test("an invalid field of the common view data doesn't affect other fields", () => {
   const common = readCommonViewData({
     theme_number: 7,
     annoucement: ["?"],
@@ -67,7 +67,7 @@ test("one bad field of the common view data costs only itself", () => {
   });
 });
 
-test("a refusal carries nothing but its reason", () => {
+test("an error response contains only the exception and its message", () => {
   expect(readCommonViewData({ exception: "E", message: "Maintenance", theme_number: "3" })).toMatchObject({
     exception: "E",
     message: "Maintenance",
@@ -75,7 +75,7 @@ test("a refusal carries nothing but its reason", () => {
   });
 });
 
-test("wallets are those of the site's template", () => {
+test("game wallets are only shown for the site's own template", () => {
   const settings = {
     wallets: [{ name: "idn", isActive: "1" }, 3],
     showWallet: { yurel: ["ZUD"], tarvel: "?" },

@@ -1,4 +1,4 @@
-/** What came from outside: any JSON object. Every reader takes one value and gives a typed one, or nothing. */
+/** Any JSON object from a server. Each function below converts an unknown value to a type and ignores invalid data. */
 export type Raw = Record<string, unknown>;
 
 const isObject = (value: unknown): value is Raw =>
@@ -6,7 +6,7 @@ const isObject = (value: unknown): value is Raw =>
 
 export const object = (value: unknown): Raw | undefined => (isObject(value) ? value : undefined);
 
-/** A text or number as text. A back office that wrote "null" meant nothing. */
+/** Returns a string or number as string. Some back offices send "null" for a missing value. */
 export const text = (value: unknown): string | undefined => {
   if (typeof value === "number" && Number.isFinite(value)) return String(value);
   return typeof value === "string" && value !== "" && value !== "null" ? value : undefined;
@@ -32,17 +32,17 @@ export function flag(value: unknown, whenMissing?: boolean): boolean | undefined
   return whenMissing;
 }
 
-/** A list may come as an object of entries; the keys are then dropped. */
+/** Some lists are sent as objects, whose keys are dropped. */
 export const list = (value: unknown): unknown[] =>
   Array.isArray(value) ? value : isObject(value) ? Object.values(value) : [];
 
-/** A list whose entries may lie in groups. Whatever lacks `name` is a group. */
-export const ungrouped = (value: unknown, name: string): unknown[] =>
+/** Flattens a list whose entries may be grouped. An entry without the field called `name` is a group. */
+export const flattenGroups = (value: unknown, name: string): unknown[] =>
   list(value).flatMap((entry) =>
     Array.isArray(entry) || (isObject(entry) && !(name in entry)) ? list(entry).filter(isObject) : [entry],
   );
 
-/** The entries of a list that `read` can make something of. */
+/** Converts the entries of a list. Entries for which `read` returns `undefined` are dropped. */
 export const listOf = <T>(value: unknown, read: (entry: Raw) => T | undefined): T[] =>
   list(value).flatMap((entry) => {
     const record = isObject(entry) ? read(entry) : undefined;
@@ -57,10 +57,10 @@ export const texts = (value: unknown): string[] =>
 
 const plainId = (value: unknown) => text(isObject(value) ? value.$oid : value);
 
-/** A record's id: under "id" or "_id", plain or as {"$oid": "…"}. */
+/** Returns a record's ID from "id" or "_id", either plain or as {"$oid": "…"}. */
 export const idOf = (raw: Raw): string | undefined => plainId(raw.id) ?? plainId(raw._id);
 
-/** A moment as a date text, as milliseconds, or as {"$date": {"$numberLong": "…"}}. */
+/** Reads a date from a string, from milliseconds or from {"$date": {"$numberLong": "…"}}. */
 export const date = (value: unknown): Date | undefined => {
   if (isObject(value)) {
     const inner = value.$date;

@@ -7,7 +7,7 @@ test.each([
   [1, ["0.3"]],
   ["1", ["0.3"]],
   [3, ["0.3", undefined, "0.1"]],
-])("a programme of %j levels has the rates %j", (MaxLvl, rates) => {
+])("a referral programme with the number of levels %j has the rates %j", (MaxLvl, rates) => {
   expect(readReferralProgramme({ MaxLvl, commisions })?.commissions).toEqual([{ title: "Slots", rates }]);
   expect(readReferralProgramme({ MaxLvl, commisions: Object.values(commisions) })?.commissions).toHaveLength(
     1,
@@ -20,6 +20,6 @@ test.each([
   [{ status: "6" }, "approved"],
   [{ status: 7, reject_reason: "Blurred" }, "rejected"],
   [{ status: 3 }, "open"],
-])("after %j an application is %s", (latest_activate_record, state) => {
+])("an application with the record %j is %s", (latest_activate_record, state) => {
   expect(readReferralApplication({ latest_activate_record })?.state).toBe(state);
 });

@@ -1,9 +1,9 @@
 import { type Country, readCountries } from "./commonViewData";
 import { flag, idOf, integer, listOf, object, text } from "./read";
 
-/** A member whom the player has won. Times are the site's own, as they come. */
+/** A member whom the player has referred. Times are shown as the back office sends them. */
 export type DownlineMember = {
-  /** His place in the whole list. */
+  /** Position in the complete list, starting at 1. */
   number: number;
   userName?: string;
   joined?: string;
@@ -24,11 +24,11 @@ export const readDownline = (value: unknown): DownlineMember[] | undefined => {
   })).map((member, index) => ({ number: index + 1, ...member }));
 };
 
-/** What a referrer earns, by kind of game and by how many steps a member is away from him. */
+/** Commission rates by type of game and by referral level. */
 export type ReferralProgramme = {
   levels: 1 | 3;
   commissions: { title?: string; rates: (string | undefined)[] }[];
-  /** Both are HTML of the back office. */
+  /** HTML from the back office, like `details`. */
   terms?: string;
   details?: string;
 };
@@ -48,9 +48,9 @@ export const readReferralProgramme = (value: unknown): ReferralProgramme | undef
   };
 };
 
-/** What the application for the referral programme offers, and what became of the last one. */
+/** Options of the application for the referral programme, and the state of the player's last application. */
 export type ReferralApplication = {
-  /** Empty: only an e-mail address can be proven. */
+  /** If empty, the player can only verify an e-mail address. */
   countries: Country[];
   accounts: { id: string; provider: string; number: string }[];
   mayAddBank: boolean;

@@ -8,7 +8,7 @@ const needed = { is_register_need_acc: true, is_register_need_bank: "1", is_regi
 test.each([
   { banks: [bank], fund_methods: [wallet] },
   { banks: { BCA: bank, none: null }, fund_methods: { pocket: wallet } },
-])("banks and e-wallets come as %j", (lists) => {
+])("reads banks and e-wallets from %j", (lists) => {
   expect(readRegisterOptions({ ...needed, ...lists })).toMatchObject({
     accountNeeded: true,
     banks: [{ name: "Bank Central Asia", code: "BCA" }],
@@ -16,7 +16,7 @@ test.each([
   });
 });
 
-test("a kind of account that isn't taken isn't offered, and a hidden field stays hidden", () => {
+test("offers no banks if the site doesn't accept them, and hides the e-mail field if it isn't needed", () => {
   const options = readRegisterOptions({
     ...needed,
     is_register_need_bank: false,
@@ -26,7 +26,7 @@ test("a kind of account that isn't taken isn't offered, and a hidden field stays
   expect(options).toMatchObject({ banks: undefined, wallets: [], emailShown: false });
 });
 
-test("a benefit has its first name, else its second; one without any is left out", () => {
+test("a benefit uses its first name or else its second, and is left out without a name", () => {
   const promoTitles = { a: { name: "Welcome" }, b: { name: null, name_lang_2: "Selamat" }, c: {} };
   expect(readRegisterOptions({ promoTitles })?.benefits).toEqual(["Welcome", "Selamat"]);
 });

@@ -3,17 +3,17 @@ import { type FieldRequirement, readFieldRequirement } from "./fieldRequirement"
 import { title } from "./plainText";
 import { flag, listOf, object, text } from "./read";
 
-/** What a site wants to know of a new player, and what it offers him. */
+/** Options of the registration form that the site has set. */
 export type RegisterOptions = AccountChoices & {
   token?: string;
-  /** A bank or e-wallet account belongs to the registration. */
+  /** The registration requires a bank account or an e-wallet. */
   accountNeeded: boolean;
   emailShown: boolean;
   passwordPattern?: string;
   passwordRequirement?: FieldRequirement;
   holderPattern?: string;
   holderRequirement?: FieldRequirement;
-  /** Promotions for new members. */
+  /** Names of the promotions for new members. */
   benefits: string[];
 };
 

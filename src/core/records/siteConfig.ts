@@ -1,16 +1,16 @@
 import { flag, integer, object, type Raw, text } from "./read";
 
-/** People write this record by hand, and leave blanks behind, or signs that nobody sees: no header may hold those. */
+/** The record is written by hand and may contain spaces or invisible characters that aren't allowed in headers. */
 const cleanText = (value: unknown) => text(text(value)?.replace(/\p{C}/gu, "").trim());
 
-/** What the configuration database tells of the site that this client serves. */
+/** The site's record in the configuration database. */
 export type SiteConfig = {
   baseUrl: string;
-  /** The one of `baseUrl`: what the site names without a server lies there. */
+  /** Origin of `baseUrl`. Relative URLs of the site are resolved against it. */
   server: string;
   siteCode?: string;
   apiKey?: string;
-  /** In lower case, however the site writes it. */
+  /** Always in lower case. */
   siteTemplateName?: string;
   theme?: string;
   version?: string;
@@ -32,7 +32,7 @@ export type SiteConfig = {
   gameLaunchEvent?: Raw;
 };
 
-/** `undefined` without an address of the back office: a site can't be opened then. */
+/** Returns `undefined` without `baseUrl`, because the client needs a back office. */
 export const readSiteConfig = (value: unknown, baseUrl: string | undefined): SiteConfig | undefined => {
   const raw = object(value);
   if (!raw || !baseUrl) return undefined;

@@ -1,9 +1,9 @@
 import { flag, object, text } from "./read";
 
-/** Login with the code of an authenticator app, and what the app needs to know. */
+/** Two-factor login with an authenticator app, and the data for its setup. */
 export type TwoFactor = { enabled: boolean; secret?: string; picture?: string };
 
-/** After a switch the back office may answer with the new state alone. */
+/** After a change, the back office may return only the new state. */
 export const readTwoFactor = (data: unknown): TwoFactor | undefined => {
   if (typeof data === "boolean") return { enabled: data };
   const setup = object(object(data)?.fa2);

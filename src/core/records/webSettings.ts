@@ -8,9 +8,9 @@ export type WebSettings = {
   /** The site is open to players. */
   open: boolean;
   currencyCode?: string;
-  /** The site's id, never the player's. */
+  /** ID of the site, not of the player. */
   agentId?: string;
-  /** The site's own addresses, the main one first. */
+  /** The site's URLs, the main one first. */
   webUrls: string[];
   chatUrl?: string;
   chatLicence?: string;
@@ -19,7 +19,7 @@ export type WebSettings = {
   customMenu: boolean;
   customMenuTitle?: string;
   customMenu2: boolean;
-  /** Absent isn't false: the funds menu shows its entry only where the site has said "false". */
+  /** The funds menu shows its referral entry only if this is `false`, not if it is `undefined`. */
   referralMenuOff?: boolean;
   emailSubscription: boolean;
   otpReferral: boolean;

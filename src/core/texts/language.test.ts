@@ -5,7 +5,7 @@ import thaiPages from "../../../assets/locale/pages_th.json";
 import { chooseLanguage, loadTexts, withTexts } from "./language";
 import { localised, t, useTextTable } from "./texts";
 
-test("later texts come when a page needs them, and from then on with each language", async () => {
+test("additional translations load when a page needs them, and then with every other language as well", async () => {
   await chooseLanguage("English");
   const [key] = Object.keys(indonesian) as (keyof typeof indonesian)[];
   if (!key) throw new Error("No guides");
@@ -21,7 +21,7 @@ test("later texts come when a page needs them, and from then on with each langua
   await chooseLanguage("Indonesian");
   expect(useTextTable.getState().guides).toEqual(indonesian);
   expect(t("Retry")).toBe("Coba lagi");
-  // A word of the back office may stand in any table but the guides: those explain words.
+  // Messages of the back office are translated with every table except the guides, which contain explanations.
   expect([localised("Retry"), localised("Approved"), localised(key)]).toEqual([
     "Coba lagi",
     "Disetujui",

@@ -15,43 +15,47 @@ export const currentLanguage = (): string =>
   deviceLanguage(navigator.language) ??
   fallbackLanguage;
 
-let lastAsked = "";
+let lastRequested = "";
 
-/** Texts that aren't loaded at the start. Once a page has needed them, every other language comes with them, too. */
-type Later = "pages" | "guides";
-const wanted = new Set<Later>();
+/**
+ * Translations that are loaded when a page needs them. After that, they are loaded with every other language as well.
+ */
+type LazyTable = "pages" | "guides";
+const neededTables = new Set<LazyTable>();
 
-const read = async (kind: "localization" | Later, code: string) => {
+const readTable = async (kind: "localization" | LazyTable, code: string) => {
   const table = await files[`../../../assets/locale/${kind}_${code}.json`]?.();
   if (!table) throw new Error(`No ${kind} in ${code}`);
   return table;
 };
 
 const load = async (code: string) => {
-  const later = (kind: Later) => (wanted.has(kind) ? read(kind, code) : undefined);
+  const readIfNeeded = (kind: LazyTable) => (neededTables.has(kind) ? readTable(kind, code) : undefined);
   const [table, pages, guides] = await Promise.all([
-    read("localization", code),
-    later("pages"),
-    later("guides"),
+    readTable("localization", code),
+    readIfNeeded("pages"),
+    readIfNeeded("guides"),
   ]);
   return { table, pages, guides };
 };
 
-const isShown = (code: string) => {
+const isLanguageShown = (code: string) => {
   const shown = useTextTable.getState();
   return (
-    shown.code === code && Object.keys(shown.table).length > 0 && [...wanted].every((kind) => shown[kind])
+    shown.code === code &&
+    Object.keys(shown.table).length > 0 &&
+    [...neededTables].every((kind) => shown[kind])
   );
 };
 
-/** Shows the language that holds now. False: its texts can't be loaded, and those in use stay. */
+/** Loads and shows the current language. Returns `false` if that fails, and the previous translations stay. */
 export const applyLanguage = async (): Promise<boolean> => {
   const code = languages[currentLanguage()]?.code ?? "id";
-  lastAsked = code;
-  if (isShown(code)) return true;
+  lastRequested = code;
+  if (isLanguageShown(code)) return true;
   const loaded = await load(code).catch(() => undefined);
-  // Of two quick choices the last one stays, whichever texts arrive first.
-  if (lastAsked !== code) return true;
+  // If the language changes again during the request, the last choice wins.
+  if (lastRequested !== code) return true;
   if (!loaded) return false;
   useTextTable.setState((before) => {
     const same = before.code === code ? before : undefined;
@@ -62,18 +66,19 @@ export const applyLanguage = async (): Promise<boolean> => {
   return true;
 };
 
-/** Fails when they can't be loaded. */
-export const loadTexts = async (kind: Later): Promise<void> => {
-  wanted.add(kind);
-  // A change of language meanwhile brings them in the new one, perhaps later: so look until they are there.
+/** Rejects if the translations can't be loaded. */
+export const loadTexts = async (kind: LazyTable): Promise<void> => {
+  neededTables.add(kind);
+  // If the language changes during the request, its translations may arrive later, so this repeats until they are
+  // there.
   while (!useTextTable.getState()[kind]) if (!(await applyLanguage())) throw new NetworkError();
 };
 
-/** What a page needs beside its code: `screenOf(() => withTexts("guides", import("…")), "…")` */
-export const withTexts = async <Page>(kind: Later, page: Promise<Page>): Promise<Page> =>
+/** Loads a page together with its translations: `screenOf(() => withTexts("guides", import("…")), "…")` */
+export const withTexts = async <Page>(kind: LazyTable, page: Promise<Page>): Promise<Page> =>
   (await Promise.all([page, loadTexts(kind)]))[0];
 
-/** False: its texts can't be loaded, and all stays as it was. */
+/** Returns `false` and keeps the previous language if the new one can't be loaded. */
 export const chooseLanguage = async (name: string): Promise<boolean> => {
   const before = readPreference("Language");
   writePreference("Language", name);
@@ -82,7 +87,7 @@ export const chooseLanguage = async (name: string): Promise<boolean> => {
   return shown;
 };
 
-/** Once the site's languages are known, its first one is remembered as if chosen. */
+/** Stores the site's first language as if the player had chosen it, unless a language is stored already. */
 export const rememberSiteLanguage = () => {
   const first = useSiteState.getState().common?.languages[0];
   if (first && !readPreference("Language")) writePreference("Language", first);

@@ -3,31 +3,37 @@ import { settings } from "../settings";
 export type FlagName = "indonesia" | "thailand" | "vietnam" | "malaysia";
 
 type Language = {
-  /** Names the files of its texts: assets/locale/…_CODE.json. */
+  /** Part of the file names of the translations: assets/locale/…_CODE.json. */
   code: string;
-  /** Its own name. */
+  /** Name that the player sees. */
   label: string;
-  /** Stands over a site whose first language it is, with the flag. */
+  /** Shown in the language dialog, with the flag, if this is the site's first language. */
   region: string;
   flag: FlagName;
-  /** Offered by a site that names no languages. */
-  own?: boolean;
-  /** Shown to whoever has it on his phone, until he or the site has chosen another. */
-  ofDevices?: boolean;
+  /** Offered if the site doesn't name its languages. */
+  offeredByDefault?: boolean;
+  /** Used if it is the phone's language, until the player or the site has chosen one. */
+  autoDetected?: boolean;
 };
 
-const both = { own: true, ofDevices: true };
+const offeredAndDetected = { offeredByDefault: true, autoDetected: true };
 
-/** All languages of the client, by the names that sites give them. */
+/** All languages of the client. The keys are the names that the back office uses. */
 export const languages: Record<string, Language> = {
-  English: { code: "en", label: "English", region: "English", flag: "indonesia", ...both },
-  Indonesian: { code: "id", label: "Bhs Indonesia", region: "Indonesia", flag: "indonesia", ...both },
-  Thailand: { code: "th", label: "Thai", region: "Thailand", flag: "thailand", ...both },
-  Vietnam: { code: "vi", label: "Tiếng Việt", region: "Vietnam", flag: "vietnam", ...both },
-  Mandarin: { code: "zh", label: "Mandarin", region: "Mandarin", flag: "malaysia", ...both },
+  English: { code: "en", label: "English", region: "English", flag: "indonesia", ...offeredAndDetected },
+  Indonesian: {
+    code: "id",
+    label: "Bhs Indonesia",
+    region: "Indonesia",
+    flag: "indonesia",
+    ...offeredAndDetected,
+  },
+  Thailand: { code: "th", label: "Thai", region: "Thailand", flag: "thailand", ...offeredAndDetected },
+  Vietnam: { code: "vi", label: "Tiếng Việt", region: "Vietnam", flag: "vietnam", ...offeredAndDetected },
+  Mandarin: { code: "zh", label: "Mandarin", region: "Mandarin", flag: "malaysia", ...offeredAndDetected },
   Malaysia: settings.hongKong
-    ? { code: "zh", label: "ZH-CN", region: "Malaysia", flag: "malaysia", own: true }
-    : { code: "ms", label: "Bahasa Melayu", region: "Malaysia", flag: "malaysia", own: true },
+    ? { code: "zh", label: "ZH-CN", region: "Malaysia", flag: "malaysia", offeredByDefault: true }
+    : { code: "ms", label: "Bahasa Melayu", region: "Malaysia", flag: "malaysia", offeredByDefault: true },
   China: {
     code: "zh",
     label: settings.hongKong ? "ZH-HK" : "Chinese",
@@ -36,13 +42,13 @@ export const languages: Record<string, Language> = {
   },
 };
 
-/** For a site that names no language, on a phone that has none of ours. */
+/** Used if the site names no language and the phone's language isn't supported. */
 export const fallbackLanguage = "Indonesian";
 
-export const ownLanguages = Object.keys(languages).filter((name) => languages[name]?.own);
+export const defaultLanguages = Object.keys(languages).filter((name) => languages[name]?.offeredByDefault);
 
-/** The language of a phone, if it is one of ours. */
+/** Returns the name of the phone's language, or `undefined` if it isn't supported. */
 export const deviceLanguage = (locale: string): string | undefined =>
-  ownLanguages.find(
-    (name) => languages[name]?.ofDevices && languages[name].code === locale.slice(0, 2).toLowerCase(),
+  defaultLanguages.find(
+    (name) => languages[name]?.autoDetected && languages[name].code === locale.slice(0, 2).toLowerCase(),
   );

@@ -12,23 +12,23 @@ type Table = Partial<Record<string, string>>;
 
 type Texts = {
   code: string;
-  /** Those of the start. */
+  /** Loaded at the start. */
   table: Table;
-  /** Texts of the pages behind the start, which `screenOf` waits for. */
+  /** Loaded after the start. `screenOf` waits for them. */
   pages?: Table;
-  /** The long ones of information and guides. Only a page that has loaded them may show them. */
+  /** Long texts of the information pages and guides. Only pages that load them may show them. */
   guides?: Table;
 };
 
-/** The texts of the language in use. The root of the client renders again when they change. */
+/** Translations of the current language. The root component renders again when they change. */
 export const useTextTable = create<Texts>()(() => ({ code: "en", table: {} }));
 
-/** The site's title; before it has answered, the one it had last time. */
+/** Returns the site's title, or the stored one until the site's settings have loaded. */
 export const siteTitle = () =>
   useSiteState.getState().common?.settings.webTitle ?? readPreference("web_title") ?? settings.appName;
 
-/** One site has its own wording of its eighth term. */
-const ownWording = (key: TextKey): TextKey =>
+/** One site has a different text in the eighth section of its terms. */
+const siteSpecificKey = (key: TextKey): TextKey =>
   key === "termsSectionAns8" &&
   settings.termsSite &&
   useSiteState.getState().config?.siteCode === settings.termsSite
@@ -37,23 +37,23 @@ const ownWording = (key: TextKey): TextKey =>
 
 const lookUp = (key: TextKey): string => {
   const { table, pages, guides } = useTextTable.getState();
-  const own = ownWording(key);
+  const own = siteSpecificKey(key);
   return table[own] ?? pages?.[own] ?? guides?.[own] ?? key;
 };
 
-const fill = (text: string) => text.replaceAll("AppName", siteTitle);
+const insertSiteTitle = (text: string) => text.replaceAll("AppName", siteTitle);
 
-/** A text of ours. Names in braces are replaced: t("Hello {name}", { name }). */
+/** Returns a translation. Names in braces are replaced: t("Hello {name}", { name }). */
 export const t = (key: TextKey, values: Record<string, string | number> = {}): string =>
-  fill(lookUp(key)).replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
+  insertSiteTitle(lookUp(key)).replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
 
 /**
- * A text of the back office: translated where we know it, else as it came, but for its tags. Guides explain words, they
- * don't translate them.
+ * Returns a message of the back office as plain text, translated if possible. The guides aren't used for that, because
+ * they contain explanations.
  */
 export const localised = (message = ""): string => {
   const text = htmlToText(message);
   const key = !text || text === "null" ? "Something went wrong!" : text;
   const { table, pages } = useTextTable.getState();
-  return fill(table[key] ?? pages?.[key] ?? key);
+  return insertSiteTitle(table[key] ?? pages?.[key] ?? key);
 };

@@ -32,7 +32,7 @@ export function AccountDetails({ options, form: { details, newPassword, subscrip
             error={newPassword.password.props.error}
           />
         }
-        followed
+        hasNextField
       />
       <FormSection title="contactInfo" />
       {options.emailShown && (

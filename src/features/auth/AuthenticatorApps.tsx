@@ -26,7 +26,7 @@ const apps = [
   },
 ];
 
-/** Apps that show login codes, in the store of the player's phone. */
+/** Links to authenticator apps in the Android and iOS stores. */
 export function AuthenticatorApps() {
   const [store, setStore] = useState<(typeof stores)[number]>("Android");
   return (

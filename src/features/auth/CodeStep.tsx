@@ -10,7 +10,7 @@ import { MessageBox } from "./MessageBox";
 import styles from "./panelForm.module.css";
 import { type PendingLoginStep, useLoginStep } from "./useLoginStep";
 
-type Props = { attempt: LoginAttempt; onNextStep: (waiting: PendingLoginStep) => void };
+type Props = { attempt: LoginAttempt; onNextStep: (pendingStep: PendingLoginStep) => void };
 
 /** Asks for the code of the player's authenticator app. */
 export function CodeStep({ attempt, onNextStep }: Props) {

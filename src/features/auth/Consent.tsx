@@ -5,7 +5,7 @@ import { t } from "~/core/texts/texts";
 import styles from "./Consent.module.css";
 import type { Registration } from "./useRegistration";
 
-/** Captcha and terms: what a registration ends with. */
+/** End of the registration form, with captcha and terms. */
 export function Consent({ form: { captcha, terms, remembering } }: { form: Registration }) {
   return (
     <>

@@ -7,7 +7,7 @@ import { HiddenUserNameField } from "~/player/HiddenUserNameField";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
 import { markPasswordChanged } from "~/player/requiredSteps";
 import { useNewPassword } from "~/player/useNewPassword";
-import { DemandIntro } from "./DemandIntro";
+import { FormIntro } from "./FormIntro";
 import form from "./pageForm.module.css";
 import { useRequiredStep } from "./useRequiredStep";
 
@@ -29,7 +29,7 @@ export function ForcedPasswordPage() {
 
   return (
     <form className={form.form} onSubmit={submit} noValidate>
-      <DemandIntro
+      <FormIntro
         title="resetPasswordTitle"
         reason="resetPasswordDesc"
         hints={["resetPasswordHint1", "resetPasswordHint2", "resetPasswordHint3"]}

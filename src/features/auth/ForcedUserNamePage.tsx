@@ -4,7 +4,7 @@ import { UserNameField } from "~/controls/fields/accountFields";
 import { requestPostJson } from "~/core/api/client";
 import { t } from "~/core/texts/texts";
 import { markUserNameChanged } from "~/player/requiredSteps";
-import { DemandIntro } from "./DemandIntro";
+import { FormIntro } from "./FormIntro";
 import { useNewUserName } from "./newDetails";
 import form from "./pageForm.module.css";
 import { useRequiredStep } from "./useRequiredStep";
@@ -24,7 +24,7 @@ export function ForcedUserNamePage() {
 
   return (
     <form className={form.form} onSubmit={submit} noValidate>
-      <DemandIntro
+      <FormIntro
         title="resetUserNameTitle"
         reason="resetUserNameDesc"
         hints={["resetUserNameHint1", "resetUserNameHint2"]}

@@ -12,73 +12,73 @@ import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
-import { emailFault, nationalNumber, withoutBlanks } from "~/core/fieldRules";
+import { emailFault, nationalNumber, removeSpaces } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./ForgotPassword.module.css";
 import { MessageBox } from "./MessageBox";
-import { MessageCode } from "./MessageCode";
+import { MobileCodeForm } from "./MobileCodeForm";
 import form from "./panelForm.module.css";
-import { askForReset, type Recovery } from "./recovery";
+import { type Recovery, requestPasswordReset } from "./recovery";
 
 type Sent = { recovery: Recovery; prefix?: string };
 
 export function ForgotPassword({ onBack }: { onBack: () => void }) {
   const [sent, setSent] = useState<Sent>();
-  return sent ? <MessageCode {...sent} /> : <ResetRequest onSent={setSent} onBack={onBack} />;
+  return sent ? <MobileCodeForm {...sent} /> : <ResetRequest onSent={setSent} onBack={onBack} />;
 }
 
-/** Asks for a new password, by e-mail or by a code in a text message. */
+/** Requests a new password by e-mail, or a code by text message. */
 function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack: () => void }) {
-  const byMessageToo = useSiteState((s) => s.common?.smsPasswordReset);
+  const isSmsOffered = useSiteState((s) => s.common?.smsPasswordReset);
   const countries = useCountries();
-  const [by, setBy] = useState<Recovery["by"]>("email");
-  const email = useTextField({ rule: emailFault, tidy: withoutBlanks });
+  const [method, setMethod] = useState<Recovery["method"]>("email");
+  const email = useTextField({ rule: emailFault, sanitize: removeSpaces });
   const [mobile, setMobile] = useState("");
-  // The site's own country at first.
+  // The site's own country is the first one.
   const [country, setCountry] = useState(countries[0].code);
   const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
   const captcha = useCaptcha("forgotPassword");
   const [answer, setAnswer] = useState<Answer>();
-  const element = useRef<HTMLFormElement>(null);
+  const formRef = useRef<HTMLFormElement>(null);
   const [busy, submit] = useSubmission(useSiteMutation("recovery"));
 
-  const ask = async () => {
-    const recovery = { by, email: email.value, mobile, country: dialCode };
-    const reply = await resolveOutcome(askForReset(recovery, captcha.text), safeToRetry);
+  const requestReset = async () => {
+    const recovery = { method, email: email.value, mobile, country: dialCode };
+    const reply = await resolveOutcome(requestPasswordReset(recovery, captcha.text), safeToRetry);
     captcha.renew();
-    // Whoever has closed the panel meanwhile is told all the same.
-    if (!element.current && acceptedOrWarn(reply))
+    // If the player has closed the panel, a dialog shows the outcome.
+    if (!formRef.current && acceptedOrWarn(reply))
       void showDialog({ kind: "success", message: reply.message ?? "Success" });
     setAnswer(reply);
-    if (reply?.accepted && by === "mobile" && reply.action === "fpw-verify-otp")
+    if (reply?.accepted && method === "mobile" && reply.action === "fpw-verify-otp")
       onSent({ recovery, prefix: text(reply.data.otp_prefix) });
   };
 
   const send = (event: FormEvent) => {
     event.preventDefault();
     setAnswer(undefined);
-    // A number and its captcha are judged by the back office alone.
-    submit(by === "email" ? [email, captcha] : [], ask);
+    // The mobile number and its captcha are checked only by the back office.
+    submit(method === "email" ? [email, captcha] : [], requestReset);
   };
 
   return (
-    <form ref={element} className={form.form} onSubmit={send} noValidate>
-      {byMessageToo && (
+    <form ref={formRef} className={form.form} onSubmit={send} noValidate>
+      {isSmsOffered && (
         <RadioGroup
-          className={styles.ways}
+          className={styles.methods}
           label={t("forgotPassword")}
           options={[
             ["email", t("EmailAddress")],
             ["mobile", t("Cellphone")],
           ]}
-          value={by}
-          onChange={setBy}
+          value={method}
+          onChange={setMethod}
         />
       )}
-      {by === "email" ? (
+      {method === "email" ? (
         <EmailField before={<MdEmail className={styles.icon} aria-hidden="true" />} {...email.props} />
       ) : (
         <MobileNumberField
@@ -88,7 +88,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack
         />
       )}
       <CaptchaField captcha={captcha} />
-      <MessageBox message={answer && (answer.message ?? "Success")} good={answer?.accepted} />
+      <MessageBox message={answer && (answer.message ?? "Success")} success={answer?.accepted} />
       <Button type="submit" className={form.submit} busy={busy}>
         {t("Reset1")}
       </Button>

@@ -7,7 +7,7 @@ import { PasswordField } from "~/controls/fields/PasswordField";
 import { LoadingIndicator } from "~/controls/LoadingIndicator";
 import { showToast } from "~/controls/toast";
 import { requestMultipart } from "~/core/api/client";
-import { faultText, loginUserNameFault, maxLength, seemsUserName, withoutBlanks } from "~/core/fieldRules";
+import { faultText, loginUserNameFault, looksLikeUserName, maxLength, removeSpaces } from "~/core/fieldRules";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -19,8 +19,8 @@ import form from "./panelForm.module.css";
 import { SocialSignIn } from "./SocialSignIn";
 import { type PendingLoginStep, useLoginStep } from "./useLoginStep";
 
-export function LoginForm({ onNextStep }: { onNextStep: (waiting: PendingLoginStep) => void }) {
-  // Absent until the first change: nobody is told off for a field not yet touched.
+export function LoginForm({ onNextStep }: { onNextStep: (pendingStep: PendingLoginStep) => void }) {
+  // `undefined` until the player types, because an untouched field shows no error.
   const [userName, setUserName] = useState<string>();
   const [password, setPassword] = useState<string>();
   const [remember, setRemember] = useState(true);
@@ -28,8 +28,8 @@ export function LoginForm({ onNextStep }: { onNextStep: (waiting: PendingLoginSt
   const passwordField = useRef<HTMLInputElement>(null);
   const social = useSiteState((s) => s.common?.settings.socialLogin);
   const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
-  // Beside a refusal a tick would say that the name exists, and only the password is wrong.
-  const rightMark = busy || message ? undefined : "valid";
+  // After a refused login, a valid mark would suggest that the user name exists and only the password is wrong.
+  const validMark = busy || message ? undefined : "valid";
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -51,9 +51,9 @@ export function LoginForm({ onNextStep }: { onNextStep: (waiting: PendingLoginSt
         <UserNameField
           before={<MdPerson className={styles.icon} aria-hidden="true" />}
           value={userName ?? ""}
-          // Blanks are left out, as at the registration: whoever is called "Budi Santoso" typed it so there, too.
-          onChange={(typed) => setUserName(withoutBlanks(typed))}
-          mark={userName === undefined ? undefined : seemsUserName(userName) ? rightMark : "invalid"}
+          // Removes spaces like the registration form, because a player may have typed "Budi Santoso" there, too.
+          onChange={(typed) => setUserName(removeSpaces(typed))}
+          mark={userName === undefined ? undefined : looksLikeUserName(userName) ? validMark : "invalid"}
           inputRef={userNameField}
         />
         <PasswordField
@@ -83,7 +83,7 @@ export function LoginForm({ onNextStep }: { onNextStep: (waiting: PendingLoginSt
           <span>{t("ForgotPassword")}</span> <MdArrowForward aria-hidden="true" />
         </button>
       </form>
-      {/* Over the form, not in its place: password managers watch the fields they have filled. */}
+      {/* Covers the form instead of replacing it, because password managers watch the fields that they have filled. */}
       {busy && (
         <div className={styles.busy}>
           <LoadingIndicator />

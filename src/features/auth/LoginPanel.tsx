@@ -8,18 +8,22 @@ import styles from "./LoginPanel.module.css";
 import { LoginSteps } from "./LoginSteps";
 import type { PendingLoginStep } from "./useLoginStep";
 
-const leaveRecovery = () => useLoginState.setState({ forgotPasswordMode: false });
+const showLoginForm = () => useLoginState.setState({ forgotPasswordMode: false });
 
-/** What a visitor finds in the account panel. Closed and opened again, it begins with the login form. */
+/** Content of the account panel for guests. Starts with the login form each time the panel opens. */
 export function LoginPanel() {
-  const recovering = useLoginState((s) => s.forgotPasswordMode);
-  const [waiting, setWaiting] = useState<PendingLoginStep>();
-  useEffect(() => leaveRecovery, []);
+  const isPasswordForgotten = useLoginState((s) => s.forgotPasswordMode);
+  const [pendingStep, setPendingStep] = useState<PendingLoginStep>();
+  useEffect(() => showLoginForm, []);
 
-  if (waiting) return <LoginSteps first={waiting} />;
+  if (pendingStep) return <LoginSteps first={pendingStep} />;
   return (
     <div className={styles.panel}>
-      {recovering ? <ForgotPassword onBack={leaveRecovery} /> : <LoginForm onNextStep={setWaiting} />}
+      {isPasswordForgotten ? (
+        <ForgotPassword onBack={showLoginForm} />
+      ) : (
+        <LoginForm onNextStep={setPendingStep} />
+      )}
       <button type="button" className={styles.signUp} onClick={() => goToPageKey("Register")}>
         <span>{t("NotRegister")}</span> <span className="readable">{t("SignUp")}</span>
       </button>

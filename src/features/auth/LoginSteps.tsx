@@ -3,13 +3,13 @@ import { CodeStep } from "./CodeStep";
 import { PinStep } from "./PinStep";
 import type { PendingLoginStep } from "./useLoginStep";
 
-/** PIN and code, in the order in which the site asks for them. The last one lets the player in. */
+/** Asks for a PIN or a code until the login is complete. The back office decides the order. */
 export function LoginSteps({ first }: { first: PendingLoginStep }) {
-  const [waiting, setWaiting] = useState(first);
-  const { step, attempt } = waiting;
+  const [pendingStep, setPendingStep] = useState(first);
+  const { step, attempt } = pendingStep;
   return step.kind === "pin" ? (
-    <PinStep key={step.mode} mode={step.mode} attempt={attempt} onNextStep={setWaiting} />
+    <PinStep key={step.mode} mode={step.mode} attempt={attempt} onNextStep={setPendingStep} />
   ) : (
-    <CodeStep attempt={attempt} onNextStep={setWaiting} />
+    <CodeStep attempt={attempt} onNextStep={setPendingStep} />
   );
 }

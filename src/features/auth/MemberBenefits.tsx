@@ -4,7 +4,7 @@ import { useLayer } from "~/controls/layers";
 import { t } from "~/core/texts/texts";
 import styles from "./MemberBenefits.module.css";
 
-/** What a new member can take part in, behind a link beside the form's heading. */
+/** Link that shows the promotions for new members. */
 export function MemberBenefits({ benefits }: { benefits: string[] }) {
   const [open, setOpen] = useState(false);
   useLayer(open, () => setOpen(false));
@@ -14,7 +14,7 @@ export function MemberBenefits({ benefits }: { benefits: string[] }) {
       <Popover.Portal>
         <Popover.Backdrop className={styles.backdrop} />
         <Popover.Positioner
-          className={styles.place}
+          className={styles.positioner}
           align="end"
           collisionBoundary={document.body}
           collisionPadding={10}
@@ -25,9 +25,9 @@ export function MemberBenefits({ benefits }: { benefits: string[] }) {
               <p>{t("There are no offers for new members at the moment.")}</p>
             ) : (
               <ul className={styles.list}>
-                {benefits.map((benefit, place) => (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same name
-                  <li key={place}>{benefit}</li>
+                {benefits.map((benefit, index) => (
+                  // biome-ignore lint/suspicious/noArrayIndexKey: two promotions may have the same name
+                  <li key={index}>{benefit}</li>
                 ))}
               </ul>
             )}

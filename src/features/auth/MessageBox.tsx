@@ -1,14 +1,14 @@
-import { intoView } from "~/controls/intoView";
-import { useBlockTapsOn } from "~/controls/layers";
+import { useBlockTapsOnMessage } from "~/controls/layers";
+import { scrollIntoView } from "~/controls/scrollIntoView";
 import { localised } from "~/core/texts/texts";
 import styles from "./MessageBox.module.css";
 
-/** What came of the last try: a key, or the back office's words. */
-export function MessageBox({ message, good = false }: { message: string | undefined; good?: boolean }) {
-  useBlockTapsOn(message);
+/** Shows the outcome of a request. `message` is a translation key or a message of the back office. */
+export function MessageBox({ message, success = false }: { message: string | undefined; success?: boolean }) {
+  useBlockTapsOnMessage(message);
   return (
     message && (
-      <p ref={intoView} className={good ? styles.good : styles.bad} role="alert">
+      <p ref={scrollIntoView} className={success ? styles.success : styles.error} role="alert">
         {localised(message)}
       </p>
     )

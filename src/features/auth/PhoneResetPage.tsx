@@ -12,39 +12,39 @@ import { t } from "~/core/texts/texts";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
 import { useNewPassword } from "~/player/useNewPassword";
 import form from "./pageForm.module.css";
-import { forgetPermission, setNewPassword, useResetPermission } from "./recovery";
+import { clearResetPermission, setNewPassword, useResetPermission } from "./recovery";
 
-/** A new password, once a code from a text message was accepted. The back office judges what is sent. */
+/** Sets a new password after the code from a text message was accepted. Only the back office validates the fields. */
 export function PhoneResetPage() {
   const country = useResetPermission((s) => s.country);
   const [mobile, setMobile] = useState(() => useResetPermission.getState().mobile);
   const pattern = useSiteState((s) => s.common?.registerPasswordPattern);
   const fields = useNewPassword(pattern);
   const [busy, send] = useSiteMutation("newPassword");
-  const element = useRef<HTMLFormElement>(null);
+  const formRef = useRef<HTMLFormElement>(null);
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
     send(async () => {
       const { password, repeated } = fields;
       const answer = await resolveOutcome(setNewPassword(mobile, password.value, repeated.value), {
-        unknown: "passwordOutcomeUnknown",
+        unknownMessage: "passwordOutcomeUnknown",
       });
       if (!acceptedOrWarn(answer, "Alert")) return;
-      forgetPermission();
+      clearResetPermission();
       const { message = "Your password has been changed." } = answer;
-      // Whoever is elsewhere by now stays there.
-      const isHere = element.current !== null;
-      const told = showDialog({ kind: "success", message });
-      if (isHere) void told.then(() => goToPageKey("Home"));
+      // If the player has opened another page in the meantime, they stay there.
+      const isStillOpen = formRef.current !== null;
+      const dialogClosed = showDialog({ kind: "success", message });
+      if (isStillOpen) void dialogClosed.then(() => goToPageKey("Home"));
     });
   };
 
   return (
-    <form ref={element} className={form.form} onSubmit={submit} noValidate>
+    <form ref={formRef} className={form.form} onSubmit={submit} noValidate>
       <h1 className={form.title}>{t("Reset Password")}</h1>
       <MobileNumberField
-        // Apart from the form: browsers would save the number with the password, as the user name.
+        // Detached from the form, because browsers would save the number as the user name of the new password.
         form=""
         value={mobile}
         onChange={(typed) => setMobile(nationalNumber(typed, country))}

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from "react";
-import { focusByHeading } from "~/controls/focusByHeading";
+import { focusContent } from "~/controls/focusContent";
 import { localised } from "~/core/texts/texts";
 import type { LoginAttempt } from "~/player/attemptLogin";
 import { LogoutButton } from "~/player/LogoutButton";
@@ -9,18 +9,18 @@ import { sendPin } from "~/player/sendPin";
 import styles from "./PinStep.module.css";
 import { type PendingLoginStep, useLoginStep } from "./useLoginStep";
 
-type Props = { mode: PinMode; attempt: LoginAttempt; onNextStep: (waiting: PendingLoginStep) => void };
+type Props = { mode: PinMode; attempt: LoginAttempt; onNextStep: (pendingStep: PendingLoginStep) => void };
 
 export function PinStep({ mode, attempt, onNextStep }: Props) {
   const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
   const unknown = mode === "setup-pin" ? "pinOutcomeUnknown" : undefined;
   const box = useRef<HTMLDivElement>(null);
-  // The focus has gone with the form before this one: without a new one nobody would hear that a PIN is wanted.
+  // The focus was lost with the previous form. Without a new focus, screen readers wouldn't announce the PIN step.
   useLayoutEffect(() => {
-    if (box.current) focusByHeading(box.current);
+    if (box.current) focusContent(box.current);
   }, []);
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset holds fields only
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is only for form fields
     <div ref={box} className={styles.step} role="group" tabIndex={-1}>
       <PinPad
         mode={mode}

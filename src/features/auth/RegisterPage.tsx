@@ -11,8 +11,8 @@ import styles from "./RegisterPage.module.css";
 import { registerOptionsQuery } from "./registration";
 import type { PendingLoginStep } from "./useLoginStep";
 
-/** Fills in the code of the friend who invited the player. Emptied or changed, it stays so, also after a reload. */
-const useFriendsCode = () => {
+/** Fills in the referral code from the URL. If the player edits it, a reload doesn't restore the original. */
+const usePrefilledReferralCode = () => {
   const entered = useDrafts((drafts) => drafts["referral code"]);
   useEffect(() => {
     const code = referralCodeInUrl();
@@ -23,20 +23,22 @@ const useFriendsCode = () => {
 };
 
 export function RegisterPage() {
-  useFriendsCode();
-  const underWay = useIsPending("registration");
-  const options = useQuery({ ...registerOptionsQuery, enabled: !underWay });
-  const [waiting, setWaiting] = useState<PendingLoginStep>();
-  if (waiting)
+  usePrefilledReferralCode();
+  const isPending = useIsPending("registration");
+  const options = useQuery({ ...registerOptionsQuery, enabled: !isPending });
+  const [pendingStep, setPendingStep] = useState<PendingLoginStep>();
+  if (pendingStep)
     return (
       <div className={styles.steps}>
-        <LoginSteps first={waiting} />
+        <LoginSteps first={pendingStep} />
       </div>
     );
-  if (underWay && !options.data) return <LoadingBox />;
+  if (isPending && !options.data) return <LoadingBox />;
   return (
     <QueryContent query={options}>
-      {(data) => <RegisterForm options={data} renewing={options.isFetching} onNextStep={setWaiting} />}
+      {(data) => (
+        <RegisterForm options={data} isLoadingToken={options.isFetching} onNextStep={setPendingStep} />
+      )}
     </QueryContent>
   );
 }

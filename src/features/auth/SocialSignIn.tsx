@@ -19,19 +19,25 @@ export function SocialSignIn({ remember, sendLoginStep }: Props) {
     const session = sessionNumber();
     try {
       const identity = await chooseIdentity();
-      // In a forgotten tab an account may be chosen after somebody has got in by password.
+      // The player may choose an account in a forgotten tab after logging in with a password.
       if (identity && sessionNumber() === session)
         await sendLoginStep({ remember }, () => sendIdentity(identity));
     } catch (error) {
       showToast(messageOf(error) ?? "");
     }
   };
-  // Browsers tell late or never that the window was closed: there the button stays free and opens it anew.
+  // Disabled only in the Android app, because browsers report a closed sign-in window late or never.
   const open = () => (isAndroidApp ? choose(signIn) : signIn());
   return (
-    <div className={styles.ways}>
+    <div className={styles.providers}>
       <p className={styles.caption}>{t("Or Continue With")}</p>
-      <button type="button" className={styles.way} aria-label="Google" disabled={choosing} onClick={open}>
+      <button
+        type="button"
+        className={styles.provider}
+        aria-label="Google"
+        disabled={choosing}
+        onClick={open}
+      >
         <FcGoogle aria-hidden="true" />
       </button>
     </div>

@@ -17,7 +17,7 @@ import { useTwoFactorSwitch } from "./twoFactor";
 const copy = async (secret: string) =>
   showToast(t((await copyText(secret)) ? "Secret Code Copied to clipboard" : "Something went wrong!"));
 
-/** Leads through the set-up of an authenticator app, step by step. */
+/** Guides the player through the setup of an authenticator app. */
 export function TwoFactorActivation({ secret, picture }: TwoFactor) {
   const [ready, setReady] = useState(false);
   const { code, setCode, busy, submit } = useTwoFactorSwitch("enable2FA");

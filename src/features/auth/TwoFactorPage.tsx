@@ -10,17 +10,19 @@ import { TwoFactorActivation } from "./TwoFactorActivation";
 import { twoFactorQuery, useTwoFactorSwitch } from "./twoFactor";
 
 export function TwoFactorPage() {
-  const underWay = useIsPending("twoFactor");
-  const query = useQuery({ ...twoFactorQuery, enabled: !underWay });
-  if (underWay && !query.data) return <LoadingBox />;
+  const isPending = useIsPending("twoFactor");
+  const query = useQuery({ ...twoFactorQuery, enabled: !isPending });
+  if (isPending && !query.data) return <LoadingBox />;
   return (
     <QueryContent query={query}>
-      {(twoFactor) => (twoFactor.enabled ? <SwitchOff /> : <TwoFactorActivation {...twoFactor} />)}
+      {(twoFactor) =>
+        twoFactor.enabled ? <TwoFactorDeactivation /> : <TwoFactorActivation {...twoFactor} />
+      }
     </QueryContent>
   );
 }
 
-function SwitchOff() {
+function TwoFactorDeactivation() {
   const { code, setCode, busy, submit } = useTwoFactorSwitch("disable2FA");
   return (
     <form className={form.form} onSubmit={submit} noValidate>

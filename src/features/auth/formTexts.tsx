@@ -10,11 +10,11 @@ export function FormSection({ title }: { title: TextKey }) {
 type RuleProps = {
   rule: Fault;
   example?: string;
-  /** The field's error. If it says the same as the rule, the rule isn't repeated. */
+  /** The field's error. The rule isn't shown if the error has the same text. */
   error?: ReactNode;
 };
 
-/** What belongs into a field, with an example. */
+/** Explains what is valid in a field, with an example. */
 export function FieldRule({ rule, example, error }: RuleProps) {
   const text = faultText(rule);
   return (

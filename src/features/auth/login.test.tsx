@@ -28,23 +28,23 @@ const logIn = (userName: string, password: string) => {
   fireEvent.click(button);
 };
 
-test("two quick taps send once; a failure says so, keeps the texts and frees the button", async () => {
+test("login: a double tap sends one request; after a failure, the fields keep their values", async () => {
   logIn("Budi Santoso", "demo1234");
   await screen.findByText("LoginError");
-  // The registration has left out the blank, too.
+  // The registration form removes the space, too.
   expect(office.requests("login").map(({ form }) => form?.user_name)).toEqual(["BudiSantoso"]);
   expect(screen.getByLabelText<HTMLInputElement>("password").value).toBe("demo1234");
   expect(screen.getByRole<HTMLButtonElement>("button", { name: "login" }).disabled).toBe(false);
 });
 
-test("an empty field is told and sends nothing", () => {
+test("login: an empty password shows an error and sends no request", () => {
   logIn("abc", "");
   expect(useToast.getState().toast?.text).toBe("PasswordValidationError");
   expect(document.activeElement).toBe(screen.getByLabelText("password"));
   expect(office.requests()).toEqual([]);
 });
 
-test("a refused logout on the PIN pad leaves the player outside", async () => {
+test("PIN step: after a failed logout and a wrong PIN, the player is still not logged in", async () => {
   Object.assign(office.answers, {
     login: { s: "s", action: "validate-pin" },
     logout: withStatus(500, { message: "Server Error" }),

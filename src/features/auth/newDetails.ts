@@ -1,16 +1,16 @@
 import { useCountries } from "~/controls/fields/CountryCode";
 import { useTextField } from "~/controls/fields/useField";
 import { freeMobileNumber, freeUserName } from "~/core/availability";
-import { mobileNumberFault, nationalNumber, newUserNameFault, withoutBlanks } from "~/core/fieldRules";
+import { mobileNumberFault, nationalNumber, newUserNameFault, removeSpaces } from "~/core/fieldRules";
 
-// What a player gives at the registration, and where the site demands it anew.
+// Fields of the registration form that the site may also require after a login.
 
-/** Wrong signs are told, not left out: the player logs in with what he typed. Only blanks go, there as well. */
+/** Removes only spaces, like the login form. Other invalid characters show an error, so players know their name. */
 export const useNewUserName = (draftKey?: string) =>
-  useTextField({ rule: newUserNameFault, tidy: withoutBlanks, availability: freeUserName, draftKey });
+  useTextField({ rule: newUserNameFault, sanitize: removeSpaces, availability: freeUserName, draftKey });
 
 export const useNewMobileNumber = (draftKey?: string) => {
   const [{ phone }] = useCountries();
-  const tidy = (typed: string) => nationalNumber(typed, phone);
-  return useTextField({ rule: mobileNumberFault, tidy, availability: freeMobileNumber, draftKey });
+  const sanitize = (typed: string) => nationalNumber(typed, phone);
+  return useTextField({ rule: mobileNumberFault, sanitize, availability: freeMobileNumber, draftKey });
 };

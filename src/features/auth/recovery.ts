@@ -2,32 +2,32 @@ import { create } from "zustand";
 import { requestPostJson } from "~/core/api/client";
 import { onSessionEnd } from "~/core/session";
 
-/** The way to a new password: by e-mail, or by text message and then a page of its own. */
+/** Request for a new password, by e-mail or by a code in a text message. */
 export type Recovery = {
-  by: "email" | "mobile";
+  method: "email" | "mobile";
   email: string;
   mobile: string;
   /** Dial code without "+". */
   country: string;
 };
 
-export const askForReset = ({ by, email, mobile, country }: Recovery, captcha: string) =>
+export const requestPasswordReset = ({ method, email, mobile, country }: Recovery, captcha: string) =>
   requestPostJson("apply-resetpwd", {
     email,
     forgotPwCaptchaimg: captcha,
-    comm_type: by,
+    comm_type: method,
     mobile,
     contact_country: country,
   });
 
-export const askForAnotherCode = ({ mobile, country }: Recovery) =>
+export const resendCode = ({ mobile, country }: Recovery) =>
   requestPostJson("reset-password/resend-sms-otp", {
     mobile,
     contact_country: country,
     purpose: "forgot_password",
   });
 
-export const sendCode = ({ mobile, country }: Recovery, code: string, prefix: string | undefined) =>
+export const verifyCode = ({ mobile, country }: Recovery, code: string, prefix: string | undefined) =>
   requestPostJson("fpw-verify-otp", {
     otp: code,
     otp_prefix: prefix,
@@ -37,10 +37,10 @@ export const sendCode = ({ mobile, country }: Recovery, code: string, prefix: st
 
 type Permission = { mobile: string; country?: string; resetToken?: string };
 
-/** What an accepted code allows, until it is used. Never stored. */
+/** Proof that the player has entered the correct code, until the new password is set. Never stored. */
 export const useResetPermission = create<Permission>()(() => ({ mobile: "" }));
-export const forgetPermission = () => useResetPermission.setState({ mobile: "" }, true);
-onSessionEnd(forgetPermission);
+export const clearResetPermission = () => useResetPermission.setState({ mobile: "" }, true);
+onSessionEnd(clearResetPermission);
 
 export const setNewPassword = (mobile: string, password: string, repeated: string) =>
   requestPostJson("reset-password", {
@@ -51,6 +51,6 @@ export const setNewPassword = (mobile: string, password: string, repeated: strin
     reset_token: useResetPermission.getState().resetToken,
   });
 
-/** Enough to know one's own number by. */
-export const maskedNumber = (mobile: string) =>
+/** Shows just enough digits for the player to recognise their number. */
+export const maskMobileNumber = (mobile: string) =>
   mobile.length < 5 ? "******" : `${mobile.slice(0, 2)}******${mobile.slice(-2)}`;

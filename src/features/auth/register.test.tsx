@@ -24,7 +24,7 @@ const entered = {
 const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label);
 const values = () => Promise.all(Object.keys(entered).map(async (label) => (await field(label)).value));
 
-test("a half-filled form is found again, but for secrets, until somebody was in", async () => {
+test("registration: a reopened form keeps its values until a session ends, except passwords and captcha", async () => {
   show(<RegisterPage />);
   for (const [label, value] of Object.entries(entered))
     fireEvent.change(await field(label), { target: { value } });
@@ -47,7 +47,7 @@ test.each([
     (link: string) => openWebLink(link, ""),
     ` ${location.origin}/Register/?from=mail&ref=a%26B#top `,
   ],
-])("a friend's link in %s of the site brings his code along", async (_, follow, link) => {
+])("registration: a referral link in %s of the site fills in the referral code", async (_, follow, link) => {
   clearPlayer();
   follow(link);
   expect(useNavigationState.getState().pageKey).toBe("Register");
@@ -55,7 +55,7 @@ test.each([
   expect((await field("Refferal / Affiliate Code")).value).toBe("a&B");
 });
 
-test("a friend's code stays in the address until somebody is in; one that the site refuses is told at its field", async () => {
+test("registration: the referral code stays in the URL until the player clears it, and an unknown code shows an error", async () => {
   clearPlayer();
   history.replaceState(null, "", "/register?ref=a%26b");
   office.answers.checkRefCodeAvailability = "There is no such code.";

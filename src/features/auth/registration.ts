@@ -5,17 +5,17 @@ import { accountMethods } from "~/core/records/accountProvider";
 import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
 import type { NewAccount } from "~/money/newAccount";
-import { oneByOne, retryAsGuest } from "~/player/retryAsGuest";
+import { retryAsGuest, runOneAtATime } from "~/player/retryAsGuest";
 
-/** Asked for whenever the form opens: each holds a token for one registration. */
+/** Requested each time the form opens, because every response contains a token for one registration. */
 export const registerOptionsQuery = queryOptions({
   queryKey: ["register"],
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
-  // Cut short by a login that still wants a PIN, it would end that login by asking again.
+  // A login aborts this request. If a PIN is still missing then, a retry would end the login.
   retry: false,
   queryFn: async () =>
-    readReply(await oneByOne(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>
+    readReply(await runOneAtATime(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>
       readRegisterOptions(object(body)?.data),
     ),
 });
@@ -28,11 +28,11 @@ export type NewPlayer = {
   referralCode: string;
   captcha: string;
   token: string | undefined;
-  /** Where the site wants one. */
+  /** Bank account or e-wallet, if the site requires one. */
   account?: NewAccount;
 };
 
-/** What isn't named here goes out under its own name, so no field is forgotten. */
+/** Fields that aren't renamed here are sent under their own names, so that none is forgotten. */
 export const submitRegistration = ({
   userName,
   mobile,

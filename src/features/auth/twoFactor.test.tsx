@@ -12,7 +12,7 @@ const office = fakeBackOffice({ security: setup(true), disable2FA: webPage() });
 test.each([
   ["off", "Two-factor login is off."],
   ["on", "We don't know whether this went through"],
-])("after a lost answer the site itself tells that the switch is %s", async (state, message) => {
+])("two-factor login is %s after an unknown outcome of disabling it: shows %s", async (state, message) => {
   clearPlayer();
   show(<TwoFactorPage />);
   const [first] = await screen.findAllByRole("textbox");

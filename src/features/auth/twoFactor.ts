@@ -10,14 +10,14 @@ import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
 import { readTwoFactor } from "~/core/records/twoFactor";
 import { sessionNumber } from "~/core/session";
 
-/** Forgotten with the page: it holds a secret. */
+/** Not cached after the page has closed, because the response contains a secret. */
 export const twoFactorQuery = queryOptions({
   queryKey: ["security"],
   gcTime: 0,
   queryFn: () => fetchData("security", readTwoFactor),
 });
 
-/** Switches the login by code on or off, by a code that proves that the app is at hand. */
+/** Turns two-factor login on or off. The code proves that the player has the authenticator app. */
 export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
   const client = useQueryClient();
   const [code, setCode] = useState("");
@@ -34,16 +34,16 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       });
       setCode("");
       const reload = () => client.fetchQuery({ ...twoFactorQuery, staleTime: 0 }).catch(() => {});
-      const wanted = path === "enable2FA";
-      const stands = wanted ? "Two-factor login is on." : "Two-factor login is off.";
-      const tell = (message: string = stands) => showDialog({ kind: "success", message });
-      // Without an answer the site itself tells how the switch stands.
-      if (answer?.outcome === "unknown" && (await reload())?.enabled === wanted) return tell();
+      const isEnabling = path === "enable2FA";
+      const defaultMessage = isEnabling ? "Two-factor login is on." : "Two-factor login is off.";
+      const showSuccess = (message: string = defaultMessage) => showDialog({ kind: "success", message });
+      // If the outcome is unknown, the reloaded state shows whether the request took effect.
+      if (answer?.outcome === "unknown" && (await reload())?.enabled === isEnabling) return showSuccess();
       if (!answer || sessionNumber() !== session) return;
       const { outcome, message = "" } = answer;
-      // The form stays busy until the player has closed the message: its field would take the focus from it.
+      // Keeps the form busy while the dialog is open, because the code field would take the focus from it.
       if (outcome !== "accepted") return showDialog({ kind: "message", title: "Alert", message });
-      await Promise.all([tell(answer.message), reload()]);
+      await Promise.all([showSuccess(answer.message), reload()]);
     });
   };
   return { code, setCode, busy, submit };

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 
-/** Seconds left, by the clock: a phone that slept has waited too. Starts at once, and again when told to. */
+/** Returns the seconds left and a restart function. Uses the clock, because timers pause while the phone is locked. */
 export const useCountdown = (seconds: number): [left: number, restart: () => void] => {
   const [end, setEnd] = useState(() => Date.now() + seconds * 1000);
   const [now, setNow] = useState(Date.now);

@@ -4,11 +4,11 @@ import type { Reply } from "~/core/api/client";
 import { attemptLogin, type LoginAttempt } from "~/player/attemptLogin";
 import type { NextStep } from "~/player/nextStep";
 
-/** PIN or code: what is left before somebody is in. */
+/** PIN or code that the player still has to enter. */
 export type PendingLoginStep = { step: Extract<NextStep, { kind: "pin" | "code" }>; attempt: LoginAttempt };
 
-/** Sends what may let somebody in. `message` tells why it didn't: a key, or the back office's words. */
-export const useLoginStep = (onNextStep: (waiting: PendingLoginStep) => void) => {
+/** Sends a login request. `message` is the reason of a refusal: a translation key or a back office message. */
+export const useLoginStep = (onNextStep: (pendingStep: PendingLoginStep) => void) => {
   const [busy, send] = useSending();
   const [message, setMessage] = useState<string>();
 
@@ -25,7 +25,7 @@ export const useLoginStep = (onNextStep: (waiting: PendingLoginStep) => void) =>
         await onRefused?.(step.message);
       } else if (step && step.kind !== "in") {
         const { passwordChange } = step;
-        const next = { registered: false, unknown: undefined, halfway: true, passwordChange };
+        const next = { registered: false, unknown: undefined, isSecondStep: true, passwordChange };
         onNextStep({ step, attempt: { ...attempt, ...next } });
       }
     });

@@ -2,19 +2,18 @@ import { useCaptcha } from "~/controls/fields/captcha";
 import { useDraftState, useField, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { freeAccountNumber, freeEmail, knownReferralCode } from "~/core/availability";
-import { emailFault, termsFault, withoutBlanks } from "~/core/fieldRules";
+import { emailFault, removeSpaces, termsFault } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useAccountHolder, useReceivingAccount } from "~/money/useReceivingAccount";
 import { useNewPassword } from "~/player/useNewPassword";
 import { useNewMobileNumber, useNewUserName } from "./newDetails";
 import type { NewPlayer } from "./registration";
 
-/** Who the player is. */
 const useAccountDetails = ({ emailShown }: RegisterOptions) => {
   const userName = useNewUserName("new user name");
   const email = useTextField({
     rule: (text) => (emailShown ? emailFault(text) : undefined),
-    tidy: withoutBlanks,
+    sanitize: removeSpaces,
     availability: freeEmail,
     draftKey: "new email",
   });
@@ -27,10 +26,7 @@ const useAccountDetails = ({ emailShown }: RegisterOptions) => {
   return { userName, email, mobile, referralCode };
 };
 
-/**
- * Everything that the form asks, whether it stands on one page or on two. All but passwords and captcha is kept when
- * the player leaves the form: the terms are on another page.
- */
+/** Form fields, kept as drafts because the terms open on another page. Passwords and captcha aren't kept. */
 export const useRegistration = (options: RegisterOptions) => {
   const details = useAccountDetails(options);
   const newPassword = useNewPassword(options.passwordPattern, options.passwordRequirement);

@@ -4,7 +4,7 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import type { Reply } from "~/core/api/client";
 import { type Outcome, resolveOutcome } from "~/core/api/outcome";
-import { forcedPage } from "~/core/pageAfterLogin";
+import { requiredPage } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
 import { sessionNumber } from "~/core/session";
 import { reloadCommonViewData } from "~/core/site";
@@ -12,28 +12,28 @@ import type { TextKey } from "~/core/texts/texts";
 import { goToNextRequiredPage } from "~/player/requiredSteps";
 
 /**
- * Tells whether the site has what it demanded; if not, the player hears why, as with `acceptedOrWarn`. After a lost answer the
- * site is asked what it still wants. From then on all is `unsure`: the site may call a name taken that the player
- * himself has just taken.
+ * Whether a required step is done. Otherwise, the player sees the reason, as with `acceptedOrWarn`.
+ * After an unknown outcome, the site's requirements are reloaded to find out. From then on, this is also done after a
+ * refusal, because the player's own new name may be reported as taken.
  */
 export const useRequiredStepCheck = () => {
-  const [unsure, setUnsure] = useState(false);
+  const [outcomeUnknown, setOutcomeUnknown] = useState(false);
   const isStepDone = async (answer: Outcome | undefined, title?: string): Promise<boolean> => {
-    const lost = answer?.outcome === "unknown";
-    if (lost) setUnsure(true);
-    if (answer?.accepted || !(lost || unsure)) return acceptedOrWarn(answer, title);
-    const [demand, session] = [forcedPage(), sessionNumber()];
+    const isUnknown = answer?.outcome === "unknown";
+    if (isUnknown) setOutcomeUnknown(true);
+    if (answer?.accepted || !(isUnknown || outcomeUnknown)) return acceptedOrWarn(answer, title);
+    const [page, session] = [requiredPage(), sessionNumber()];
     await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
-    // The session is over. Nothing is demanded of a visitor, so that tells nothing.
+    // The session has ended. Guests have no required steps, so it isn't known whether this one is done.
     if (sessionNumber() !== session) return false;
-    return forcedPage() !== demand || acceptedOrWarn(answer, title);
+    return requiredPage() !== page || acceptedOrWarn(answer, title);
   };
-  return [unsure, isStepDone] as const;
+  return [outcomeUnknown, isStepDone] as const;
 };
 
-/** Sends what the site demands. The back office judges it; once it is content, the player goes on. */
+/** Sends the data of a required step, which only the back office validates, and then opens the next page. */
 export const useRequiredStep = () => {
-  const [busy, send] = useSiteMutation("demand");
+  const [busy, send] = useSiteMutation("requiredStep");
   const [, isStepDone] = useRequiredStepCheck();
   const sendStep = (
     request: () => Promise<Reply>,
@@ -41,7 +41,7 @@ export const useRequiredStep = () => {
     { done, unknown }: { done: TextKey; unknown: TextKey },
   ) =>
     send(async () => {
-      const answer = await resolveOutcome(request(), { unknown });
+      const answer = await resolveOutcome(request(), { unknownMessage: unknown });
       if (!(await isStepDone(answer))) return;
       markDone();
       const message = (answer?.accepted && answer.message) || done;

@@ -2,7 +2,7 @@ import { useId, useRef, useState } from "react";
 import { MdNotificationsActive } from "react-icons/md";
 import { HtmlContent } from "~/controls/outside/HtmlContent";
 import { EmptyMessage } from "~/controls/QueryContent";
-import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
+import { useScrollIntoViewOnOpen } from "~/controls/useScrollIntoViewOnOpen";
 import { requestPostJson } from "~/core/api/client";
 import { byStatus, resolveOutcome } from "~/core/api/outcome";
 import { plainText } from "~/core/records/plainText";
@@ -13,26 +13,26 @@ import type { AnnouncementItem } from "./memo";
 
 type Props = { announcements: AnnouncementItem[]; reload: () => Promise<unknown> };
 
-/** What the site tells all its players. Opening marks as read. */
+/** The site's announcements to all players. Opening one marks it as read. */
 export function AnnouncementList({ announcements, reload }: Props) {
   const [openId, setOpenId] = useState<string>();
-  const marked = useRef(new Set<string>());
+  const markedIds = useRef(new Set<string>());
 
   const markRead = async ({ id, read }: AnnouncementItem) => {
-    if (read || marked.current.has(id)) return;
-    marked.current.add(id);
+    if (read || markedIds.current.has(id)) return;
+    markedIds.current.add(id);
     const answer = await resolveOutcome(requestPostJson("update-sys-memo-status", { msg_id: id }), {
       accepts: byStatus,
     });
     // An announcement that couldn't be marked stays unread, and is marked when it is opened again.
-    if (answer?.outcome !== "accepted") marked.current.delete(id);
+    if (answer?.outcome !== "accepted") markedIds.current.delete(id);
     if (answer && answer.outcome !== "unsent") await reload();
   };
 
-  const choose = (announcement: AnnouncementItem) => {
-    const opens = announcement.id !== openId;
-    setOpenId(opens ? announcement.id : undefined);
-    if (opens) void markRead(announcement);
+  const toggle = (announcement: AnnouncementItem) => {
+    const willOpen = announcement.id !== openId;
+    setOpenId(willOpen ? announcement.id : undefined);
+    if (willOpen) void markRead(announcement);
   };
 
   if (announcements.length === 0) return <EmptyMessage>{t("noDataMsg")}</EmptyMessage>;
@@ -43,19 +43,19 @@ export function AnnouncementList({ announcements, reload }: Props) {
           key={announcement.id}
           announcement={announcement}
           open={announcement.id === openId}
-          onChoose={() => choose(announcement)}
+          onToggle={() => toggle(announcement)}
         />
       ))}
     </ul>
   );
 }
 
-type CardProps = { announcement: AnnouncementItem; open: boolean; onChoose: () => void };
+type CardProps = { announcement: AnnouncementItem; open: boolean; onToggle: () => void };
 
-function Announcement({ announcement, open, onChoose }: CardProps) {
+function Announcement({ announcement, open, onToggle }: CardProps) {
   const { subject, topic, content, attachments, createdAt } = announcement;
   const panel = useId();
-  const card = useInViewOnceOpen<HTMLLIElement>(open);
+  const card = useScrollIntoViewOnOpen<HTMLLIElement>(open);
   return (
     <li ref={card} className={styles.card}>
       <button
@@ -63,7 +63,7 @@ function Announcement({ announcement, open, onChoose }: CardProps) {
         className={`readable ${styles.head}`}
         aria-expanded={open}
         aria-controls={panel}
-        onClick={onChoose}
+        onClick={onToggle}
       >
         <MdNotificationsActive className={styles.icon} aria-hidden="true" />
         <span className={styles.titles}>

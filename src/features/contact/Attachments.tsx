@@ -7,7 +7,7 @@ import styles from "./Attachments.module.css";
 
 const isPicture = (name: string) => /\.(jpe?g|png)$/i.test(name);
 
-const open = (name: string) => {
+const openAttachment = (name: string) => {
   const address = staticFile("/mail_attachments/", name);
   if (isPicture(name)) openPopup(() => <ImagePopup address={address} name={name} />);
   else void openExternal(address);
@@ -15,7 +15,7 @@ const open = (name: string) => {
 
 type Props = { names: string[]; className?: string; onlyPictures?: boolean };
 
-/** Files that came with a message. */
+/** Files attached to a message. A tap opens them, or only the images if `onlyPictures` is set. */
 export function Attachments({ names, className = "", onlyPictures = false }: Props) {
   return names.map((name) => {
     const content = (
@@ -24,13 +24,13 @@ export function Attachments({ names, className = "", onlyPictures = false }: Pro
         <span className="one-line">{name}</span>
       </>
     );
-    const look = `readable ${styles.file} ${className}`;
+    const classes = `readable ${styles.file} ${className}`;
     return onlyPictures && !isPicture(name) ? (
-      <p key={name} className={look}>
+      <p key={name} className={classes}>
         {content}
       </p>
     ) : (
-      <button key={name} type="button" className={look} onClick={() => open(name)}>
+      <button key={name} type="button" className={classes} onClick={() => openAttachment(name)}>
         {content}
       </button>
     );

@@ -15,24 +15,24 @@ import { useProfile } from "~/core/profile";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./ComplaintForm.module.css";
 
-const textFault = (text: string): TextKey | undefined =>
+const requiredTextFault = (text: string): TextKey | undefined =>
   text.trim() ? undefined : "This field is required.";
 
-const addressFault = (text: string): TextKey | undefined =>
-  textFault(text) ?? (emailFault(text.trim()) ? "Please enter a valid E-mail id" : undefined);
+const requiredEmailFault = (text: string): TextKey | undefined =>
+  requiredTextFault(text) ?? (emailFault(text.trim()) ? "Please enter a valid E-mail id" : undefined);
 
-/** What the site knows of a player is filled in, and can't be changed. */
-const fixed = (value: string | undefined) =>
+/** Props of a field that is filled in from the profile and can't be edited. */
+const lockedProps = (value: string | undefined) =>
   value && { value, disabled: true, error: undefined, mark: undefined };
 
-/** A complaint to the site, by players and visitors alike. */
+/** Complaint form for players and guests. */
 export function ComplaintForm() {
   const { data: profile } = useProfile();
-  // What was written stays until a complaint is accepted.
-  const name = useTextField({ rule: textFault, draftKey: "complaint name" });
-  const email = useTextField({ rule: addressFault, draftKey: "complaint email" });
-  const subject = useTextField({ rule: textFault, draftKey: "complaint subject" });
-  const message = useTextField({ rule: textFault, draftKey: "complaint message" });
+  // The texts are kept as drafts until a complaint is accepted.
+  const name = useTextField({ rule: requiredTextFault, draftKey: "complaint name" });
+  const email = useTextField({ rule: requiredEmailFault, draftKey: "complaint email" });
+  const subject = useTextField({ rule: requiredTextFault, draftKey: "complaint subject" });
+  const message = useTextField({ rule: requiredTextFault, draftKey: "complaint message" });
   const captcha = useCaptcha("form");
   const [busy, submit] = useSubmission(useSiteMutation("complaint"));
 
@@ -46,7 +46,7 @@ export function ComplaintForm() {
     };
     const answer = await resolveOutcome(requestPostJson("submit-complainform", complaint), {
       accepts: byFlagOrMessage,
-      unknown: "complaintOutcomeUnknown",
+      unknownMessage: "complaintOutcomeUnknown",
     });
     if (answer && answer.outcome !== "unsent") captcha.renew();
     if (!acceptedOrWarn(answer, "Warning")) return;
@@ -56,9 +56,9 @@ export function ComplaintForm() {
 
   const onSubmit = (event: FormEvent) => {
     event.preventDefault();
-    const typed = [!profile?.userName && name, !profile?.email && email, subject, message, captcha];
+    const editableFields = [!profile?.userName && name, !profile?.email && email, subject, message, captcha];
     submit(
-      typed.filter((field) => !!field),
+      editableFields.filter((field) => !!field),
       send,
     );
   };
@@ -68,13 +68,13 @@ export function ComplaintForm() {
       <h1 className={`readable ${styles.title}`}>{t("ComplaintFormHeader")}</h1>
       <TextField
         {...name.props}
-        {...fixed(profile?.userName)}
+        {...lockedProps(profile?.userName)}
         label={t("ComplaintFormUsername")}
         autoComplete="name"
       />
       <TextField
         {...email.props}
-        {...fixed(profile?.email)}
+        {...lockedProps(profile?.email)}
         label={t("ComplaintFormEmail")}
         keyboard="email"
         autoComplete="email"

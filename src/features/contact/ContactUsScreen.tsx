@@ -1,12 +1,12 @@
 import { ContactIcon } from "~/controls/outside/ContactIcon";
 import { ContactLink } from "~/controls/outside/ContactLink";
-import { contactLabel, shownValue } from "~/controls/outside/contactLinks";
+import { contactLabel, displayedValue } from "~/controls/outside/contactLinks";
 import { listedContacts } from "~/controls/outside/offeredContacts";
 import { useSiteState } from "~/core/siteState";
 import { localised, t } from "~/core/texts/texts";
 import styles from "./ContactUsScreen.module.css";
 
-/** All ways to reach the site's people, in the site's own order. */
+/** Lists the site's contact channels, in the order that the site has configured. */
 export function ContactUsScreen() {
   const channels = listedContacts(useSiteState((s) => s.common));
   return (
@@ -22,7 +22,7 @@ export function ContactUsScreen() {
               <ContactLink channel={channel} className={`readable ${styles.channel}`}>
                 <ContactIcon channel={channel} />
                 <span className="visually-hidden">{localised(contactLabel(channel))}</span>
-                <span className={`one-line ${styles.value}`}>{shownValue(channel)}</span>
+                <span className={`one-line ${styles.value}`}>{displayedValue(channel)}</span>
               </ContactLink>
             </li>
           ))}

@@ -17,30 +17,29 @@ import { type MessageAction, updateMessages } from "./updateMessages";
 
 type Props = {
   messages: InboxMessage[];
-  /** Asks for the messages anew. */
   reload: () => Promise<unknown>;
 };
 
-/** The messages of a player, ten a page. */
+/** The player's messages, with search, pages and actions. */
 export function InboxList({ messages, reload }: Props) {
   const [typed, setTyped] = useState("");
-  const [wantedPage, setPage] = useState(1);
+  const [requestedPage, setPage] = useState(1);
   const [openId, setOpenId] = useState<string>();
-  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set());
+  const [selectedIds, setSelectedIds] = useState<ReadonlySet<string>>(new Set());
   const [busy, send] = useSiteMutation("messages");
   const top = useRef<HTMLDivElement>(null);
 
   const found = findMessages(messages, typed);
   const pages = Math.ceil(found.length / pageSize);
-  // When the last message of a page has been deleted, the page before it shows.
-  const page = Math.max(1, Math.min(wantedPage, pages));
+  // If the last message of a page has been deleted, the previous page is shown.
+  const page = Math.max(1, Math.min(requestedPage, pages));
   const shown = found.slice((page - 1) * pageSize, page * pageSize);
-  const tickedHere = shown.filter(({ id }) => ticked.has(id)).map(({ id }) => id);
+  const selectedOnPage = shown.filter(({ id }) => selectedIds.has(id)).map(({ id }) => id);
 
-  const tick = (rows: InboxMessage[], on: boolean) => {
-    const next = new Set(ticked);
+  const select = (rows: InboxMessage[], on: boolean) => {
+    const next = new Set(selectedIds);
     for (const { id } of rows) on ? next.add(id) : next.delete(id);
-    setTicked(next);
+    setSelectedIds(next);
   };
 
   const showPage = (next: number) => {
@@ -48,18 +47,18 @@ export function InboxList({ messages, reload }: Props) {
     top.current?.scrollIntoView();
   };
 
-  const act = async (action: MessageAction, ids: string[]) => {
+  const applyAction = async (action: MessageAction, ids: string[]) => {
     if (ids.length === 0) return void showDialog({ kind: "plain", message: "pleaseSelectMessage" });
     await send(async () => {
       const answer = await resolveOutcome(updateMessages(action, ids), {
         accepts: byFlagOrMessage,
-        unknown: "inboxOutcomeUnknown",
+        unknownMessage: "inboxOutcomeUnknown",
       });
       if (acceptedOrWarn(answer, "Warning")) {
-        setTicked(new Set());
+        setSelectedIds(new Set());
         void showDialog({ kind: "success", message: answer.message ?? "Success" });
       }
-      // Whatever was answered, the list tells how things are.
+      // Reloads the list even after a failure, because it shows what has really changed.
       if (answer && answer.outcome !== "unsent") await reload();
     });
   };
@@ -78,18 +77,18 @@ export function InboxList({ messages, reload }: Props) {
           setTyped(text);
           setPage(1);
         }}
-        after={<MdSearch className={`readable ${styles.magnifier}`} aria-hidden="true" />}
+        after={<MdSearch className={`readable ${styles.searchIcon}`} aria-hidden="true" />}
       />
       <div className={styles.toolbar}>
         <CheckBox
           className={`readable ${styles.all}`}
-          checked={shown.length > 0 && tickedHere.length === shown.length}
+          checked={shown.length > 0 && selectedOnPage.length === shown.length}
           disabled={shown.length === 0}
-          onChange={(on) => tick(shown, on)}
+          onChange={(on) => select(shown, on)}
         >
           {t("selectAll")}
         </CheckBox>
-        <MessageActions disabled={busy} onAct={(action) => act(action, tickedHere)} />
+        <MessageActions disabled={busy} onAction={(action) => applyAction(action, selectedOnPage)} />
       </div>
       {shown.length > 0 && (
         <ul className={styles.messages}>
@@ -98,18 +97,20 @@ export function InboxList({ messages, reload }: Props) {
               key={message.id}
               message={message}
               open={message.id === openId}
-              ticked={ticked.has(message.id)}
+              selected={selectedIds.has(message.id)}
               onOpen={() => setOpenId(message.id)}
-              onTick={(on) => tick([message], on)}
-              actions={<MessageActions disabled={busy} onAct={(action) => act(action, [message.id])} />}
+              onSelect={(on) => select([message], on)}
+              actions={
+                <MessageActions disabled={busy} onAction={(action) => applyAction(action, [message.id])} />
+              }
             />
           ))}
         </ul>
       )}
-      <p className={shown.length > 0 ? "visually-hidden" : `readable ${styles.nothing}`} role="status">
+      <p className={shown.length > 0 ? "visually-hidden" : `readable ${styles.empty}`} role="status">
         {shown.length === 0 && t(messages.length > 0 ? "No message fits your search." : "noDataMsg")}
       </p>
-      <Pager page={page} pages={pages} onShow={showPage} ends />
+      <Pager page={page} pages={pages} onShow={showPage} showFirstAndLast />
     </div>
   );
 }

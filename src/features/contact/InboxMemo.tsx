@@ -11,11 +11,11 @@ import { useInbox } from "./memo";
 
 type Tab = "inbox" | "announcement";
 
-const counted = (name: Tab, count: number | undefined) => (
+const labelWithCount = (name: Tab, count: number | undefined) => (
   <span className="readable">{count === undefined ? t(name) : `${t(name)} (${count})`}</span>
 );
 
-/** What the site has written to a player, and what it tells all of them. */
+/** The player's messages and the site's announcements. */
 export function InboxMemo() {
   const loggedIn = useLoginState((s) => s.loggedIn);
   return loggedIn ? <Inbox /> : <LoginNeeded page="InboxMemo" />;
@@ -33,17 +33,20 @@ function Inbox() {
             className={styles.tabs}
             label={t("MenuMemo")}
             tabs={[
-              ["inbox", counted("inbox", unread)],
-              ["announcement", counted("announcement", announcements.filter(({ read }) => !read).length)],
+              ["inbox", labelWithCount("inbox", unread)],
+              [
+                "announcement",
+                labelWithCount("announcement", announcements.filter(({ read }) => !read).length),
+              ],
             ]}
             chosen={tab}
             keepMounted
             onChoose={setTab}
-            // A second tap doesn't ask a second time.
+            // A double tap doesn't send a second request.
             onTap={() => void memo.refetch({ cancelRefetch: false })}
           >
             {(shown) => {
-              // After a failure an empty list tells nothing: there may be messages by now.
+              // After a failed refetch, an empty list isn't shown as "no messages", because there may be new ones.
               if (memo.isError && (shown === "inbox" ? inbox : announcements).length === 0) return null;
               return shown === "inbox" ? (
                 <InboxList messages={inbox} reload={memo.refetch} />

@@ -6,31 +6,31 @@ import styles from "./MessageActions.module.css";
 import type { MessageAction } from "./updateMessages";
 
 type Props = {
-  /** While one runs, all others wait. */
+  /** Set while any action is pending, because only one can run at a time. */
   disabled: boolean;
-  onAct: (action: MessageAction) => Promise<unknown>;
+  onAction: (action: MessageAction) => Promise<unknown>;
 };
 
-/** What can be done with the messages that stand beside it. */
-export function MessageActions({ disabled, onAct }: Props) {
+/** Buttons that mark messages as read or delete them. */
+export function MessageActions({ disabled, onAction }: Props) {
   const [running, setRunning] = useState<MessageAction>();
-  const act = async (action: MessageAction) => {
+  const run = async (action: MessageAction) => {
     setRunning(action);
-    await onAct(action);
+    await onAction(action);
     setRunning(undefined);
   };
-  const common = (action: MessageAction) => ({
+  const buttonProps = (action: MessageAction) => ({
     disabled,
     busy: running === action,
-    onClick: () => void act(action),
+    onClick: () => void run(action),
   });
   return (
     <div className={styles.actions}>
-      <Button className={`readable ${styles.read}`} {...common("read")}>
+      <Button className={`readable ${styles.read}`} {...buttonProps("read")}>
         <MdDrafts aria-hidden="true" />
         <span>{t("punctuation")}</span>
       </Button>
-      <Button className={`readable ${styles.delete}`} {...common("delete")}>
+      <Button className={`readable ${styles.delete}`} {...buttonProps("delete")}>
         <MdDelete aria-hidden="true" />
         <span>{t("delete")}</span>
       </Button>

@@ -2,38 +2,38 @@ import type { ReactNode } from "react";
 import { MdAttachFile } from "react-icons/md";
 import { CheckBox } from "~/controls/fields/CheckBox";
 import { HtmlContent } from "~/controls/outside/HtmlContent";
-import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
+import { useScrollIntoViewOnOpen } from "~/controls/useScrollIntoViewOnOpen";
 import { date } from "~/core/records/read";
 import { t, useTextTable } from "~/core/texts/texts";
 import { Attachments } from "./Attachments";
 import styles from "./MessageRow.module.css";
 import type { InboxMessage } from "./memo";
 
-/** "28 May"; what is no date stays as it was sent. */
-const dayOf = (moment: string) => {
+/** Formats a date like "28 May". Returns the timestamp unchanged if it can't be parsed. */
+const formatDay = (timestamp: string) => {
   const { code } = useTextTable.getState();
-  // Plain "en" is American and puts the month first.
-  const style = code === "en" ? "en-GB" : code;
-  return date(moment)?.toLocaleDateString(style, { day: "2-digit", month: "short" }) ?? moment;
+  // "en" means American English, which puts the month first.
+  const locale = code === "en" ? "en-GB" : code;
+  return date(timestamp)?.toLocaleDateString(locale, { day: "2-digit", month: "short" }) ?? timestamp;
 };
 
 type Props = {
   message: InboxMessage;
   open: boolean;
-  ticked: boolean;
+  selected: boolean;
   onOpen: () => void;
-  onTick: (ticked: boolean) => void;
+  onSelect: (selected: boolean) => void;
   actions: ReactNode;
 };
 
-/** One line of the inbox: a box to tick, and a message to open. */
-export function MessageRow({ message, open, ticked, onOpen, onTick, actions }: Props) {
-  const { subject, words, content, attachments, createdAt, kind } = message;
+/** Row of the inbox, with a checkbox and a message that can be opened. */
+export function MessageRow({ message, open, selected, onOpen, onSelect, actions }: Props) {
+  const { subject, plainContent, content, attachments, createdAt, kind } = message;
   const toAll = kind === "toAllPlayers";
-  const row = useInViewOnceOpen<HTMLLIElement>(open);
+  const row = useScrollIntoViewOnOpen<HTMLLIElement>(open);
   return (
     <li ref={row} className={`${styles.row} ${toAll ? styles.toAll : ""} ${open ? styles.open : ""}`}>
-      <CheckBox className={styles.tick} aria-label={subject} checked={ticked} onChange={onTick} />
+      <CheckBox className={styles.checkbox} aria-label={subject} checked={selected} onChange={onSelect} />
       {kind !== "withdrawn" && (
         <div className={styles.message}>
           <button type="button" className={styles.head} aria-expanded={open} onClick={onOpen}>
@@ -43,7 +43,7 @@ export function MessageRow({ message, open, ticked, onOpen, onTick, actions }: P
               {attachments.length > 0 && (
                 <MdAttachFile className={`readable ${styles.clip}`} aria-hidden="true" />
               )}
-              <span className={`readable ${styles.date}`}>{dayOf(createdAt)}</span>
+              <span className={`readable ${styles.date}`}>{formatDay(createdAt)}</span>
             </span>
             <span className={styles.line}>
               <span className={`readable ${styles.subject}`}>{subject}</span>
@@ -53,7 +53,7 @@ export function MessageRow({ message, open, ticked, onOpen, onTick, actions }: P
             </span>
             {!open && (
               <span className={styles.line}>
-                <span className={`readable ${styles.preview}`}>{words}</span>
+                <span className={`readable ${styles.preview}`}>{plainContent}</span>
                 <span className={`readable ${styles.more}`} aria-hidden="true">
                   ...
                 </span>
@@ -66,7 +66,7 @@ export function MessageRow({ message, open, ticked, onOpen, onTick, actions }: P
               <Attachments names={attachments} className={styles.file} onlyPictures />
             </div>
           )}
-          {(open || ticked) && actions}
+          {(open || selected) && actions}
         </div>
       )}
     </li>

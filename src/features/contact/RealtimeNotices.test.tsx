@@ -3,28 +3,28 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { clearPlayer, startSession, useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { type Listener, listenTo } from "~/platform/realtime";
-import { noticeTime } from "./notices";
+import { type ChannelOptions, subscribeToChannels } from "~/platform/realtime";
+import { noticeDuration } from "./notices";
 import { RealtimeNotices } from "./RealtimeNotices";
 
-vi.mock("~/platform/realtime", () => ({ listenTo: vi.fn() }));
+vi.mock("~/platform/realtime", () => ({ subscribeToChannels: vi.fn() }));
 
-/** Whoever listens just now. */
-let lines: Listener[];
+/** Open subscriptions. */
+let connections: ChannelOptions[];
 beforeEach(() => {
   vi.useFakeTimers();
-  lines = [];
-  vi.mocked(listenTo).mockImplementation((line) => {
-    lines.push(line);
+  connections = [];
+  vi.mocked(subscribeToChannels).mockImplementation((connection) => {
+    connections.push(connection);
     return () => {
-      lines = lines.filter((other) => other !== line);
+      connections = connections.filter((other) => other !== connection);
     };
   });
 });
 afterEach(() => vi.useRealTimers());
 
-/** As the frame does: notices are there while somebody is in. */
-function Frame() {
+/** Like the real app shell, shows notices only while a player is logged in. */
+function AppShell() {
   return useLoginState((s) => s.loggedIn) && <RealtimeNotices />;
 }
 
@@ -39,53 +39,53 @@ const logIn = (player?: string) =>
     startSession();
   });
 
-const publish = (data: unknown) => act(() => lines[0]?.onEvent(data, "notificationAll-site"));
-const shown = () => screen.queryByRole("status")?.textContent;
-const pass = (milliseconds: number) => act(() => vi.advanceTimersByTime(milliseconds));
-const cover = (hidden: boolean) =>
+const publish = (data: unknown) => act(() => connections[0]?.onEvent(data, "notificationAll-site"));
+const shownNotice = () => screen.queryByRole("status")?.textContent;
+const advanceTime = (milliseconds: number) => act(() => vi.advanceTimersByTime(milliseconds));
+const setHidden = (hidden: boolean) =>
   act(() => {
     vi.spyOn(document, "hidden", "get").mockReturnValue(hidden);
     document.dispatchEvent(new Event("visibilitychange"));
   });
 
-test("notices show one after the other, and wait while nobody looks", () => {
-  render(<Frame />);
+test("notices: shown one after the other, and paused while the client is hidden", () => {
+  render(<AppShell />);
   logIn("one");
   publish({ message: "first", notification_status: 1 });
   publish(JSON.stringify({ message: "second", notification_status: 3 }));
   for (const broken of ["{", "7", null, { notification_status: 1 }]) publish(broken);
   publish({ message: "third", notification_status: "2" });
-  expect(shown()).toBe("Successfirst");
-  pass(noticeTime - 100);
-  expect(shown()).toBe("Successfirst");
-  pass(100);
-  expect(shown()).toBe("second");
-  cover(true);
-  pass(60_000);
-  expect(shown()).toBe("second");
-  cover(false);
-  pass(noticeTime);
-  expect(shown()).toBe("Rejectedthird");
-  pass(noticeTime);
-  expect(shown()).toBe("");
+  expect(shownNotice()).toBe("Successfirst");
+  advanceTime(noticeDuration - 100);
+  expect(shownNotice()).toBe("Successfirst");
+  advanceTime(100);
+  expect(shownNotice()).toBe("second");
+  setHidden(true);
+  advanceTime(60_000);
+  expect(shownNotice()).toBe("second");
+  setHidden(false);
+  advanceTime(noticeDuration);
+  expect(shownNotice()).toBe("Rejectedthird");
+  advanceTime(noticeDuration);
+  expect(shownNotice()).toBe("");
 });
 
-test("the next player hears only his own channel, and nothing that was left", () => {
-  render(<Frame />);
+test("notices: after a change of player, only the new player's channel is open and old notices are gone", () => {
+  render(<AppShell />);
   logIn("one");
   publish({ message: "first" });
   publish({ message: "second" });
   act(clearPlayer);
-  expect(lines).toEqual([]);
+  expect(connections).toEqual([]);
   logIn("two");
-  expect(shown()).toBe("");
-  expect(lines.map(({ channels }) => channels)).toEqual([
+  expect(shownNotice()).toBe("");
+  expect(connections.map(({ channels }) => channels)).toEqual([
     ["notificationAll-site", "private-notification-two"],
   ]);
 });
 
-test("without a player's id nobody listens", () => {
-  render(<Frame />);
+test("notices: without the player's ID, no channel is opened", () => {
+  render(<AppShell />);
   logIn();
-  expect(lines).toEqual([]);
+  expect(connections).toEqual([]);
 });

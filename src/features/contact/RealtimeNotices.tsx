@@ -8,27 +8,27 @@ import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { refreshMoney } from "~/money/refreshMoney";
-import { listenTo } from "~/platform/realtime";
+import { subscribeToChannels } from "~/platform/realtime";
 import { refreshInbox } from "./memo";
-import { addNotice, noticeTime, readNotice, showNextNotice, useNotices } from "./notices";
+import { addNotice, noticeDuration, readNotice, showNextNotice, useNotices } from "./notices";
 import styles from "./RealtimeNotices.module.css";
 
-const looks: Record<number, { title: TextKey; icon: IconType; className?: string } | undefined> = {
+const noticeStyles: Record<number, { title: TextKey; icon: IconType; className?: string } | undefined> = {
   1: { title: "Success", icon: MdCheckCircle, className: styles.success },
   2: { title: "Rejected", icon: MdBlock, className: styles.rejected },
   4: { title: "Information", icon: MdInfo, className: styles.information },
 };
 
-const permitFor = async (socket_id: string, channel_name: string) =>
+const authoriseChannel = async (socket_id: string, channel_name: string) =>
   readReply(await requestPostQuery("pusher/auth", { json: { socket_id, channel_name } }), object);
 
-/** What a notice tells of can be seen at once: money has come, a message waits. */
+/** A notice may report a payment or a message, so balances and inbox are refetched. */
 const refreshMoneyAndInbox = () => {
   void refreshMoney();
   refreshInbox();
 };
 
-/** Hears the player's own channel and that of all players. */
+/** Subscribes to the player's own channel and to the channel for all players. */
 const useNoticeChannels = () => {
   const player = useSiteState((s) => s.common?.playerObjectId);
   const site = useSiteState((s) => s.common?.agentObjectId);
@@ -38,19 +38,19 @@ const useNoticeChannels = () => {
   useEffect(() => {
     const server = settings.realtimeUrl;
     if (!player || !key || !(server || cluster)) return;
-    const own = `private-notification-${player}`;
-    return listenTo({
+    const playerChannel = `private-notification-${player}`;
+    return subscribeToChannels({
       server,
       cluster,
       key,
-      channels: site ? [`notificationAll-${site}`, own] : [own],
-      authorise: permitFor,
+      channels: site ? [`notificationAll-${site}`, playerChannel] : [playerChannel],
+      authorise: authoriseChannel,
       onEvent: (data, channel) => {
         const notice = readNotice(data);
         if (!notice) return;
         addNotice(notice);
-        // A notice to all players would set them all asking at once.
-        if (channel === own) refreshMoneyAndInbox();
+        // After a notice to all players, all clients would otherwise send requests at the same time.
+        if (channel === playerChannel) refreshMoneyAndInbox();
       },
       onReconnect: refreshMoneyAndInbox,
     });
@@ -62,24 +62,24 @@ const onVisibilityChange = (listener: () => void) => {
   return () => document.removeEventListener("visibilitychange", listener);
 };
 
-/** Nothing but a popover shows over a game that fills the screen. */
+/** Uses a popover, because nothing else is visible above a game in fullscreen mode. */
 const showOnTop = (element: HTMLElement | null) => element?.showPopover?.();
 
-/** Notices of the site, one after the other. While the client is covered they wait. */
+/** Shows the site's notices one after the other. They wait while the client is hidden. */
 export function RealtimeNotices() {
   useNoticeChannels();
-  const notice = useNotices((s) => s.waiting[0]);
+  const notice = useNotices((s) => s.queue[0]);
   const visible = useSyncExternalStore(onVisibilityChange, () => !document.hidden);
 
   useEffect(() => {
     if (!notice || !visible) return;
-    const timer = setTimeout(showNextNotice, noticeTime);
+    const timer = setTimeout(showNextNotice, noticeDuration);
     return () => clearTimeout(timer);
   }, [notice, visible]);
 
-  const look = looks[notice?.status ?? 0];
-  const Icon = look?.icon;
-  // The region stands there before its text, or it would not be read out.
+  const noticeStyle = noticeStyles[notice?.status ?? 0];
+  const Icon = noticeStyle?.icon;
+  // The live region is always mounted, because screen readers only announce changes inside an existing one.
   return (
     <div role="status" aria-live="polite">
       {notice && (
@@ -87,11 +87,11 @@ export function RealtimeNotices() {
           key={notice.number}
           ref={showOnTop}
           popover="manual"
-          className={`readable ${styles.notice} ${look?.className ?? ""}`}
+          className={`readable ${styles.notice} ${noticeStyle?.className ?? ""}`}
         >
           {Icon && <Icon className={styles.icon} aria-hidden="true" />}
           <p className={styles.texts}>
-            {look && <b className={styles.title}>{t(look.title)}</b>}
+            {noticeStyle && <b className={styles.title}>{t(noticeStyle.title)}</b>}
             <span>{notice.message}</span>
           </p>
         </div>

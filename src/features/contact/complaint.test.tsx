@@ -23,17 +23,18 @@ const labels = {
   captcha: "CaptchaHint",
 };
 const field = (of: keyof typeof labels) => screen.getByLabelText<HTMLInputElement>(labels[of]);
-const write = (of: keyof typeof labels, value: string) => fireEvent.change(field(of), { target: { value } });
+const fillField = (of: keyof typeof labels, value: string) =>
+  fireEvent.change(field(of), { target: { value } });
 const values = () => Object.keys(labels).map((name) => field(name as keyof typeof labels).value);
 
 const open = async () => {
   show(<ComplaintForm />);
   await waitFor(() => expect(document.querySelector("form img")).not.toBeNull());
 };
-const complain = async () => {
-  write("subject", "Slow");
-  write("message", "One line\nand another");
-  write("captcha", "1234");
+const submitComplaint = async () => {
+  fillField("subject", "Slow");
+  fillField("message", "One line\nand another");
+  fillField("captcha", "1234");
   const submit = screen.getByRole("button", { name: "Submit" });
   fireEvent.click(submit);
   fireEvent.click(submit);
@@ -41,11 +42,11 @@ const complain = async () => {
   return office.requests("submit-complainform").map(({ json }) => json);
 };
 
-test("two taps send a visitor's complaint once, and empty the form", async () => {
+test("complaint: a double tap by a guest sends one request, and the form is cleared", async () => {
   await open();
-  write("name", "Budi");
-  write("email", "a+b@mail.online");
-  expect(await complain()).toEqual([
+  fillField("name", "Budi");
+  fillField("email", "a+b@mail.online");
+  expect(await submitComplaint()).toEqual([
     {
       complaint_name: "Budi",
       complaint_email: "a+b@mail.online",
@@ -57,7 +58,7 @@ test("two taps send a visitor's complaint once, and empty the form", async () =>
   expect(values()).toEqual(["", "", "", "", ""]);
 });
 
-function PageThatIsLeft() {
+function HideablePage() {
   const [shown, setShown] = useState(true);
   return (
     <>
@@ -71,18 +72,18 @@ function PageThatIsLeft() {
   );
 }
 
-test("whoever comes back finds his words, and no old code beside the new picture", async () => {
-  show(<PageThatIsLeft />);
-  write("subject", "Slow");
-  write("captcha", "1234");
+test("complaint: a form that was hidden keeps its texts, but not the captcha code", async () => {
+  show(<HideablePage />);
+  fillField("subject", "Slow");
+  fillField("captcha", "1234");
   fireEvent.click(screen.getByText("Elsewhere"));
   fireEvent.click(screen.getByText("Elsewhere"));
   expect(values()).toEqual(["", "", "Slow", "", ""]);
 });
 
-test("what is missing is told where it is missing", async () => {
+test("complaint: every invalid field shows an error, and the first one is focused", async () => {
   await open();
-  write("email", "nobody");
+  fillField("email", "nobody");
   fireEvent.click(screen.getByRole("button", { name: "Submit" }));
   await waitFor(() => expect(document.activeElement).toBe(field("name")));
   expect([...document.querySelectorAll("[id$=-error]")].map(({ textContent }) => textContent)).toEqual([
@@ -98,14 +99,14 @@ test("what is missing is told where it is missing", async () => {
 test.each([
   ["has", "not an address", true],
   ["lacks", undefined, false],
-])("a player who %s an address in his profile can complain", async (_, email, locked) => {
+])("complaint: a player whose profile %s an e-mail address can send the form", async (_, email, locked) => {
   office.answers.profile = { data: { User: { user_name: "demo", email } } };
   startSession();
   await open();
   await waitFor(() => expect(field("name").value).toBe("demo"));
   expect([field("name").disabled, field("email").disabled]).toEqual([true, locked]);
-  if (!locked) write("email", "demo@mail.example");
-  const [sent] = await complain();
+  if (!locked) fillField("email", "demo@mail.example");
+  const [sent] = await submitComplaint();
   expect(sent).toMatchObject({ complaint_name: "demo", complaint_email: email ?? "demo@mail.example" });
   expect(values()).toEqual(["demo", email ?? "", "", "", ""]);
 });
@@ -113,13 +114,13 @@ test.each([
 test.each([
   ["refused", { s: "f", m: "The captcha is wrong." }, "The captcha is wrong."],
   ["answered by a web page", webPage(), "complaintOutcomeUnknown"],
-  ["answered with its own text", { complaint_name: "Budi" }, "complaintOutcomeUnknown"],
-])("a complaint that is %s keeps its text, but not the used captcha", async (_, answer, message) => {
+  ["answered with the sent fields", { complaint_name: "Budi" }, "complaintOutcomeUnknown"],
+])("complaint, request %s: keeps the texts, but not the captcha code", async (_, answer, message) => {
   office.answers["submit-complainform"] = answer;
   await open();
-  write("name", "Budi");
-  write("email", "budi@mail.example");
-  await complain();
+  fillField("name", "Budi");
+  fillField("email", "budi@mail.example");
+  await submitComplaint();
   expect(useDialogs.getState().dialogs[0]?.content).toMatchObject({ message });
   expect(values()).toEqual(["Budi", "budi@mail.example", "Slow", "One line\nand another", ""]);
 });

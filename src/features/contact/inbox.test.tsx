@@ -14,9 +14,9 @@ const office = fakeBackOffice();
 test.each([
   ["a name", "slip.png", ["slip.png"]],
   ["a list", ["a.png", null, "b.pdf"], ["a.png", "b.pdf"]],
-  ["nothing", null, []],
-  ["the word for nothing", "null", []],
-])("attachments may be %s", (_, attachments, names) => {
+  ["null", null, []],
+  ["the string null", "null", []],
+])("inbox: reads attachments from %s", (_, attachments, names) => {
   const memo = readMemo({ inbox: { 7: { id: 7, attachments } }, sys_topics: [{ id: "8", attachments }] });
   expect([memo?.inbox[0]?.attachments, memo?.announcements[0]?.attachments]).toEqual([names, names]);
 });
@@ -25,12 +25,12 @@ test.each([
   [5, 5],
   ["5", 5],
   [undefined, undefined],
-])("a count of %j reads %j; an empty inbox has none", (inpox_msg_count, unread) => {
+])("inbox: reads the unread count %j as %j, and as 0 if there are no messages", (inpox_msg_count, unread) => {
   expect(readMemo({ inbox: [{ id: 1 }], inpox_msg_count })?.unread).toBe(unread);
   expect(readMemo({ inbox: [], inpox_msg_count })?.unread).toBe(0);
 });
 
-test("an announcement is read when it says so, in whatever form", () => {
+test("announcements with the read status 2 are read, whether it is a number or a string", () => {
   const announcements = readMemo({
     sys_topics: ["2", 2, 1, null].map((read_status, id) => ({ id, read_status })),
   });
@@ -43,12 +43,12 @@ test.each([
   [1, 3, "..23"],
   [2, 3, "1133"],
   [3, 3, "12.."],
-])("from page %i of %i the pager leads to %s", (page, pages, targets) => {
+])("pager on page %i of %i: first, previous, next and last lead to %s", (page, pages, targets) => {
   const { First, Previous, Next, Last } = pagerSteps(page, pages);
   expect([First, Previous, Next, Last].map((target) => target ?? ".").join("")).toBe(targets);
 });
 
-test("the search finds what a player reads, not what markup is made of", () => {
+test("inbox search: finds visible text, but no HTML tags", () => {
   const { inbox } = readMemo({
     inbox: [
       { id: 1, subject: "Weekly News", content: "<table><tr><td>Cashback</td></tr></table>" },
@@ -78,8 +78,8 @@ const openInbox = async () => {
   await screen.findByText("Message 1");
 };
 const tap = (name: string) => fireEvent.click(screen.getAllByRole("button", { name })[0] as HTMLElement);
-const tick = (name: string) => fireEvent.click(screen.getByRole("checkbox", { name }));
-const said = () =>
+const toggleCheckbox = (name: string) => fireEvent.click(screen.getByRole("checkbox", { name }));
+const dialogMessages = () =>
   useDialogs.getState().dialogs.map(({ content }) => "message" in content && content.message);
 
 beforeEach(() => {
@@ -87,12 +87,12 @@ beforeEach(() => {
   startSession();
 });
 
-test("only what is ticked on the page goes out, once; then the list is new, and stays where it was", async () => {
+test("inbox: a double tap deletes the selected messages of the current page once, and the page stays open", async () => {
   await openInbox();
-  tick("Message 1");
+  toggleCheckbox("Message 1");
   tap("2");
-  tick("Message 12");
-  tick("Message 15");
+  toggleCheckbox("Message 12");
+  toggleCheckbox("Message 15");
   tap("delete");
   tap("delete");
   await waitFor(() => expect(screen.queryByText("Message 12")).toBeNull());
@@ -101,25 +101,25 @@ test("only what is ticked on the page goes out, once; then the list is new, and 
   ]);
   expect(screen.getByRole("button", { current: "page" }).textContent).toBe("2");
   expect(screen.getAllByRole("checkbox", { checked: false })).toHaveLength(11);
-  expect(said()).toEqual(["Deleted."]);
+  expect(dialogMessages()).toEqual(["Deleted."]);
   tap("delete");
-  expect(said()).toEqual(["Deleted.", "pleaseSelectMessage"]);
+  expect(dialogMessages()).toEqual(["Deleted.", "pleaseSelectMessage"]);
 });
 
 test.each([
   ["a refusal", { s: "f", m: "Not this one." }, "Not this one."],
-  ["a broken answer", webPage(), "inboxOutcomeUnknown"],
-])("%s is told, and the ticks stay", async (_, answer, message) => {
+  ["an unreadable response", webPage(), "inboxOutcomeUnknown"],
+])("inbox, after %s: shows a message and keeps the selection", async (_, answer, message) => {
   await openInbox();
   office.answers["update-memo-status"] = answer;
-  tick("Message 1");
+  toggleCheckbox("Message 1");
   await act(async () => tap("punctuation"));
-  await waitFor(() => expect(said()).toEqual([message]));
+  await waitFor(() => expect(dialogMessages()).toEqual([message]));
   await waitFor(() => expect(office.requests("memo")).toHaveLength(2));
   expect(screen.getByRole<HTMLInputElement>("checkbox", { name: "Message 1" }).checked).toBe(true);
 });
 
-test("a message that comes while the inbox is open shows there", async () => {
+test("inbox: shows a message that arrives while it is open", async () => {
   await openInbox();
   office.answers.memo = { data: { inbox: [{ id: 99, subject: "New" }], inpox_msg_count: 1 } };
   act(refreshInbox);
@@ -129,8 +129,8 @@ test("a message that comes while the inbox is open shows there", async () => {
 
 test.each([
   ["", { s: "s", count: 0 }],
-  [", also if the answer can't be read", webPage()],
-])("an announcement is marked as read once, when it opens%s", async (_, answer) => {
+  [", also if the response can't be read", webPage()],
+])("an announcement is marked as read once, when it is opened%s", async (_, answer) => {
   await openInbox();
   let read_status = 1;
   office.answers.memo = () => ({ data: { sys_topics: [{ id: 7, subject: "News", read_status }] } });

@@ -3,11 +3,11 @@ import type { InboxMessage } from "./memo";
 
 export const pageSize = 10;
 
-/** The messages in which the player can read the words that he looks for. */
+/** Searches the text that the player can see, so HTML tags aren't found. */
 export const findMessages = (messages: InboxMessage[], typed: string): InboxMessage[] =>
-  filterBySearch(messages, typed, ({ subject, topic, words, recipientName }) => [
+  filterBySearch(messages, typed, ({ subject, topic, plainContent, recipientName }) => [
     subject,
     topic,
-    words,
+    plainContent,
     recipientName,
   ]);

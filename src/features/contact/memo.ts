@@ -12,12 +12,12 @@ export type InboxMessage = {
   topic: string;
   /** HTML or plain text. */
   content: string;
-  /** Its words alone. */
-  words: string;
+  /** `content` without HTML tags. */
+  plainContent: string;
   recipientName: string;
   attachments: string[];
   createdAt: string;
-  /** A withdrawn one leaves nothing but its place. */
+  /** A withdrawn message is shown as a row with only a checkbox. */
   kind: "personal" | "toAllPlayers" | "withdrawn";
 };
 
@@ -34,7 +34,7 @@ export type AnnouncementItem = {
 export type Memo = {
   inbox: InboxMessage[];
   announcements: AnnouncementItem[];
-  /** How many messages are new; absent when the site doesn't tell. */
+  /** Number of unread messages, or `undefined` if the back office doesn't send it. */
   unread?: number;
 };
 
@@ -61,7 +61,7 @@ const readMessage = (raw: Raw): InboxMessage | undefined => {
     : {
         ...texts,
         id,
-        words: plainText(texts.content),
+        plainContent: plainText(texts.content),
         recipientName: text(raw.recipient_name) ?? "",
         kind: kinds[text(raw.recp_status) ?? ""] ?? "personal",
       };
@@ -86,16 +86,16 @@ export const readMemo = (value: unknown): Memo | undefined => {
 const memoQuery = queryOptions({
   queryKey: ["memo"],
   queryFn: () => {
-    // The badge in the menu says the same as the tabs.
+    // The badge in the menu has to show the same number as the tab.
     void refreshUnreadMessages();
     return fetchData("memo", readMemo);
   },
 });
 
-/** Messages and announcements, asked for whenever the inbox opens. */
+/** Messages and announcements. Refetched each time the inbox opens. */
 export const useInbox = () => useQuery({ ...memoQuery, enabled: useWhileLoggedIn() });
 
-/** A message may have come: the badge tells, and so does the inbox if it is open. */
+/** Call this when there may be a new message. Updates the badge, and the inbox if it is open. */
 export const refreshInbox = () => {
   void refreshUnreadMessages();
   void queryClient.invalidateQueries({ queryKey: memoQuery.queryKey });

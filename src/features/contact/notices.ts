@@ -2,17 +2,17 @@ import { title } from "~/core/records/plainText";
 import { integer, object } from "~/core/records/read";
 import { createPlayerStore } from "~/core/session";
 
-/** Something has happened to the player's account, or to the whole site. */
+/** Message about the player's account or the whole site, shown for a few seconds. */
 export type Notice = {
   message: string;
-  /** 1: accepted, 2: refused, 4: merely worth knowing. */
+  /** 1: accepted, 2: rejected, 4: information. */
   status?: number;
 };
 
-/** How many milliseconds each notice stays. */
-export const noticeTime = 5000;
+/** In milliseconds. */
+export const noticeDuration = 5000;
 
-const decoded = (data: unknown): unknown => {
+const parseIfJson = (data: unknown): unknown => {
   try {
     return typeof data === "string" ? JSON.parse(data) : data;
   } catch {
@@ -20,19 +20,19 @@ const decoded = (data: unknown): unknown => {
   }
 };
 
-/** The data of an event, as text or as it is. */
+/** Reads the data of an event, which may be a JSON string or an object. */
 export const readNotice = (data: unknown): Notice | undefined => {
-  const raw = object(decoded(data));
+  const raw = object(parseIfJson(data));
   const message = title(raw?.message);
   return message === undefined ? undefined : { message, status: integer(raw?.notification_status) };
 };
 
-let heard = 0;
+let noticeCount = 0;
 
-/** In order of arrival; the first one shows. The number tells two with the same text apart. */
-export const useNotices = createPlayerStore<{ waiting: (Notice & { number: number })[] }>({ waiting: [] });
+/** Notices in order of arrival. The first one is shown. `number` distinguishes notices with the same text. */
+export const useNotices = createPlayerStore<{ queue: (Notice & { number: number })[] }>({ queue: [] });
 
 export const addNotice = (notice: Notice) =>
-  useNotices.setState(({ waiting }) => ({ waiting: [...waiting, { ...notice, number: ++heard }] }));
+  useNotices.setState(({ queue }) => ({ queue: [...queue, { ...notice, number: ++noticeCount }] }));
 
-export const showNextNotice = () => useNotices.setState(({ waiting }) => ({ waiting: waiting.slice(1) }));
+export const showNextNotice = () => useNotices.setState(({ queue }) => ({ queue: queue.slice(1) }));

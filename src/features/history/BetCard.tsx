@@ -4,14 +4,14 @@ import { backOfficeAddress } from "~/core/api/headers";
 import { joinPath } from "~/core/api/paths";
 import { formatDateTime } from "~/core/dateTime";
 import { localised, type TextKey, t } from "~/core/texts/texts";
-import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
+import { formatRawAmount, isNegativeAmount, sumRawAmounts } from "~/money/formatRawAmount";
 import styles from "./BetCard.module.css";
-import { type Bet, betStatusWord } from "./betReport";
+import { type Bet, betStatusKey } from "./betReport";
 
 export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
   const { id, category, provider, game, ticket, stake, turnover, winLose, commission } = bet;
-  const status = betStatusWord(bet);
-  const total = sumOf(winLose, commission ?? "0");
+  const status = betStatusKey(bet);
+  const total = sumRawAmounts(winLose, commission ?? "0");
   return (
     <article className={`readable ${styles.card} ${filled ? styles.filled : ""}`}>
       <header className={styles.line}>
@@ -36,28 +36,31 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
       <p>
         <time>{formatDateTime(bet.requestedAt)}</time>
       </p>
-      <dl className={styles.figures}>
-        <Figure label="Stake" red={isLoss(stake)}>
-          {shownAmount(stake, "")}
-        </Figure>
-        <Figure label="Turnover" red={isLoss(turnover)}>
-          {shownAmount(turnover, "")}
-        </Figure>
-        <Figure label="Status" red={!!status && status !== "WON"}>
+      <dl className={styles.values}>
+        <LabelledValue label="Stake" red={isNegativeAmount(stake)}>
+          {formatRawAmount(stake, "")}
+        </LabelledValue>
+        <LabelledValue label="Turnover" red={isNegativeAmount(turnover)}>
+          {formatRawAmount(turnover, "")}
+        </LabelledValue>
+        <LabelledValue label="Status" red={!!status && status !== "WON"}>
           {status ? t(status) : "-"}
-        </Figure>
-        <Figure label="Member Win/Comm" red={isLoss(winLose) || isLoss(commission)}>
-          {`${shownAmount(winLose, "")} / ${shownAmount(commission, "")}`}
-        </Figure>
-        <Figure label="Total" red={isLoss(total)}>
-          {shownAmount(total, "")}
-        </Figure>
+        </LabelledValue>
+        <LabelledValue
+          label="Member Win/Comm"
+          red={isNegativeAmount(winLose) || isNegativeAmount(commission)}
+        >
+          {`${formatRawAmount(winLose, "")} / ${formatRawAmount(commission, "")}`}
+        </LabelledValue>
+        <LabelledValue label="Total" red={isNegativeAmount(total)}>
+          {formatRawAmount(total, "")}
+        </LabelledValue>
       </dl>
     </article>
   );
 }
 
-function Figure({ label, red, children }: { label: TextKey; red: boolean; children: ReactNode }) {
+function LabelledValue({ label, red, children }: { label: TextKey; red: boolean; children: ReactNode }) {
   return (
     <div className={styles.line}>
       <dt>{t(label)}</dt>

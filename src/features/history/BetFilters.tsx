@@ -5,13 +5,13 @@ import { TextField } from "~/controls/fields/TextField";
 import { IconButton } from "~/controls/IconButton";
 import { formatDateTime } from "~/core/dateTime";
 import { blurTextField } from "~/core/goToPageKey";
-import { knownPlayerCode } from "~/core/profile";
+import { cachedPlayerCode } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import styles from "./BetFilters.module.css";
-import { type BetFilter, noFilter } from "./betReport";
+import { type BetFilter, emptyFilter } from "./betReport";
 
 type Props = {
-  /** When the newest bet was last touched. */
+  /** When the newest bet was last updated. */
   latest: string | undefined;
   onSearch: (filter: BetFilter) => void;
 };
@@ -19,12 +19,12 @@ type Props = {
 const searchOptions = { ticket_id: "Ticket Id", win_lose_status: "Win/lose status" } as const;
 const results = ["All", "Win", "Lose", "Draw"] as const;
 
-/** Nothing is asked for until the player searches. */
+/** Panel with search options, which take effect when the player submits the form. */
 export function BetFilters({ latest, onSearch }: Props) {
   const [open, setOpen] = useState(false);
-  const [filter, setFilter] = useState(noFilter);
+  const [filter, setFilter] = useState(emptyFilter);
   const formId = useId();
-  const code = knownPlayerCode();
+  const code = cachedPlayerCode();
   const change = (changed: Partial<BetFilter>) => setFilter({ ...filter, ...changed });
 
   const search = (event: FormEvent) => {

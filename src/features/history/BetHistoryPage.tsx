@@ -5,23 +5,23 @@ import { BetCard } from "./BetCard";
 import { BetFilters } from "./BetFilters";
 import styles from "./BetHistoryPage.module.css";
 import { BetTotals } from "./BetTotals";
-import { type BetReport, mostBets, noFilter, useBetReport, useReportRowState } from "./betReport";
+import { type BetReport, emptyFilter, maxBets, useBetReport, useReportRowState } from "./betReport";
 import { CardList } from "./CardList";
 
-/** The single bets behind a line of the player report. */
+/** Lists the bets that belong to one line of the player report. */
 export function BetHistoryPage() {
   const row = useReportRowState((s) => s.row);
-  const [{ filter, number }, setSearch] = useState({ filter: noFilter, number: 0 });
+  const [{ filter, number }, setSearch] = useState({ filter: emptyFilter, number: 0 });
   const report = useBetReport(row, filter, number);
   return (
     <div className={styles.page}>
       <BetFilters
         latest={report.data?.bets[0]?.updatedAt}
-        onSearch={(wanted) => setSearch({ filter: wanted, number: number + 1 })}
+        onSearch={(newFilter) => setSearch({ filter: newFilter, number: number + 1 })}
       />
       {row ? (
-        <QueryContent query={report} status={(found) => <Sum report={found} />}>
-          {(found) => <Bets report={found} most={mostBets(filter)} />}
+        <QueryContent query={report} status={(found) => <BetSummary report={found} />}>
+          {(found) => <Bets report={found} max={maxBets(filter)} />}
         </QueryContent>
       ) : (
         <NoBets />
@@ -30,25 +30,25 @@ export function BetHistoryPage() {
   );
 }
 
-const NoBets = () => <p className={`readable ${styles.nothing}`}>{t("No reports found")}</p>;
+const NoBets = () => <p className={`readable ${styles.empty}`}>{t("No reports found")}</p>;
 
-const Sum = ({ report }: { report: BetReport }) => (
+const BetSummary = ({ report }: { report: BetReport }) => (
   <>
     <BetTotals report={report} />
     {report.bets.length === 0 && <NoBets />}
   </>
 );
 
-function Bets({ report, most }: { report: BetReport; most: number }) {
+function Bets({ report, max }: { report: BetReport; max: number }) {
   const { bets } = report;
   return (
     <>
       {bets.length > 0 && (
         <CardList rows={bets} label={t("MenuHistory")} height={290}>
-          {(bet, place) => <BetCard bet={bet} filled={place % 2 === 1} />}
+          {(bet, index) => <BetCard bet={bet} filled={index % 2 === 1} />}
         </CardList>
       )}
-      {bets.length >= most && <p className={styles.more}>{t("There may be more.")}</p>}
+      {bets.length >= max && <p className={styles.more}>{t("There may be more.")}</p>}
     </>
   );
 }

@@ -1,9 +1,9 @@
 import { type TextKey, t } from "~/core/texts/texts";
-import { isLoss, shownAmount, sumOf } from "~/money/shownAmount";
+import { formatRawAmount, isNegativeAmount, sumRawAmounts } from "~/money/formatRawAmount";
 import styles from "./BetTotals.module.css";
 import type { BetReport } from "./betReport";
 
-/** The sums over all bets that were found, also over those that the site didn't send along. */
+/** Totals of all bets found, including those that exceed the maximum number of rows. */
 export function BetTotals({ report }: { report: BetReport }) {
   const { provider, wagers, turnover, stake, win, jackpot, jackpotWin, commission = "0" } = report;
   const amounts = {
@@ -12,17 +12,17 @@ export function BetTotals({ report }: { report: BetReport }) {
     "Total Win": win,
     "Total Jackpot": jackpot,
     "Total JP Win": jackpotWin,
-    Winlose: sumOf(stake, win),
+    Winlose: sumRawAmounts(stake, win),
     "Total commision": report.commission,
-    "Total Winlose": sumOf(stake, win, commission),
+    "Total Winlose": sumRawAmounts(stake, win, commission),
   } satisfies Partial<Record<TextKey, string | undefined>>;
   return (
     <dl className={styles.totals}>
       <Total label="Provider">{provider ?? t("All games")}</Total>
       <Total label="Total wager">{wagers ?? "-"}</Total>
       {(Object.keys(amounts) as (keyof typeof amounts)[]).map((label) => (
-        <Total key={label} label={label} red={label === "Total Turnover" || isLoss(amounts[label])}>
-          {shownAmount(amounts[label], "")}
+        <Total key={label} label={label} red={label === "Total Turnover" || isNegativeAmount(amounts[label])}>
+          {formatRawAmount(amounts[label], "")}
         </Total>
       ))}
     </dl>

@@ -5,28 +5,35 @@ import styles from "./CardList.module.css";
 type Props<T> = {
   rows: T[];
   label: string;
-  /** The height of a usual card. Without it, cards would be built no sooner than they are seen. */
+  /** Estimated height of a card in pixels. Without it, cards would only be rendered once they are visible. */
   height: number;
-  children: (row: T, place: number) => ReactElement;
+  children: (row: T, index: number) => ReactElement;
 };
 
-/** Hundreds of cards that scroll with the page. Only those near the screen are there. */
+/** List for hundreds of cards that scrolls with the page. Only the cards near the visible area are rendered. */
 export function CardList<T>({ rows, label, height, children }: Props<T>) {
   const box = useRef<HTMLElement>(null);
-  const page = useRef<HTMLElement>(null);
-  const [above, setAbove] = useState(0);
+  const scrollArea = useRef<HTMLElement>(null);
+  const [offsetTop, setOffsetTop] = useState(0);
   useLayoutEffect(() => {
-    page.current = box.current?.closest("main") ?? null;
-    const measure = () => setAbove(box.current?.offsetTop ?? 0);
+    scrollArea.current = box.current?.closest("main") ?? null;
+    const measure = () => setOffsetTop(box.current?.offsetTop ?? 0);
     measure();
-    // What stands above may grow or shrink by itself.
-    const content = new ResizeObserver(measure);
-    if (page.current?.firstElementChild) content.observe(page.current.firstElementChild);
-    return () => content.disconnect();
+    // The content above the list may change its height.
+    const observer = new ResizeObserver(measure);
+    if (scrollArea.current?.firstElementChild) observer.observe(scrollArea.current.firstElementChild);
+    return () => observer.disconnect();
   }, []);
   return (
     <section ref={box} className={styles.list} aria-label={label}>
-      <Virtualizer as="ul" item="li" data={rows} scrollRef={page} startMargin={above} itemSize={height}>
+      <Virtualizer
+        as="ul"
+        item="li"
+        data={rows}
+        scrollRef={scrollArea}
+        startMargin={offsetTop}
+        itemSize={height}
+      >
         {children}
       </Virtualizer>
     </section>

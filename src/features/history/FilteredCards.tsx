@@ -5,22 +5,21 @@ import { t } from "~/core/texts/texts";
 import { CardList } from "./CardList";
 import styles from "./FilteredCards.module.css";
 
-/** What was typed, as `useState` gives it. The page keeps it, for its lists come and go. */
-export type TypedFilter = readonly [typed: string, setTyped: (typed: string) => void];
+/** Search text and its setter, as returned by `useState`. Kept by the page, because the list is remounted. */
+export type FilterState = readonly [typed: string, setTyped: (typed: string) => void];
 
 type Props<T> = {
   rows: T[];
-  /** What the filter looks through. */
-  words: (row: T) => (string | undefined)[];
-  filter: TypedFilter;
+  searchFields: (row: T) => (string | undefined)[];
+  filter: FilterState;
   label: string;
-  children: (row: T, place: number) => ReactElement;
+  children: (row: T, index: number) => ReactElement;
 };
 
-/** A list that narrows down while the player types. */
-export function FilteredCards<T>({ rows, words, filter, label, children }: Props<T>) {
+/** List of cards with a search field. */
+export function FilteredCards<T>({ rows, searchFields, filter, label, children }: Props<T>) {
   const [typed, setTyped] = filter;
-  const shown = filterBySearch(rows, typed, words);
+  const shown = filterBySearch(rows, typed, searchFields);
   return (
     <>
       <div className={`readable ${styles.filter}`}>
@@ -33,7 +32,7 @@ export function FilteredCards<T>({ rows, words, filter, label, children }: Props
           onChange={setTyped}
         />
       </div>
-      <p className={styles.nothing} role="status">
+      <p className={styles.empty} role="status">
         {rows.length > 0 && shown.length === 0 && t("Nothing matches.")}
       </p>
       <CardList rows={shown} label={label} height={120}>

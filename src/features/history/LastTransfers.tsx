@@ -6,21 +6,20 @@ import { listOf, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { useDelayedRefetch } from "~/money/delayedRefetch";
+import { formatRawAmount } from "~/money/formatRawAmount";
 import { openPayment } from "~/money/paymentPage";
-import { shownAmount } from "~/money/shownAmount";
 import { FilteredCards } from "./FilteredCards";
-import { historyReply } from "./historyReply";
+import { findPaymentLink } from "./findPaymentLink";
+import { historyReader } from "./historyReader";
 import styles from "./LastTransfers.module.css";
-import { paymentLink } from "./paymentLink";
 import { TransactionCard } from "./TransactionCard";
-import { readTransaction, type Transaction, transactionWords } from "./transaction";
+import { readTransaction, type Transaction, transactionSearchFields } from "./transaction";
 
-const readTransfers = historyReply((data) => ({
+const readTransfers = historyReader((data) => ({
   total: text(data.total_credit),
   rows: listOf(data.transactions, readTransaction),
 }));
 
-/** Asked for whenever it comes into view, and after a payment. */
 const useLastTransfers = () =>
   useQuery({
     queryKey: ["account/lastDirectTransfer"],
@@ -28,9 +27,9 @@ const useLastTransfers = () =>
     enabled: useWhileLoggedIn(),
   });
 
-const words = transactionWords("createdAt");
+const searchFields = transactionSearchFields("createdAt");
 
-/** The player's latest deposits, withdrawals and transfers. What still waits for his payment can be paid here. */
+/** Lists the player's latest deposits, withdrawals and transfers, with a button for unfinished payments. */
 export function LastTransfers() {
   const transfers = useLastTransfers();
   const filter = useState("");
@@ -41,13 +40,18 @@ export function LastTransfers() {
         <>
           <dl className={`edged ${styles.total}`}>
             <dt>{t("TotalCredit")}</dt>
-            <dd>{shownAmount(total)}</dd>
+            <dd>{formatRawAmount(total)}</dd>
           </dl>
           {rows.length === 0 ? (
             <EmptyMessage>{t("No data found")}</EmptyMessage>
           ) : (
-            <FilteredCards rows={rows} words={words} filter={filter} label={t("MenuDirectTransfer")}>
-              {(transfer, place) => <Transfer transfer={transfer} place={place} />}
+            <FilteredCards
+              rows={rows}
+              searchFields={searchFields}
+              filter={filter}
+              label={t("MenuDirectTransfer")}
+            >
+              {(transfer, index) => <Transfer transfer={transfer} index={index} />}
             </FilteredCards>
           )}
         </>
@@ -58,15 +62,15 @@ export function LastTransfers() {
 
 const activeStatuses = ["Confirmed", "In Progress"];
 
-function Transfer({ transfer, place }: { transfer: Transaction; place: number }) {
+function Transfer({ transfer, index }: { transfer: Transaction; index: number }) {
   const { id, createdAt, statusName = "", method, reason } = transfer;
-  const page = paymentLink(transfer);
+  const page = findPaymentLink(transfer);
   return (
     <TransactionCard
       transaction={transfer}
       time={createdAt}
-      place={place}
-      struck={!activeStatuses.includes(statusName)}
+      index={index}
+      struckThrough={!activeStatuses.includes(statusName)}
       details={
         <>
           <p>{method ?? "-"}</p>

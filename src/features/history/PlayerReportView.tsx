@@ -2,22 +2,22 @@ import { MdChevronRight } from "react-icons/md";
 import { formatDateTime } from "~/core/dateTime";
 import { goToPageKey } from "~/core/goToPageKey";
 import { localised, t } from "~/core/texts/texts";
-import { isLoss, shownAmount } from "~/money/shownAmount";
+import { formatRawAmount, isNegativeAmount } from "~/money/formatRawAmount";
 import { useReportRowState } from "./betReport";
-import { FilteredCards, type TypedFilter } from "./FilteredCards";
+import { FilteredCards, type FilterState } from "./FilteredCards";
 import styles from "./PlayerReportView.module.css";
-import { lineWords, type ReportLine } from "./statement";
+import { lineSearchFields, type ReportLine } from "./statement";
 
 const openBets = (row: ReportLine) => {
   useReportRowState.setState({ row });
   goToPageKey("playerReport");
 };
 
-/** A card for each kind of game and day; a tap shows its bets. */
-export function PlayerReportView({ rows, filter }: { rows: ReportLine[]; filter: TypedFilter }) {
+/** One card for each type of game and day. A tap opens its bets. */
+export function PlayerReportView({ rows, filter }: { rows: ReportLine[]; filter: FilterState }) {
   return (
-    <FilteredCards rows={rows} words={lineWords} filter={filter} label={t("GameStatement")}>
-      {(line, place) => <Line line={line} even={place % 2 === 0} />}
+    <FilteredCards rows={rows} searchFields={lineSearchFields} filter={filter} label={t("GameStatement")}>
+      {(line, index) => <Line line={line} even={index % 2 === 0} />}
     </FilteredCards>
   );
 }
@@ -30,16 +30,15 @@ function Line({ line, even }: { line: ReportLine; even: boolean }) {
       onClick={() => openBets(line)}
     >
       <span className={styles.period}>{`${formatDateTime(line.start)} - ${formatDateTime(line.end)}`}</span>
-      <span className={styles.figures}>
+      <span className={styles.values}>
         <span className={styles.game}>{line.gameType ? localised(line.gameType) : "-"}</span>
         <span className={styles.amounts}>
-          <span>{`(${t("TurnOver")}) ${shownAmount(line.turnover)}`}</span>
-          {/* Where nothing is outstanding, no figure stands there. */}
+          <span>{`(${t("TurnOver")}) ${formatRawAmount(line.turnover)}`}</span>
           <span>
-            {`(${t("Outstanding")}) ${line.outstanding === "0" ? "" : shownAmount(line.outstanding)}`}
+            {`(${t("Outstanding")}) ${line.outstanding === "0" ? "" : formatRawAmount(line.outstanding)}`}
           </span>
-          <span className={isLoss(line.allWinLose) ? styles.loss : ""}>
-            {`(${t("Win/Lose")}) ${shownAmount(line.winLose)}`}
+          <span className={isNegativeAmount(line.allWinLose) ? styles.loss : ""}>
+            {`(${t("Win/Lose")}) ${formatRawAmount(line.winLose)}`}
           </span>
         </span>
       </span>

@@ -19,49 +19,49 @@ beforeEach(() => {
   show(<StatementPage />);
 });
 
-const find = () => fireEvent.click(screen.getByText("Find"));
+const search = () => fireEvent.click(screen.getByText("Find"));
 
-test("a refusal shows its words and can be tried again; what came belongs to its type", async () => {
-  find();
+test("statement: requires a type, shows an error message with Retry, and keeps the search text for a new period", async () => {
+  search();
   expect(useDialogs.getState().dialogs[0]?.content).toMatchObject({ message: "ValidTransactionTypeError" });
   expect(office.requests("getStatement")).toEqual([]);
 
   useStatementType.setState({ type: 2 });
   office.answers.getStatement = { message: "Please choose days of the last three months.", data: {} };
   await waitFor(() => expect(screen.queryByText("Please select valid Transaction Type")).toBeNull());
-  find();
+  search();
   await screen.findByText("Please choose days of the last three months.");
   office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
   fireEvent.click(screen.getByText("Retry"));
   await screen.findByText("1,150.50");
 
-  // Another period brings another list, and leaves what was typed.
+  // Another period loads another list, but the search text stays.
   const filter = () => screen.getByLabelText<HTMLInputElement>("Filter");
   fireEvent.change(filter(), { target: { value: "7" } });
   fireEvent.click(screen.getByLabelText("DateRange"));
   fireEvent.click(await screen.findByText("yesterdayHint"));
-  find();
+  search();
   await waitFor(() => expect(filter().value).toBe("7"));
 
-  // The same period is asked for anew.
+  // The same period is requested again.
   office.answers.getStatement = { data: { total_credit: 0, transactions: [] } };
-  find();
+  search();
   await screen.findByText("statementError");
   expect(office.requests("getStatement")).toHaveLength(4);
 });
 
-test("where there is one kind of statement nobody has to choose it", async () => {
+test("statement: if the template has only one type, it is selected automatically", async () => {
   const config = readSiteConfig({ merchant: "tarvel" }, "https://office.example/");
   act(() => useSiteState.setState({ config }));
   office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
-  find();
+  search();
   await screen.findByText("1,150.50");
 });
 
-test("who comes to see what became of his money needn't search for it", async () => {
+test("statement: searches automatically if the player comes to check a payment", async () => {
   cleanup();
   office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
-  useStatementType.setState({ type: 2, foundAtOnce: true });
+  useStatementType.setState({ type: 2, searchOnOpen: true });
   show(<StatementPage />);
   await screen.findByText("1,150.50");
   expect(office.requests("getStatement")).toHaveLength(1);
@@ -71,7 +71,7 @@ test("refetches the statement after a payment only if a transaction type is sele
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   act(refetchLater);
-  find();
+  search();
   await act(() => vi.advanceTimersByTimeAsync(16_000));
   expect(office.requests("getStatement")).toEqual([]);
 

@@ -12,24 +12,24 @@ import { bets, money, type StatementType, useStatementType } from "~/money/state
 import { PlayerReportView } from "./PlayerReportView";
 import styles from "./StatementPage.module.css";
 import { StatementTransactionsView } from "./StatementTransactionsView";
-import { firstRange, useStatement } from "./statement";
+import { defaultRange, useStatement } from "./statement";
 import { Totals } from "./Totals";
 
 const names = { 0: "--Please Select--", [bets]: "GameStatement", [money]: "Transactions" } as const;
 
-/** What happened with the player's money, or with his bets, in a period that he chooses. */
+/** Lists the player's transactions or bets in a period. */
 export function StatementPage() {
-  // The only kind needn't be chosen.
+  // A single type is selected automatically.
   const types: StatementType[] = useTemplate() === "tarvel" ? [money] : [0, bets, money];
   const stored = useStatementType((s) => s.type);
   const type = types.find((one) => one === stored) ?? types[0] ?? 0;
   const [range, setRange] = useState(() => {
-    const first = firstRange(type);
-    // By the site's clock, money of a minute ago may belong to yesterday.
-    return useStatementType.getState().foundAtOnce ? { ...first, start: daysBefore(first.start, 1) } : first;
+    const first = defaultRange(type);
+    // In the site's time zone, a payment made a minute ago may belong to yesterday.
+    return useStatementType.getState().searchOnOpen ? { ...first, start: daysBefore(first.start, 1) } : first;
   });
-  // Results belong to what was asked for: any other choice takes them away.
-  const [asked, setAsked] = useState(false);
+  // Reset when the player changes the type or period, because the results belong to the previous search.
+  const [hasSearched, setHasSearched] = useState(false);
   const filter = useState("");
   const [, setFilter] = filter;
   const statement = useStatement(type, range);
@@ -38,26 +38,26 @@ export function StatementPage() {
     const next = types.find((one) => String(one) === chosen) ?? 0;
     useStatementType.setState({ type: next });
     setFilter("");
-    chooseRange(firstRange(next));
+    chooseRange(defaultRange(next));
   };
   const chooseRange = (chosen: DateRange) => {
     setRange(chosen);
-    setAsked(false);
+    setHasSearched(false);
   };
-  const find = () => {
-    setAsked(true);
+  const search = () => {
+    setHasSearched(true);
     if (type === 0)
       return void showDialog({ kind: "message", title: "Alert", message: "ValidTransactionTypeError" });
     void statement.refetch({ cancelRefetch: false });
   };
 
-  const open = useEffectEvent(() => {
-    if (!useStatementType.getState().foundAtOnce) return;
-    useStatementType.setState({ foundAtOnce: false });
-    find();
+  const searchIfRequested = useEffectEvent(() => {
+    if (!useStatementType.getState().searchOnOpen) return;
+    useStatementType.setState({ searchOnOpen: false });
+    search();
   });
-  useEffect(() => open(), []);
-  useDelayedRefetch(() => asked && type !== 0 && void statement.refetch({ cancelRefetch: false }));
+  useEffect(() => searchIfRequested(), []);
+  useDelayedRefetch(() => hasSearched && type !== 0 && void statement.refetch({ cancelRefetch: false }));
 
   return (
     <div className={`readable ${styles.page}`}>
@@ -67,14 +67,14 @@ export function StatementPage() {
           entries={types.map((one) => ({ value: String(one), label: t(names[one]) }))}
           value={String(type)}
           onChange={chooseType}
-          error={asked && type === 0 && t("Please select valid Transaction Type")}
+          error={hasSearched && type === 0 && t("Please select valid Transaction Type")}
         />
         <DateRangeField label={t("DateRange")} value={range} onChange={chooseRange} />
-        <Button className={`readable ${styles.find}`} busy={statement.isFetching} onClick={find}>
+        <Button className={`readable ${styles.find}`} busy={statement.isFetching} onClick={search}>
           {t("Find")}
         </Button>
       </div>
-      {asked && (
+      {hasSearched && (
         <QueryContent
           query={statement}
           isEmpty={({ rows }) => rows.length === 0}

@@ -1,19 +1,19 @@
 import { t } from "~/core/texts/texts";
-import { FilteredCards, type TypedFilter } from "./FilteredCards";
+import { FilteredCards, type FilterState } from "./FilteredCards";
 import { TransactionCard } from "./TransactionCard";
-import { type Transaction, transactionWords } from "./transaction";
+import { type Transaction, transactionSearchFields } from "./transaction";
 
-const words = transactionWords("updatedAt");
+const searchFields = transactionSearchFields("updatedAt");
 
-export function StatementTransactionsView({ rows, filter }: { rows: Transaction[]; filter: TypedFilter }) {
+export function StatementTransactionsView({ rows, filter }: { rows: Transaction[]; filter: FilterState }) {
   return (
-    <FilteredCards rows={rows} words={words} filter={filter} label={t("Transactions")}>
-      {(transaction, place) => (
+    <FilteredCards rows={rows} searchFields={searchFields} filter={filter} label={t("Transactions")}>
+      {(transaction, index) => (
         <TransactionCard
           transaction={transaction}
           time={transaction.updatedAt}
-          place={place}
-          struck={transaction.statusName === "Rejected"}
+          index={index}
+          struckThrough={transaction.statusName === "Rejected"}
           remark={<p>{`${t("Remark")}: ${transaction.remark ?? "-"}`}</p>}
           details={<p>{`${t("BankName")}: ${transaction.method ?? "-"}`}</p>}
         />

@@ -1,10 +1,10 @@
 import { type TextKey, t } from "~/core/texts/texts";
-import { isLoss, shownAmount } from "~/money/shownAmount";
+import { formatRawAmount, isNegativeAmount } from "~/money/formatRawAmount";
 import { bets } from "~/money/statementType";
 import type { Statement } from "./statement";
 import styles from "./Totals.module.css";
 
-const totalsOf = (statement: Statement): Partial<Record<TextKey, string | undefined>> =>
+const getTotals = (statement: Statement): Partial<Record<TextKey, string | undefined>> =>
   statement.type === bets
     ? {
         TotalTurnover: statement.turnover,
@@ -13,16 +13,16 @@ const totalsOf = (statement: Statement): Partial<Record<TextKey, string | undefi
       }
     : { TotalCredit: statement.credit, TotalDebit: statement.debit };
 
-/** The sums of the whole period, whatever the filter hides. */
+/** Totals of the whole period, including rows that the filter hides. */
 export function Totals({ statement }: { statement: Statement }) {
-  const totals = totalsOf(statement);
+  const totals = getTotals(statement);
   return (
-    <dl className={`readable ${styles.totals} ${statement.type === bets ? styles.ofBets : ""}`}>
+    <dl className={`readable ${styles.totals} ${statement.type === bets ? styles.bets : ""}`}>
       {(Object.keys(totals) as TextKey[]).map((label) => (
         <div key={label}>
           <dt>{t(label)}</dt>
-          <dd className={label === "TotalWinLose" && isLoss(totals[label]) ? styles.loss : ""}>
-            {shownAmount(totals[label], "")}
+          <dd className={label === "TotalWinLose" && isNegativeAmount(totals[label]) ? styles.loss : ""}>
+            {formatRawAmount(totals[label], "")}
           </dd>
         </div>
       ))}

@@ -1,31 +1,39 @@
 import type { ReactNode } from "react";
 import { localised, t } from "~/core/texts/texts";
-import { shownAmount } from "~/money/shownAmount";
+import { formatRawAmount } from "~/money/formatRawAmount";
 import styles from "./TransactionCard.module.css";
-import { moneyTime, type Transaction } from "./transaction";
+import { formatTransactionTime, type Transaction } from "./transaction";
 
 type Props = {
   transaction: Transaction;
   time: string | undefined;
-  place: number;
-  /** The money hasn't moved. */
-  struck: boolean;
-  /** Below what kind it is. */
+  index: number;
+  /** For transactions that haven't moved any money. */
+  struckThrough: boolean;
+  /** Shown below the type of transaction. */
   remark?: ReactNode;
-  /** Below the amount. */
+  /** Shown below the amount. */
   details: ReactNode;
   children?: ReactNode;
 };
 
-export function TransactionCard({ transaction, time, place, struck, remark, details, children }: Props) {
+export function TransactionCard({
+  transaction,
+  time,
+  index,
+  struckThrough,
+  remark,
+  details,
+  children,
+}: Props) {
   const { id, kind, amount, statusName } = transaction;
-  const Amount = struck && amount ? "s" : "span";
+  const Amount = struckThrough && amount ? "s" : "span";
   return (
-    <article className={`readable ${styles.card} ${place % 2 ? styles.odd : styles.even}`}>
+    <article className={`readable ${styles.card} ${index % 2 ? styles.odd : styles.even}`}>
       <header className={styles.line}>
-        <time className={styles.time}>{moneyTime(time)}</time>
+        <time className={styles.time}>{formatTransactionTime(time)}</time>
         {statusName && (
-          <span className={`readable ${styles.badge} ${styles[looks[statusName] ?? "pending"]}`}>
+          <span className={`readable ${styles.badge} ${styles[badgeClasses[statusName] ?? "pending"]}`}>
             {localised(statusName)}
           </span>
         )}
@@ -38,7 +46,7 @@ export function TransactionCard({ transaction, time, place, struck, remark, deta
         </div>
         <div className={styles.end}>
           <p className={styles.amount}>
-            <Amount>{shownAmount(amount)}</Amount>
+            <Amount>{formatRawAmount(amount)}</Amount>
           </p>
           {details}
         </div>
@@ -48,7 +56,7 @@ export function TransactionCard({ transaction, time, place, struck, remark, deta
   );
 }
 
-const looks: Partial<Record<string, "failed" | "confirmed">> = {
+const badgeClasses: Partial<Record<string, "failed" | "confirmed">> = {
   Cancelled: "failed",
   Rejected: "failed",
   Confirmed: "confirmed",

@@ -1,36 +1,35 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseAmount, siteCurrency } from "~/core/amounts";
 import { fetchDataByPost } from "~/core/api/fetchData";
-import { playerCode } from "~/core/profile";
+import { loadPlayerCode } from "~/core/profile";
 import { idOf, integer, listOf, object, type Raw, text } from "~/core/records/read";
 import { createPlayerStore } from "~/core/session";
 import type { TextKey } from "~/core/texts/texts";
-import { historyReply } from "./historyReply";
+import { historyReader } from "./historyReader";
 import type { ReportLine } from "./statement";
 
 /** The line of the player report whose bets are shown. */
 export const useReportRowState = createPlayerStore<{ row?: ReportLine }>({});
 
-/** What the player narrows the bets down by. */
+/** Search options of the bet history. */
 export type BetFilter = {
   searchOption: "ticket_id" | "win_lose_status";
   ticket: string;
-  /** 0 all, 1 won, 2 lost, 3 drawn. */
+  /** 0: all, 1: won, 2: lost, 3: drawn. */
   winLose: string;
-  /** How many bets to ask for; when empty, as many as usual. */
+  /** Maximum number of bets to load. 50 if empty. */
   rows: string;
 };
 
-export const noFilter: BetFilter = { searchOption: "ticket_id", ticket: "", winLose: "0", rows: "" };
+export const emptyFilter: BetFilter = { searchOption: "ticket_id", ticket: "", winLose: "0", rows: "" };
 
-/** How many bets come at most. */
-export const mostBets = ({ rows }: BetFilter) => Number(rows) || 50;
+export const maxBets = ({ rows }: BetFilter) => Number(rows) || 50;
 
-/** The back office expects every name, whether or not there is something to say. */
-const betQuery = async (row: ReportLine, filter: BetFilter) => ({
+/** The back office expects every field, even if it is empty. */
+const createBetRequest = async (row: ReportLine, filter: BetFilter) => ({
   filter_date_start: row.from ?? "",
   filter_date_end: row.to ?? "",
-  player_agent_id: (await playerCode()) ?? "",
+  player_agent_id: (await loadPlayerCode()) ?? "",
   category: row.category ?? "",
   ticket_value: filter.ticket,
   currency: siteCurrency(),
@@ -38,7 +37,7 @@ const betQuery = async (row: ReportLine, filter: BetFilter) => ({
   turnover: "",
   search_option: filter.searchOption,
   win_lose_status: filter.winLose,
-  rows: String(mostBets(filter)),
+  rows: String(maxBets(filter)),
 });
 
 export type Bet = {
@@ -99,8 +98,8 @@ const readBetReport = (data: Raw): BetReport => ({
   commission: text(data.total_comm_m),
 });
 
-/** How a bet ended. `undefined` when it can't be told. */
-export const betStatusWord = ({ status, winLose }: Pick<Bet, "status" | "winLose">): TextKey | undefined => {
+/** Returns the result of a bet, or `undefined` if its status or amount can't be parsed. */
+export const betStatusKey = ({ status, winLose }: Pick<Bet, "status" | "winLose">): TextKey | undefined => {
   const [number, won] = [integer(status), parseAmount(winLose)];
   if (number === undefined || won === undefined) return undefined;
   if ([6, 7].includes(number)) return "CANCEL";
@@ -108,12 +107,16 @@ export const betStatusWord = ({ status, winLose }: Pick<Bet, "status" | "winLose
   return won === 0 ? "DRAW" : won > 0 ? "WON" : "LOSE";
 };
 
-/** The bets behind a line of the report. `search` counts: each search asks, also for the same. */
+/** Loads the bets of one line of the player report. `search` is a counter, so that each search sends a request. */
 export const useBetReport = (row: ReportLine | undefined, filter: BetFilter, search: number) =>
   useQuery({
     queryKey: ["player_report", row, filter, search],
     queryFn: async () =>
-      fetchDataByPost("player_report", row && (await betQuery(row, filter)), historyReply(readBetReport)),
+      fetchDataByPost(
+        "player_report",
+        row && (await createBetRequest(row, filter)),
+        historyReader(readBetReport),
+      ),
     enabled: !!row,
     staleTime: Number.POSITIVE_INFINITY,
   });

@@ -4,24 +4,24 @@ import { fetchDataByPost } from "~/core/api/fetchData";
 import { formatDateTime, toRequestDateTime } from "~/core/dateTime";
 import { listOf, type Raw, text } from "~/core/records/read";
 import { localised } from "~/core/texts/texts";
-import { shownAmount } from "~/money/shownAmount";
+import { formatRawAmount } from "~/money/formatRawAmount";
 import { bets, money, type StatementType } from "~/money/statementType";
-import { historyReply } from "./historyReply";
+import { historyReader } from "./historyReader";
 import { readTransaction, type Transaction } from "./transaction";
 
-/** The first period: today. For bets it is yesterday until noon, when those of the night have been counted. */
-export const firstRange = (type: StatementType, now = new Date()): DateRange => {
+/** Returns today. For bets, it is yesterday until noon, because last night's bets may not have been counted yet. */
+export const defaultRange = (type: StatementType, now = new Date()): DateRange => {
   const day = type === bets && now.getHours() < 12 ? daysBefore(now, 1) : now;
   return { start: day, end: day };
 };
 
-/** The back office counts the first day of bets and not the last; of money the last and not the first. */
-export const statementPeriod = (type: StatementType, { start, end }: DateRange) => ({
+/** The back office excludes the last day for bets and the first day for money, so one more day is requested. */
+export const toRequestPeriod = (type: StatementType, { start, end }: DateRange) => ({
   start_date: toRequestDateTime(daysBefore(start, type === bets ? 0 : 1)),
   end_date: toRequestDateTime(daysBefore(end, type === bets ? -1 : 0)),
 });
 
-/** One kind of game on one day. */
+/** Bets on one type of game on one day. */
 export type ReportLine = {
   start?: string;
   end?: string;
@@ -29,10 +29,10 @@ export type ReportLine = {
   turnover?: string;
   outstanding?: string;
   winLose?: string;
-  /** Decides whether the line is one of loss. */
+  /** The line is shown as a loss if this amount is negative. */
   allWinLose?: string;
   allTurnover?: string;
-  /** By these its bets are asked for. */
+  /** `category`, `from` and `to` are used to request the bets of this line. */
   category?: string;
   from?: string;
   to?: string;
@@ -52,7 +52,7 @@ const readLine = (raw: Raw): ReportLine => ({
   to: text(raw.strtime_date_end),
 });
 
-export const lineWords = (line: ReportLine) => [
+export const lineSearchFields = (line: ReportLine) => [
   line.gameType,
   line.gameType && localised(line.gameType),
   line.start,
@@ -61,7 +61,7 @@ export const lineWords = (line: ReportLine) => [
   formatDateTime(line.end),
   ...[line.turnover, line.winLose, line.allTurnover, line.allWinLose].flatMap((amount) => [
     amount,
-    shownAmount(amount),
+    formatRawAmount(amount),
   ]),
 ];
 
@@ -69,7 +69,7 @@ export type Statement =
   | { type: typeof bets; turnover?: string; winLose?: string; outstanding?: string; rows: ReportLine[] }
   | { type: typeof money; credit?: string; debit?: string; rows: Transaction[] };
 
-/** The reply doesn't say of which type it is: it is what was asked for. */
+/** The response doesn't contain its type, so the requested type is used. */
 export const readStatement = (type: StatementType, data: Raw): Statement =>
   type === bets
     ? {
@@ -88,16 +88,16 @@ export const readStatement = (type: StatementType, data: Raw): Statement =>
 
 const hour = 60 * 60 * 1000;
 
-/** Asks only when told to, by `refetch`. What came stays while its bets lie over it. */
+/** Loads only when `refetch` is called. Cached, because the player may open the bets of a line and return. */
 export const useStatement = (type: StatementType, range: DateRange) => {
-  const fields = { transaction_type: type, ...statementPeriod(type, range) };
+  const fields = { transaction_type: type, ...toRequestPeriod(type, range) };
   return useQuery({
     queryKey: ["getStatement", fields],
     queryFn: () =>
       fetchDataByPost(
         "getStatement",
         fields,
-        historyReply((data) => readStatement(type, data)),
+        historyReader((data) => readStatement(type, data)),
       ),
     enabled: false,
     gcTime: hour,

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { filterBySearch } from "~/core/search";
-import { betStatusWord } from "./betReport";
-import { firstLink, paymentLink } from "./paymentLink";
-import { moneyTime, readTransaction, transactionWords } from "./transaction";
+import { betStatusKey } from "./betReport";
+import { findFirstLink, findPaymentLink } from "./findPaymentLink";
+import { formatTransactionTime, readTransaction, transactionSearchFields } from "./transaction";
 
 vi.mock("~/core/api/headers", () => ({ backOfficeAddress: () => "https://site.example/api/" }));
 
@@ -22,17 +22,17 @@ test.each([
   [" abc1 ", 1],
   ["1,234.50", 1],
   ["1234.5", 1],
-  [moneyTime("2025-03-01 23:30:00"), 1],
-  // This word stands on the badge only, which isn't looked through.
+  [formatTransactionTime("2025-03-01 23:30:00"), 1],
+  // The search doesn't look at the status shown in the badge.
   ["confirmed", 0],
-])("%s finds %i", (typed, found) => {
-  expect(filterBySearch(rows, typed, transactionWords("updatedAt"))).toHaveLength(found);
+])("the search text %j finds %i transactions", (typed, found) => {
+  expect(filterBySearch(rows, typed, transactionSearchFields("updatedAt"))).toHaveLength(found);
 });
 
-test("a day finds what happened on it by the phone's clock", () => {
+test("the search finds transactions by their date in the phone's time zone", () => {
   vi.stubEnv("TZ", "Asia/Jakarta");
   const found = ["2025-03-01", "2025-03-02"].map(
-    (day) => filterBySearch(rows, day, transactionWords("updatedAt")).length,
+    (day) => filterBySearch(rows, day, transactionSearchFields("updatedAt")).length,
   );
   vi.unstubAllEnvs();
   expect(found).toEqual([0, 1]);
@@ -45,13 +45,13 @@ test.each([
   ['<a href="intent://pay">Pay</a>', undefined],
   ["<a>Pay</a>", undefined],
   ["Paid", undefined],
-])("%s leads to %s", (html, address) => {
-  expect(firstLink(html, "https://site.example/api/")).toBe(address);
+])("the first link in %s is %s", (html, address) => {
+  expect(findFirstLink(html, "https://site.example/api/")).toBe(address);
 });
 
-test("only an open payment can be paid", () => {
+test("a transaction has a payment link only with status 1 or 5", () => {
   const actions = '<a href="/pay">Pay</a>';
-  const open = ["1", "2", "5"].filter((status) => paymentLink({ status, actions }));
+  const open = ["1", "2", "5"].filter((status) => findPaymentLink({ status, actions }));
   expect(open).toEqual(["1", "5"]);
 });
 
@@ -63,6 +63,6 @@ test.each([
   ["6", "5", "CANCEL"],
   ["1", undefined, undefined],
   [undefined, "5", undefined],
-])("a bet of state %s that brought %s: %s", (status, winLose, word) => {
-  expect(betStatusWord({ status, winLose })).toBe(word);
+])("bet with status %s and win/lose amount %s: %s", (status, winLose, word) => {
+  expect(betStatusKey({ status, winLose })).toBe(word);
 });

@@ -1,23 +1,23 @@
 import { formatDateTime } from "~/core/dateTime";
 import { type Raw, text } from "~/core/records/read";
 import { localised } from "~/core/texts/texts";
-import { shownAmount } from "~/money/shownAmount";
+import { formatRawAmount } from "~/money/formatRawAmount";
 
-/** Money that came in, went out or moved between wallets. */
+/** A deposit, a withdrawal or a transfer between wallets. */
 export type Transaction = {
   id?: string;
   kind?: string;
-  /** A number: 1 and 5 wait for the player to pay. */
+  /** Status number. 1 and 5 mean that the player still has to pay. */
   status?: string;
   statusName?: string;
   amount?: string;
-  /** Bank, e-wallet or gateway. */
+  /** Name of the bank, e-wallet or payment gateway. */
   method?: string;
   remark?: string;
   reason?: string;
   createdAt?: string;
   updatedAt?: string;
-  /** HTML with the way to what can still be done. */
+  /** HTML with links, for example to the payment page. */
   actions?: string;
 };
 
@@ -35,17 +35,17 @@ export const readTransaction = (raw: Raw): Transaction => ({
   actions: text(raw.actions),
 });
 
-/** Times of transactions are in UTC, unless they name another zone. */
-export const moneyTime = (sent: string | undefined) => formatDateTime(sent, "Z");
+/** Formats the timestamp of a transaction, which is in UTC unless it contains another time zone. */
+export const formatTransactionTime = (sent: string | undefined) => formatDateTime(sent, "Z");
 
-/** What the filter looks through: times as they are shown, amounts also as they were sent. */
-export const transactionWords =
+/** Returns the fields that the search looks at. Amounts can be found both formatted and as sent by the back office. */
+export const transactionSearchFields =
   (at: "createdAt" | "updatedAt") =>
   ({ status, amount, remark, method, kind, id, [at]: time }: Transaction) => [
     status,
-    moneyTime(time),
+    formatTransactionTime(time),
     amount,
-    shownAmount(amount),
+    formatRawAmount(amount),
     remark,
     method,
     kind,

@@ -3,12 +3,12 @@ import styles from "./GradientIcon.module.css";
 
 type Props = {
   children: ReactNode;
-  /** Name of a colour of the theme. */
+  /** Name of a theme property, without "--". */
   gradient?: string;
   size?: number;
 };
 
-/** An icon filled with a gradient. A mask cuts it out, for CSS can't paint a drawing with a gradient. */
+/** An icon filled with a gradient. The icon is a mask for the gradient, because CSS gradients can't fill SVG shapes. */
 export function GradientIcon({ children, gradient = "home-stat-icon-shader", size = 65 }: Props) {
   const id = useId();
   return (

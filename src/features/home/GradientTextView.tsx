@@ -3,11 +3,10 @@ import styles from "./GradientTextView.module.css";
 
 type Props = {
   children: ReactNode;
-  /** Name of a colour of the theme. */
+  /** Name of a theme property, without "--". */
   gradient?: string;
 };
 
-/** A text painted with a gradient. */
 export function GradientTextView({ children, gradient = "highlight-gradient" }: Props) {
   const style = { "--text-gradient": `var(--${gradient})` } as CSSProperties;
   return (

@@ -3,17 +3,17 @@ import { QueryContent } from "~/controls/QueryContent";
 import { useTemplate } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import { useCatalogueRefresh } from "~/games/gameCatalogue";
-import { greetOnce } from "./greetOnce";
 import styles from "./HomePage.module.css";
 import { homeLayouts } from "./homeLayouts";
 import { loadSections, useHomeView } from "./homeView";
 import { EventPicture } from "./top/EventPicture";
 import { topSections } from "./topSections";
+import { showWelcomePopup } from "./welcomePopup";
 
-// The sections' code is on its way before the page asks for it.
+// Starts to load the code of the sections before the page needs it.
 loadSections().catch(() => {});
 
-/** The first page of a site, in the layout of its template. */
+/** The home page in the layout of the site's template. */
 export function HomePage() {
   const template = useTemplate();
   const layout = homeLayouts[template];
@@ -21,11 +21,11 @@ export function HomePage() {
     if (!layout) console.error(`"merchant" in the site's record names no layout: "${template}".`);
   }, [layout, template]);
   const home = useHomeView();
-  const greeting = home.data?.view;
+  const homeView = home.data?.view;
   useCatalogueRefresh();
   useEffect(() => {
-    if (greeting) greetOnce(greeting);
-  }, [greeting]);
+    if (homeView) showWelcomePopup(homeView);
+  }, [homeView]);
 
   if (!layout) return null;
   return (
@@ -38,7 +38,9 @@ export function HomePage() {
         ))}
       </div>
       <QueryContent query={home}>
-        {({ view, sectionsIn }) => <div className={styles.below}>{sectionsIn(layout.below, view)}</div>}
+        {({ view, renderSections }) => (
+          <div className={styles.below}>{renderSections(layout.below, view)}</div>
+        )}
       </QueryContent>
     </div>
   );

@@ -2,7 +2,6 @@ import type { ReactNode } from "react";
 import type { Frame } from "./homeLayouts";
 import styles from "./SectionFrame.module.css";
 
-/** A frame around sections. */
 export const SectionFrame = ({ frame, children }: { frame: Frame; children: ReactNode }) => (
   <div className={`${styles.frame} ${styles[frame]}`}>{children}</div>
 );

@@ -3,21 +3,21 @@ import { localised } from "~/core/texts/texts";
 import { GradientTextView } from "./GradientTextView";
 import styles from "./SectionHeading.module.css";
 
-/** A few templates paint their headings in one colour; the others have a gradient. */
-const looks: Record<string, string | undefined> = {
+/** Headings have a gradient, except in these templates. */
+const classNames: Record<string, string | undefined> = {
   mastiv: `readable ${styles.plain}`,
   harpel: `readable ${styles.plain}`,
   fennic: styles.bar,
   colvey: styles.box,
 };
 
-/** The heading of a section. `text` is a key, or stands as it is. */
+/** `text` is a translation key or plain text. */
 export function SectionHeading({ text }: { text: string }) {
-  const look = looks[useTemplate()];
+  const className = classNames[useTemplate()];
   const shown = localised(text);
   return (
-    <h2 className={`${styles.heading} ${look ?? ""}`}>
-      {look ? shown : <GradientTextView gradient="page-heading-gradient">{shown}</GradientTextView>}
+    <h2 className={`${styles.heading} ${className ?? ""}`}>
+      {className ? shown : <GradientTextView gradient="page-heading-gradient">{shown}</GradientTextView>}
     </h2>
   );
 }

@@ -7,13 +7,13 @@ test.each([
   [9, 8, [8, 1]],
   [14, 6, [6, 6, 2]],
   [16, 8, [8, 8]],
-])("%i games in pages of %i", (count, size, pages) => {
+])("splits %i games into pages of %i: %j", (count, size, pages) => {
   const games = Array.from({ length: count }, (_, index) => index);
   expect(chunkList(games, size).map((page) => page.length)).toEqual(pages);
   expect(chunkList(games, size).flat()).toEqual(games);
 });
 
-test("the last page is filled up with games of the page before", () => {
+test("fills up the last page with games of the previous page", () => {
   const games = [1, 2, 3, 4, 5, 6, 7, 8];
   expect(fullPages(games, 6)).toEqual([games.slice(0, 6), [3, 4, 5, 6, 7, 8]]);
   expect(fullPages(games, 9)).toEqual([games]);

@@ -1,10 +1,10 @@
-/** Pages of `size` entries in their order, the last one shorter. Nothing at all makes one empty page. */
+/** Splits a list into pages of `size` entries. The last page may be shorter. An empty list has one empty page. */
 export const chunkList = <T>(list: T[], size: number): T[][] =>
   Array.from({ length: Math.max(1, Math.ceil(list.length / size)) }, (_, page) =>
     list.slice(page * size, (page + 1) * size),
   );
 
-/** The same, but with the last `size` entries on the last page: some of them stand on the page before too. */
+/** Like `chunkList`, but the last page is filled up with entries that are also on the previous page. */
 export const fullPages = <T>(list: T[], size: number): T[][] =>
   chunkList(list, size).map((page, index) =>
     index > 0 ? list.slice(0, (index + 1) * size).slice(-size) : page,

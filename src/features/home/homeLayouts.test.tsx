@@ -6,10 +6,10 @@ import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { hasTabs, homeLayouts } from "./homeLayouts";
-import { loadTabs, sectionsIn } from "./homeSections";
+import { loadTabs, renderSections } from "./homeSections";
 import { type HomeView, readHomeView } from "./homeView";
 
-/** Here all of the page is in sight. */
+/** Reports every element as visible. */
 vi.stubGlobal(
   "IntersectionObserver",
   class {
@@ -56,8 +56,8 @@ fakeBackOffice({
   "": {},
 });
 
-/** Every section of the template in a box of its own. */
-const boxesOf = async (template: string, view: HomeView) => {
+/** Renders each section of a template in its own element. */
+const renderLayout = async (template: string, view: HomeView) => {
   if (hasTabs(template)) await loadTabs();
   const config = readSiteConfig({ merchant: template }, "https://site.example/");
   useSiteState.setState({ config, common });
@@ -65,33 +65,36 @@ const boxesOf = async (template: string, view: HomeView) => {
   const list = [...top, ...below];
   const { container } = show(
     list.map((section, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it is
+      // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
       <div key={index} title={JSON.stringify(section)}>
-        {sectionsIn([section], view)}
+        {renderSections([section], view)}
       </div>
     )),
   );
   return [...container.children];
 };
 
-const saysSomething = (element: Element) =>
+const hasContent = (element: Element) =>
   element.textContent !== "" || element.querySelector("img, hr, [aria-hidden]") !== null;
 
-test.each(Object.keys(homeLayouts))("%s: with everything there no section is empty", async (template) => {
-  const boxes = await boxesOf(template, full);
-  await waitFor(() =>
-    expect(boxes.filter((box) => !saysSomething(box)).map((box) => box.getAttribute("title"))).toEqual([]),
-  );
-});
+test.each(Object.keys(homeLayouts))(
+  "template %s: no section is empty if the site has data for all of them",
+  async (template) => {
+    const boxes = await renderLayout(template, full);
+    await waitFor(() =>
+      expect(boxes.filter((box) => !hasContent(box)).map((box) => box.getAttribute("title"))).toEqual([]),
+    );
+  },
+);
 
 test.each(Object.keys(homeLayouts))(
-  "%s: without lists no heading and no frame stands alone",
+  "template %s: headings and frames are hidden if their lists are empty",
   async (template) => {
-    const alone = (await boxesOf(template, empty)).filter((box) => {
+    const emptySections = (await renderLayout(template, empty)).filter((box) => {
       if (!box.firstElementChild) return false;
       for (const heading of box.querySelectorAll("h2")) heading.remove();
-      return !saysSomething(box);
+      return !hasContent(box);
     });
-    expect(alone.map((box) => box.getAttribute("title"))).toEqual([]);
+    expect(emptySections.map((box) => box.getAttribute("title"))).toEqual([]);
   },
 );

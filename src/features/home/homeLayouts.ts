@@ -1,7 +1,7 @@
 import type templates from "~/theme/templates.json";
 
 type Games = "hotGames" | "newGames" | "recommendedGames";
-export type Moves = "lastDeposits" | "lastWithdrawals";
+export type TransactionSource = "lastDeposits" | "lastWithdrawals";
 export type Look =
   | "captionedRow"
   | "captionedSlides"
@@ -18,24 +18,24 @@ export type Look =
   | "providerCards";
 export type GameTab = "All" | "Recommendation" | "Popular Games";
 export type InfoLook = "tarvel" | "colvey" | "druma" | "yurel" | "garvo";
-/** How a list of the latest transactions looks. */
+/** Design options for a list of the latest transactions. */
 export type Ticker = {
   amountBox?: true;
   dividers?: true;
   underline?: true;
   roomy?: true;
   inset?: true;
-  footerMark?: true;
+  footerDot?: true;
   left?: true;
   avatarFrame?: true;
-  /** Two kinds of rows in turn. */
+  /** Alternates between two designs of rows. */
   alternate?: "boxes" | "fills";
   row?: "plain" | "deposit" | "withdrawal";
   rows?: number;
   rowHeight?: number;
   titleSize?: number;
 };
-/** The frame around several sections; in "joined" they are panels that the theme draws as one. */
+/** Frame around several sections. With "joined", they look like a single panel. */
 export type Frame =
   | "joined"
   | "band"
@@ -48,7 +48,7 @@ export type Frame =
   | "deposits"
   | "card";
 
-/** Sections that are the same wherever they stand. */
+/** Sections without options. */
 export type TopSection = "banners" | "announcement" | "guest" | "categories" | "line";
 export type PlainSection =
   | TopSection
@@ -67,14 +67,14 @@ export type PlainSection =
   | "marks"
   | "title";
 
-/** The other sections, each with what sets it apart from place to place. */
+/** Sections with options, which differ between the layouts. */
 export type SectionOptions = {
   games: { games: Games; look: Look; heading?: string };
   gameTabs: { tabs: GameTab[] };
   eights: { games: Games; heading: string };
   endless: { games: Games; heading: string };
   sixes: { games: Games; heading: string; type: "Recommended" | "popular" };
-  ticker: { moves: Moves; look?: Ticker };
+  ticker: { source: TransactionSource; look?: Ticker };
   winners: { heading: string };
   withdrawals: { heading: string };
   service: { heading: string };
@@ -84,24 +84,24 @@ export type SectionOptions = {
   contact: { look: "wide" | "icons" | "plain" | "compact" };
   footer: { logo: string; paymentFirst?: true };
   box: { frame: Frame; sections: Section[] };
-  /** Only while that list has entries. */
-  when: { moves: Moves; sections: Section[] };
+  /** Only shows the sections if this list has entries. */
+  when: { source: TransactionSource; sections: Section[] };
 };
 
 export type SectionWithOptions<Name extends keyof SectionOptions = keyof SectionOptions> = {
   [Each in Name]: { show: Each } & SectionOptions[Each];
 }[Name];
-/** One thing on the home page. */
+/** A section of the home page. */
 export type Section = PlainSection | SectionWithOptions;
-/** `top` shows at once, `below` when the home view has come. */
+/** `top` is shown immediately, `below` when the home view has loaded. */
 type Layout = { background?: "none" | "noPicture"; top: TopSection[]; below: Section[] };
 
 const top: TopSection[] = ["banners", "announcement", "guest", "categories"];
-const tickers = (look: Ticker): Section[] => [
-  { show: "ticker", moves: "lastDeposits", look: look },
-  { show: "ticker", moves: "lastWithdrawals", look: look },
+const tickerSections = (look: Ticker): Section[] => [
+  { show: "ticker", source: "lastDeposits", look: look },
+  { show: "ticker", source: "lastWithdrawals", look: look },
 ];
-const band = (logo: string): Section => ({
+const footerBand = (logo: string): Section => ({
   show: "box",
   frame: "band",
   sections: [{ show: "footer", logo }, "title"],
@@ -114,8 +114,8 @@ const bramo: Layout = {
     "line",
     "hotAndCategories",
     "line",
-    { show: "ticker", moves: "lastDeposits" },
-    { show: "ticker", moves: "lastWithdrawals", look: { footerMark: true } },
+    { show: "ticker", source: "lastDeposits" },
+    { show: "ticker", source: "lastWithdrawals", look: { footerDot: true } },
     "service",
     "line",
     "advantages",
@@ -128,7 +128,7 @@ const bramo: Layout = {
   ],
 };
 
-/** What the home page of each template shows, from top to bottom. */
+/** Home page layout of each template, from top to bottom. */
 export const homeLayouts: Record<string, Layout> = {
   tarvel: {
     top,
@@ -151,7 +151,7 @@ export const homeLayouts: Record<string, Layout> = {
     below: [
       { show: "eights", games: "hotGames", heading: "Popular games" },
       { show: "endless", games: "newGames", heading: "New games" },
-      ...tickers({
+      ...tickerSections({
         alternate: "fills",
         amountBox: true,
         inset: true,
@@ -208,7 +208,11 @@ export const homeLayouts: Record<string, Layout> = {
         ],
       },
       "jackpot",
-      { show: "when", moves: "lastWithdrawals", sections: tickers({ amountBox: true, dividers: true }) },
+      {
+        show: "when",
+        source: "lastWithdrawals",
+        sections: tickerSections({ amountBox: true, dividers: true }),
+      },
       { show: "homeInfo", look: "picture" },
       "service",
       { show: "footer", logo: "mastiv" },
@@ -219,7 +223,7 @@ export const homeLayouts: Record<string, Layout> = {
     background: "noPicture",
     top,
     below: [
-      { show: "when", moves: "lastWithdrawals", sections: [{ show: "winners", heading: "LAST WINNER" }] },
+      { show: "when", source: "lastWithdrawals", sections: [{ show: "winners", heading: "LAST WINNER" }] },
       { show: "games", games: "recommendedGames", look: "circles", heading: "Recommended Games" },
       { show: "games", games: "hotGames", look: "captionedSlides" },
       { show: "games", games: "newGames", look: "captionedSlides", heading: "New Games" },
@@ -234,11 +238,11 @@ export const homeLayouts: Record<string, Layout> = {
     below: [
       { show: "gameTabs", tabs: ["Recommendation", "Popular Games"] },
       "lottery",
-      { show: "ticker", moves: "lastDeposits", look: { underline: true, row: "deposit" } },
+      { show: "ticker", source: "lastDeposits", look: { underline: true, row: "deposit" } },
       {
         show: "ticker",
-        moves: "lastWithdrawals",
-        look: { underline: true, footerMark: true, row: "withdrawal" },
+        source: "lastWithdrawals",
+        look: { underline: true, footerDot: true, row: "withdrawal" },
       },
       "jackpot",
       { show: "homeInfo", look: "picture" },
@@ -259,7 +263,7 @@ export const homeLayouts: Record<string, Layout> = {
     top,
     below: [
       "jackpot",
-      ...tickers({ amountBox: true }),
+      ...tickerSections({ amountBox: true }),
       { show: "games", games: "recommendedGames", look: "circles", heading: "Recommended Games" },
       { show: "games", games: "hotGames", look: "namedRow", heading: "Popular Games" },
       {
@@ -298,12 +302,12 @@ export const homeLayouts: Record<string, Layout> = {
       {
         show: "box",
         frame: "gameCard",
-        sections: [{ show: "ticker", moves: "lastWithdrawals", look: { row: "plain", left: true } }],
+        sections: [{ show: "ticker", source: "lastWithdrawals", look: { row: "plain", left: true } }],
       },
       {
         show: "box",
         frame: "deposits",
-        sections: [{ show: "ticker", moves: "lastDeposits", look: { row: "plain", left: true } }],
+        sections: [{ show: "ticker", source: "lastDeposits", look: { row: "plain", left: true } }],
       },
       "jackpot",
       { show: "homeInfo", look: "picture" },
@@ -316,7 +320,7 @@ export const homeLayouts: Record<string, Layout> = {
     top,
     below: [
       { show: "gameTabs", tabs: ["Recommendation", "Popular Games"] },
-      ...tickers({ alternate: "boxes", row: "plain" }),
+      ...tickerSections({ alternate: "boxes", row: "plain" }),
       "jackpot",
       "service",
       { show: "homeInfo", look: "captioned" },
@@ -329,8 +333,8 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "games", games: "hotGames", look: "providerCards", heading: "Popular Games" },
       { show: "games", games: "recommendedGames", look: "providerCards", heading: "Recommended Games" },
       { show: "homeInfo", look: "picture", heading: "TOP PROMOTION" },
-      { show: "ticker", moves: "lastWithdrawals", look: { roomy: true, row: "plain" } },
-      { show: "ticker", moves: "lastDeposits", look: { roomy: true, row: "plain" } },
+      { show: "ticker", source: "lastWithdrawals", look: { roomy: true, row: "plain" } },
+      { show: "ticker", source: "lastDeposits", look: { roomy: true, row: "plain" } },
       "jackpot",
       "service",
       { show: "footer", logo: "tobrin", paymentFirst: true },
@@ -349,7 +353,7 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "games", games: "hotGames", look: "largeCards", heading: "Popular Games" },
       {
         show: "when",
-        moves: "lastWithdrawals",
+        source: "lastWithdrawals",
         sections: ["jackpot", "service", { show: "withdrawals", heading: "LAST WITHDRAW" }],
       },
       { show: "footer", logo: "harpel" },
@@ -370,7 +374,7 @@ export const homeLayouts: Record<string, Layout> = {
         sections: [
           {
             show: "ticker",
-            moves: "lastDeposits",
+            source: "lastDeposits",
             look: { row: "deposit", left: true, rows: 2, rowHeight: 81, avatarFrame: true },
           },
         ],
@@ -381,7 +385,7 @@ export const homeLayouts: Record<string, Layout> = {
         sections: [
           {
             show: "ticker",
-            moves: "lastWithdrawals",
+            source: "lastWithdrawals",
             look: { row: "withdrawal", left: true, rows: 2, rowHeight: 81, avatarFrame: true },
           },
         ],
@@ -398,10 +402,10 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "gameTabs", tabs: ["All", "Recommendation", "Popular Games"] },
       "marks",
       "jackpot",
-      { show: "box", frame: "bar", sections: tickers({ dividers: true }) },
+      { show: "box", frame: "bar", sections: tickerSections({ dividers: true }) },
       "service",
       { show: "homeInfo", look: "picture" },
-      band("druma"),
+      footerBand("druma"),
     ],
   },
   corvun: {
@@ -411,18 +415,18 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "games", games: "hotGames", look: "tagged" },
       "jackpot",
       "topPlayers",
-      band("corvun"),
+      footerBand("corvun"),
     ],
   },
   belmot: {
     top: ["categories", "banners"],
-    below: ["providerLogos", "announcement", "gameBrowser", "jackpot", band("belmot")],
+    below: ["providerLogos", "announcement", "gameBrowser", "jackpot", footerBand("belmot")],
   },
 } satisfies Record<keyof typeof templates, Layout>;
 
-const withTabs = ["gameTabs", "transactionTabs", "topPlayers", "gameBrowser"];
+const tabbedSectionNames = ["gameTabs", "transactionTabs", "topPlayers", "gameBrowser"];
 
 export const hasTabs = (template = ""): boolean =>
   !!homeLayouts[template]?.below.some((section) =>
-    withTabs.includes(typeof section === "string" ? section : section.show),
+    tabbedSectionNames.includes(typeof section === "string" ? section : section.show),
   );

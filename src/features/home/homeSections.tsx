@@ -26,24 +26,24 @@ import { topSections } from "./topSections";
 
 let tabbed: typeof import("./tabbedSections") | undefined;
 
-/** To be called before a layout that has tabs is shown. */
+/** Has to be called before a layout with tabs is rendered. */
 export const loadTabs = async () => {
   tabbed = await import("./tabbedSections");
 };
 
-const movesIn = (view: HomeView) => view.lastDeposits.length + view.lastWithdrawals.length > 0;
+const hasTransactions = (view: HomeView) => view.lastDeposits.length + view.lastWithdrawals.length > 0;
 
-/** What each section shows. Without anything to show it is nothing at all. */
+/** Renders each section, or returns a falsy value if there is nothing to show. */
 const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
   ...topSections,
   jackpot: () => <Jackpot />,
   lottery: (view) => view.showLottery && <LotteryDraws />,
   service: () => <ServiceAdvantages />,
   highlights: (view) => <ServiceHighlights view={view} />,
-  topPlayers: (view) => tabbed && movesIn(view) && <tabbed.TopPlayerPanel view={view} />,
+  topPlayers: (view) => tabbed && hasTransactions(view) && <tabbed.TopPlayerPanel view={view} />,
   advantages: () => <ProductAdvantages />,
   hotAndCategories: (view) => <GameStrips hotGames={view.hotGames} />,
-  transactionTabs: (view) => tabbed && movesIn(view) && <tabbed.TransactionTabs view={view} />,
+  transactionTabs: (view) => tabbed && hasTransactions(view) && <tabbed.TransactionTabs view={view} />,
   gameBrowser: (view) =>
     tabbed &&
     view.recommendedGames.length + view.hotGames.length + view.newGames.length > 0 && (
@@ -63,7 +63,7 @@ const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
   title: () => <RightsFooter />,
 };
 
-/** The same for sections that differ from layout to layout. */
+/** Like `plainSections`, for sections with options. */
 const sectionsWithOptions: {
   [Name in keyof SectionOptions]: (fields: SectionOptions[Name], view: HomeView) => ReactNode;
 } = {
@@ -76,8 +76,8 @@ const sectionsWithOptions: {
     view[games].length > 0 && <EndlessStrip games={view[games]} heading={heading} />,
   sixes: ({ games, heading, type }, view) =>
     view[games].length > 0 && <PagesOfSix games={view[games]} heading={heading} type={type} />,
-  ticker: ({ moves, look }, view) =>
-    view[moves].length > 0 && <TransactionTicker moves={moves} transactions={view[moves]} look={look} />,
+  ticker: ({ source, look }, view) =>
+    view[source].length > 0 && <TransactionTicker source={source} transactions={view[source]} look={look} />,
   winners: ({ heading }, view) =>
     view.lastWithdrawals.length > 0 && (
       <LastWinnerCards heading={heading} transactions={view.lastWithdrawals} />
@@ -93,13 +93,13 @@ const sectionsWithOptions: {
   contact: ({ look }) => <ContactPanel look={look} />,
   footer: ({ logo, paymentFirst }) => <SiteFooter logo={logo} paymentFirst={paymentFirst} />,
   box: ({ frame, sections }, view) => {
-    const content = sectionsIn(sections, view);
+    const content = renderSections(sections, view);
     return content.length > 0 && <SectionFrame frame={frame}>{content}</SectionFrame>;
   },
-  when: ({ moves, sections }, view) => view[moves].length > 0 && sectionsIn(sections, view),
+  when: ({ source, sections }, view) => view[source].length > 0 && renderSections(sections, view),
 };
 
-const show = <Name extends keyof SectionOptions>(
+const renderSection = <Name extends keyof SectionOptions>(
   section: PlainSection | SectionWithOptions<Name>,
   view: HomeView,
 ) =>
@@ -107,10 +107,10 @@ const show = <Name extends keyof SectionOptions>(
     ? plainSections[section](view)
     : sectionsWithOptions[section.show](section, view);
 
-/** Sections in their order, without those that have nothing to show. */
-export const sectionsIn = (list: Section[], view: HomeView): ReactNode[] =>
+/** Renders the sections in their order, without those that have nothing to show. */
+export const renderSections = (list: Section[], view: HomeView): ReactNode[] =>
   list.flatMap((section, index) => {
-    const content = show(section, view);
-    // biome-ignore lint/suspicious/noArrayIndexKey: a layout never changes its order
+    const content = renderSection(section, view);
+    // biome-ignore lint/suspicious/noArrayIndexKey: the order of a layout never changes
     return content ? <Fragment key={index}>{content}</Fragment> : [];
   });

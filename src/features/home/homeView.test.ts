@@ -6,21 +6,21 @@ const names = (games: { name: string }[]) => games.map(({ name }) => name);
 
 test.each([
   ["a list", [game, { game_name: "Dice" }], ["Reels", "Dice"]],
-  ["an object of entries", { 0: game, 1: { game_name: "Dice" } }, ["Reels", "Dice"]],
-  ["an odd one among good ones", [game, "Dice", null, { game_name: 7 }], ["Reels", "7"]],
-  ["nothing", undefined, []],
-])("reads games that come as %s", (_, hotGames, expected) => {
+  ["an object", { 0: game, 1: { game_name: "Dice" } }, ["Reels", "Dice"]],
+  ["a list with invalid entries", [game, "Dice", null, { game_name: 7 }], ["Reels", "7"]],
+  ["a missing value", undefined, []],
+])("reads games from %s", (_, hotGames, expected) => {
   expect(names(readHomeView({ hotGames }).hotGames)).toEqual(expected);
 });
 
 test.each([
   [{ new_games: null, newGames: [game] }, ["Reels"]],
   [{ new_games: [], newGames: [game] }, []],
-])("new games stand under either name: %j", (data, expected) => {
+])("`newGames` is only read if `new_games` is missing: %j gives %j", (data, expected) => {
   expect(names(readHomeView(data).newGames)).toEqual(expected);
 });
 
-test("a game is found by the code of its provider when it has none itself, and twice the same stays two", () => {
+test("uses the provider's code for a game without its own, and gives duplicate games different IDs", () => {
   const [first, second] = readHomeView({ hotGames: [game, game] }).hotGames;
   expect(first).toMatchObject({ category: "slots", code: "PP" });
   expect(first?.id).not.toBe(second?.id);
@@ -31,14 +31,14 @@ test.each([
   [-3.5, -3],
   ["much", undefined],
   [null, undefined],
-])("the amount %j of a deposit means %j", (amount, expected) => {
+])("reads a deposit's amount of %j as %j", (amount, expected) => {
   const { lastDeposits } = readHomeView({
     last_deposits: [{ _id: "a", amount, user_fund_accname: "bu***i" }],
   });
   expect(lastDeposits).toEqual([{ id: "a", amount: expected, holder: "bu***i", at: undefined }]);
 });
 
-test("the banner that greets is a page of its own only when it says so", () => {
+test("the welcome pop-up only has HTML if its `img_type` is 1", () => {
   const banner = { image: "a.png", url: "", multipleImgName: "<p>Hi</p>" };
   const read = (img_type: unknown) => readHomeView({ popup_banner: { ...banner, img_type } }).popup;
   expect(read(1)).toEqual({ image: "a.png", html: "<p>Hi</p>", link: undefined });

@@ -1,13 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
 import { fetchData } from "~/core/api/fetchData";
-import { forEverybody } from "~/core/api/queryClient";
+import { publicData } from "~/core/api/queryClient";
 import { title } from "~/core/records/plainText";
 import { type PopupBanner, readPopup } from "~/core/records/popup";
 import { decimal, flag, idOf, listOf, object, type Raw, text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import { hasTabs } from "./homeLayouts";
 
-/** A shortcut to a game, or to the provider of its games: `findGame` tells which one `category` and `code` mean. */
+/** Shortcut to a game or a game provider. `findGame` finds it by `category` and `code`. */
 export type HomeGame = {
   id: string;
   name: string;
@@ -21,7 +21,7 @@ export type HomeGame = {
   type?: string;
 };
 
-/** Money that moved a moment ago; the server has masked the holder's name. */
+/** A recent deposit or withdrawal of any player. The server has masked the holder's name. */
 export type LatestTransaction = { id: string; amount?: number; holder?: string; at?: string };
 
 export type HomeInfo = { image?: string; title?: string };
@@ -34,15 +34,15 @@ export type HomeView = {
   info: HomeInfo[];
   lastDeposits: LatestTransaction[];
   lastWithdrawals: LatestTransaction[];
-  /** Figures of the site, as it writes them. */
+  /** Statistics of the site, already formatted by the back office. */
   totalUsers?: string;
   totalBets?: string;
   showLottery: boolean;
   popup?: PopupBanner;
 };
 
-/** An entry's id is what the back office calls it. If several share that name, the later ones get a number. */
-const numbered = <T extends { id: string }>(entries: T[]): T[] => {
+/** Appends a number to IDs that are used more than once. */
+const makeIdsUnique = <T extends { id: string }>(entries: T[]): T[] => {
   const seen = new Map<string, number>();
   return entries.map((entry) => {
     const count = seen.get(entry.id) ?? 0;
@@ -52,7 +52,7 @@ const numbered = <T extends { id: string }>(entries: T[]): T[] => {
 };
 
 const readGames = (value: unknown): HomeGame[] =>
-  numbered(
+  makeIdsUnique(
     listOf(value, (raw) => {
       const category = text(raw.category_slug);
       const code = text(raw.game_code) ?? text(raw.provider_code);
@@ -73,7 +73,7 @@ const readGames = (value: unknown): HomeGame[] =>
   );
 
 const readTransactions = (value: unknown): LatestTransaction[] =>
-  numbered(
+  makeIdsUnique(
     listOf(value, (raw) => {
       const amount = decimal(raw.amount);
       const [holder, at] = [text(raw.user_fund_accname), text(raw.created_at)];
@@ -103,9 +103,9 @@ export const readHomeView = (data: Raw): HomeView => ({
   popup: readPopup(data.popup_banner),
 });
 
-const askHomeView = () =>
+const fetchHomeView = () =>
   fetchData("getHomeView", (data) => {
-    // An empty object may come as an empty list.
+    // An empty object may arrive as an empty list.
     const view = Array.isArray(data) ? {} : object(data);
     return view && readHomeView(view);
   });
@@ -118,12 +118,12 @@ export const loadSections = async () => {
   return sections;
 };
 
-/** The code that shows the home view is loaded while the back office answers; the page needs both. */
+/** Loads the data and the code that shows it at the same time, because the page needs both. */
 const loadHomeView = async () => {
-  const [view, { sectionsIn }] = await Promise.all([askHomeView(), loadSections()]);
-  return { view, sectionsIn };
+  const [view, { renderSections }] = await Promise.all([fetchHomeView(), loadSections()]);
+  return { view, renderSections };
 };
 
-/** What the back office has for the home page: asked for whenever the page opens, behind what was there. */
+/** Data of the home page. It is refetched whenever the page opens, and the old data is shown until then. */
 export const useHomeView = () =>
-  useQuery({ queryKey: ["getHomeView"], queryFn: loadHomeView, meta: forEverybody });
+  useQuery({ queryKey: ["getHomeView"], queryFn: loadHomeView, meta: publicData });

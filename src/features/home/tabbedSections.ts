@@ -1,4 +1,4 @@
-// Tabs weigh as much as all other sections together: they come only to the templates that have some.
+// Loaded separately, because only some templates have tabs, and their code is large.
 export { GameBrowser } from "./games/GameBrowser";
 export { GameTabs } from "./games/GameTabs";
 export { TopPlayerPanel } from "./moves/TopPlayerPanel";

@@ -6,7 +6,7 @@ import { Announcement } from "./top/Announcement";
 import { Banners } from "./top/Banners";
 import { GuestStrip } from "./top/GuestStrip";
 
-/** What needs nothing of the home view, and so stands there at once. */
+/** Sections that don't need the home view, so they are shown immediately. */
 export const topSections: Record<TopSection, () => ReactNode> = {
   banners: () => <Banners />,
   announcement: () => <Announcement />,

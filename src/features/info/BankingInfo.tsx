@@ -17,7 +17,7 @@ export function BankingInfo() {
   );
 }
 
-const Head = ({ text, ...spans }: { text: TextKey; rowSpan?: number; colSpan?: number }) => (
+const HeaderCell = ({ text, ...spans }: { text: TextKey; rowSpan?: number; colSpan?: number }) => (
   <th scope={spans.colSpan ? "colgroup" : "col"} className="readable" {...spans}>
     {t(text)}
   </th>
@@ -29,19 +29,19 @@ function BankTable({ banks }: { banks: BankOption[] }) {
       <table className={styles.table}>
         <thead>
           <tr>
-            <Head text="Bank Name" rowSpan={2} />
-            <Head text="Status" rowSpan={2} />
-            <Head text="Transaction" rowSpan={2} />
-            <Head text="Banking Method" rowSpan={2} />
-            <Head text="Transaction Limit" colSpan={2} />
+            <HeaderCell text="Bank Name" rowSpan={2} />
+            <HeaderCell text="Status" rowSpan={2} />
+            <HeaderCell text="Transaction" rowSpan={2} />
+            <HeaderCell text="Banking Method" rowSpan={2} />
+            <HeaderCell text="Transaction Limit" colSpan={2} />
           </tr>
           <tr>
-            <Head text="Min" />
-            <Head text="Max" />
+            <HeaderCell text="Min" />
+            <HeaderCell text="Max" />
           </tr>
         </thead>
-        {banks.map(({ name, active, use, least = "-", greatest = "-" }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a bank may stand there twice
+        {banks.map(({ name, active, transactionType, min = "-", max = "-" }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a bank may be listed twice
           <tbody key={index} className="readable">
             <tr>
               <th scope="rowgroup" rowSpan={2} className="readable">
@@ -49,13 +49,13 @@ function BankTable({ banks }: { banks: BankOption[] }) {
               </th>
               <td rowSpan={2}>{t(active ? "Active" : "In-Active")}</td>
               <td>{t("Deposit")}</td>
-              <td>{use === "Deposit" ? t("Deposit") : "-"}</td>
-              <td>{least}</td>
-              <td>{greatest}</td>
+              <td>{transactionType === "Deposit" ? t("Deposit") : "-"}</td>
+              <td>{min}</td>
+              <td>{max}</td>
             </tr>
             <tr>
               <td>{t("Withdrawal")}</td>
-              <td>{use === "Withdraw" ? t("Withdraw") : "-"}</td>
+              <td>{transactionType === "Withdraw" ? t("Withdraw") : "-"}</td>
               <td>-</td>
               <td>-</td>
             </tr>

@@ -3,17 +3,17 @@ import { t } from "~/core/texts/texts";
 import { BankingInfo } from "./BankingInfo";
 import { Questions } from "./Questions";
 import { TopicPicker } from "./TopicPicker";
-import { questionsOf, type Way } from "./writtenAnswers";
+import { type AnswerLink, createQuestions } from "./writtenAnswers";
 
-const affiliates: Way = { label: "tizmoSportsAffliateHeader", to: { infoSection: "Affliates" } };
-const banking: Way = { label: "Banking", to: { faqCategory: "Banking" } };
+const affiliates: AnswerLink = { label: "tizmoSportsAffliateHeader", target: { infoSection: "Affliates" } };
+const banking: AnswerLink = { label: "Banking", target: { faqCategory: "Banking" } };
 
 const questions = {
-  General: questionsOf("faqGeneralSection", 9, { 3: affiliates, 7: banking }),
-  Deposits: questionsOf("faqDepositSection", 7, { 7: banking }),
-  Withdrawal: questionsOf("faqWithdrawSection", 5),
-  Gaming: questionsOf("faqGamingSection", 4),
-  Technical: questionsOf("faqTechnicalSection", 1),
+  General: createQuestions("faqGeneralSection", 9, { 3: affiliates, 7: banking }),
+  Deposits: createQuestions("faqDepositSection", 7, { 7: banking }),
+  Withdrawal: createQuestions("faqWithdrawSection", 5),
+  Gaming: createQuestions("faqGamingSection", 4),
+  Technical: createQuestions("faqTechnicalSection", 1),
 };
 
 const categories = ["General", "Deposits", "Withdrawal", "Gaming", "Technical", "Banking"] as const;

@@ -2,30 +2,29 @@ import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./GameGuide.module.css";
 import type { GuidePart, GuideTable } from "./gameGuides";
 
-/** The rules of a game. */
 export function GameGuide({ parts }: { parts: GuidePart[] }) {
   return parts.map((part, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: the parts never change, and a text may stand there twice
+    // biome-ignore lint/suspicious/noArrayIndexKey: the parts never change, and two may have the same text
     <Part key={index} {...part} />
   ));
 }
 
 function Part({ gap, title, texts, bullets, example, grid, table }: GuidePart) {
-  const below = { marginBottom: gap };
+  const style = { marginBottom: gap };
   if (texts)
     return texts.map((text) =>
       title ? (
-        <h4 key={text} className={`readable ${styles.title}`} style={below}>
+        <h4 key={text} className={`readable ${styles.title}`} style={style}>
           {t(text)}
         </h4>
       ) : (
-        <p key={text} className={styles.paragraph} style={below}>
+        <p key={text} className={styles.paragraph} style={style}>
           {t(text)}
         </p>
       ),
     );
   return (
-    <div style={below}>
+    <div style={style}>
       {bullets && <List className={styles.bullets} texts={bullets} />}
       {example && <List className={styles.example} texts={example} />}
       {grid && <Grid columns={grid} />}
@@ -61,10 +60,10 @@ const Lines = ({ texts }: { texts: TextKey[] }) =>
     </span>
   ));
 
-function Table({ look, header, rows }: GuideTable) {
+function Table({ variant, header, rows }: GuideTable) {
   return (
     <div className={styles.frame}>
-      <table className={`${styles.table} ${styles[look]}`}>
+      <table className={`${styles.table} ${styles[variant]}`}>
         <thead>
           <tr>
             {header.map((text) => (

@@ -8,26 +8,26 @@ import styles from "./InfoBox.module.css";
 import { type Question, Questions } from "./Questions";
 import { TopicPicker } from "./TopicPicker";
 
-const guide = (title: TextKey, game: keyof typeof gameGuides): Question => ({
+const createGuide = (title: TextKey, game: keyof typeof gameGuides): Question => ({
   title,
   answer: () => <GameGuide parts={gameGuides[game]} />,
 });
 
-/** One text, or a guide for each game. */
+/** Each topic has either a single text or a list of guides. */
 const topics: Record<SelectionState["guideTopic"], TextKey | Question[]> = {
   Sportsbook: "howToPlaySportsBook",
   "Live Casino": [
-    guide("howToPlayLiveCasinoQue1", "baccarat"),
-    guide("howToPlayLiveCasinoQue2", "blackjack"),
-    guide("howToPlayLiveCasinoQue3", "roulette"),
+    createGuide("howToPlayLiveCasinoQue1", "baccarat"),
+    createGuide("howToPlayLiveCasinoQue2", "blackjack"),
+    createGuide("howToPlayLiveCasinoQue3", "roulette"),
   ],
   Slots: "howToPlaySlots",
   Poker: [
-    guide("howToPlayPokerQue1", "poker"),
-    guide("howToPlayPokerQue2", "omaha"),
-    guide("howToPlayPokerQue3", "capsa"),
-    guide("howToPlayPokerQue4", "ceme"),
-    guide("howToPlayPokerQue7", "dominoQQ"),
+    createGuide("howToPlayPokerQue1", "poker"),
+    createGuide("howToPlayPokerQue2", "omaha"),
+    createGuide("howToPlayPokerQue3", "capsa"),
+    createGuide("howToPlayPokerQue4", "ceme"),
+    createGuide("howToPlayPokerQue7", "dominoQQ"),
   ],
 };
 

@@ -17,7 +17,7 @@ const sections = {
 
 type Section = keyof typeof sections;
 
-const tabs = () =>
+const createTabs = () =>
   (Object.keys(sections) as Section[]).map((key) => {
     const { label, icon: Icon } = sections[key];
     return [
@@ -35,7 +35,7 @@ export function InfoPage() {
     <>
       <h1 className="visually-hidden">{t("MenuInfo")}</h1>
       <Tabs
-        tabs={tabs()}
+        tabs={createTabs()}
         chosen={section}
         onChoose={(infoSection) => useSelectionState.setState({ infoSection, faqItemIndex: undefined })}
         label={t("MenuInfo")}

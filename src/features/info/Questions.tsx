@@ -1,14 +1,14 @@
 import { Accordion } from "@base-ui/react/accordion";
 import type { ReactNode } from "react";
 import { MdExpandMore } from "react-icons/md";
-import { useInViewOnceOpen } from "~/controls/useInViewOnceOpen";
+import { useScrollIntoViewOnOpen } from "~/controls/useScrollIntoViewOnOpen";
 import { useSelectionState } from "~/core/selectionState";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./Questions.module.css";
 
 export type Question = { title: TextKey; answer: () => ReactNode };
 
-/** Titles at first. At most one answer stands open; it is built when it opens. */
+/** List of questions. Only one answer is open at a time, and closed answers aren't rendered. */
 export function Questions({ questions, capitals }: { questions: Question[]; capitals?: boolean }) {
   const open = useSelectionState((s) => s.faqItemIndex);
   return (
@@ -26,7 +26,7 @@ export function Questions({ questions, capitals }: { questions: Question[]; capi
 
 function Item({ index, title, answer, open }: Question & { index: number; open: boolean }) {
   return (
-    <Accordion.Item ref={useInViewOnceOpen(open)} className={styles.item} value={index}>
+    <Accordion.Item ref={useScrollIntoViewOnOpen(open)} className={styles.item} value={index}>
       <Accordion.Header className={styles.header} render={(props) => <h2 {...props} />}>
         <Accordion.Trigger className={`readable ${styles.question}`}>
           <span>{t(title)}</span>

@@ -1,9 +1,9 @@
 import { t } from "~/core/texts/texts";
 import { Questions } from "./Questions";
 import styles from "./TopicPicker.module.css";
-import { questionsOf } from "./writtenAnswers";
+import { createQuestions } from "./writtenAnswers";
 
-const terms = questionsOf("termsSection", 15);
+const terms = createQuestions("termsSection", 15);
 
 export function Terms() {
   return (

@@ -9,7 +9,7 @@ type Props<Topic extends TextKey> = {
   onChoose: (topic: Topic) => void;
 };
 
-/** Names of topics are text keys. */
+/** Select whose options are translation keys. */
 export function TopicPicker<Topic extends TextKey>({ label, topics, chosen, onChoose }: Props<Topic>) {
   return (
     <div className={`readable ${styles.picker}`}>

@@ -1,24 +1,24 @@
 import type { TextKey } from "~/core/texts/texts";
 
-/** Texts lie above each other; `gap` is the room below each, in pixels. */
+/** Part of a guide. `gap` is the space below each text, in pixels. */
 export type GuidePart = {
   gap: number;
-  /** Otherwise it is a paragraph. */
+  /** Whether the texts are titles instead of paragraphs. */
   title?: boolean;
   texts?: TextKey[];
   bullets?: TextKey[];
-  /** The first one heads the box. */
+  /** The first text is the heading of the example. */
   example?: TextKey[];
-  /** Columns of two lines. */
+  /** Columns with two lines each. */
   grid?: (readonly [upper: TextKey, lower: TextKey, result?: "lost" | "won"])[];
   table?: GuideTable;
 };
 
-/** A cell has one line or two. The last cell of a shorter row takes the room that is left. */
-export type GuideTable = { look: "baccarat" | "roulette"; header: TextKey[]; rows: TextKey[][][] };
+/** Each cell has one or two lines. The last cell of a shorter row spans the remaining columns. */
+export type GuideTable = { variant: "baccarat" | "roulette"; header: TextKey[]; rows: TextKey[][][] };
 
-/** numbered("cemePara", 1, 8): "cemePara1" to "cemePara8" */
-const numbered = (name: string, first: number, last: number) =>
+/** `numberedKeys("cemePara", 1, 8)` returns "cemePara1" to "cemePara8". */
+const numberedKeys = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}${first + index}` as TextKey);
 
 const title = (gap: number, ...texts: TextKey[]): GuidePart => ({ gap, title: true, texts });
@@ -26,9 +26,9 @@ const body = (gap: number, ...texts: TextKey[]): GuidePart => ({ gap, texts });
 
 type HeadOf<Key> = Key extends `${infer Head}Para` ? Head & TextKey : never;
 
-/** Titles over a paragraph each. */
-const explained = (below: number, gap: number, ...words: HeadOf<TextKey>[]): GuidePart[] =>
-  words.flatMap((word) => [title(below, word), body(gap, `${word}Para`)]);
+/** Titles, each followed by its paragraph. */
+const sections = (titleGap: number, gap: number, ...titles: HeadOf<TextKey>[]): GuidePart[] =>
+  titles.flatMap((key) => [title(titleGap, key), body(gap, `${key}Para`)]);
 
 const poker = [
   title(15, "intro"),
@@ -41,39 +41,39 @@ const poker = [
   body(15, "gamePurposePara1"),
   body(20, "gamePurposePara2"),
   title(15, "bettingRound", "actionPreFlop"),
-  body(20, ...numbered("actionPreFlopPara", 1, 7)),
+  body(20, ...numberedKeys("actionPreFlopPara", 1, 7)),
 ];
 
 const omaha = [
   title(15, "omaha"),
   body(40, "omahaPara"),
-  ...explained(40, 40, "tombol", "blinds1"),
+  ...sections(40, 40, "tombol", "blinds1"),
   body(40, "betNumner", "betNumnerPara"),
   title(10, "betLimits", "betLimitsAction"),
   body(80, "betLimitsActionPara"),
-  ...explained(10, 80, "gameSeq", "bettingRound1"),
-  ...explained(10, 10, "determination"),
-  ...explained(30, 30, "winner"),
-  ...explained(10, 30, "royalFlush", "straightFlush", "fourKind1", "fullHouse1", "flush2"),
-  ...explained(10, 30, "straight1", "threeKind1", "twoPair", "onePair", "highCard1"),
+  ...sections(10, 80, "gameSeq", "bettingRound1"),
+  ...sections(10, 10, "determination"),
+  ...sections(30, 30, "winner"),
+  ...sections(10, 30, "royalFlush", "straightFlush", "fourKind1", "fullHouse1", "flush2"),
+  ...sections(10, 30, "straight1", "threeKind1", "twoPair", "onePair", "highCard1"),
 ];
 
 const capsa = [
   title(15, "capsa"),
   body(40, "capsaPara"),
-  ...explained(40, 40, "capsaHowToPlay", "combinations"),
+  ...sections(40, 40, "capsaHowToPlay", "combinations"),
   title(0, "specialCombinations"),
-  ...explained(40, 40, "dragonCard", "flush", "fourKind"),
+  ...sections(40, 40, "dragonCard", "flush", "fourKind"),
   title(0, "regular"),
-  ...explained(40, 40, "fullHouse", "flush1", "straight", "threeKind", "twoPairs", "pairCard", "highCard"),
-  ...explained(40, 0, "pointCount"),
+  ...sections(40, 40, "fullHouse", "flush1", "straight", "threeKind", "twoPairs", "pairCard", "highCard"),
+  ...sections(40, 0, "pointCount"),
 ];
 
 const ceme: GuidePart[] = [
   body(20, "ceme"),
   title(15, "cemeGetToKnow"),
-  body(40, ...numbered("cemePara", 1, 8)),
-  ...explained(10, 80, "distribution", "peek", "showDown"),
+  body(40, ...numberedKeys("cemePara", 1, 8)),
+  ...sections(10, 80, "distribution", "peek", "showDown"),
   title(10, "cemeQues", "cemeQues1"),
   body(30, "cemeAns1"),
   {
@@ -85,13 +85,13 @@ const ceme: GuidePart[] = [
       ["cemeAnsOption4", "cemeAnsResult4"],
     ],
   },
-  ...explained(10, 30, "winners"),
+  ...sections(10, 30, "winners"),
 ];
 
 const dominoQQ: GuidePart[] = [
   body(20, "dominoQQ"),
   title(15, "knowDominos"),
-  body(20, ...numbered("dominoPara", 1, 8)),
+  body(20, ...numberedKeys("dominoPara", 1, 8)),
   title(15, "countingDomino"),
   body(20, "countingDominoPara1", "countingDominoPara2"),
   {
@@ -116,34 +116,34 @@ const dominoQQ: GuidePart[] = [
   body(20, "calculationResultsPara8"),
   title(15, "special"),
   body(15, "specialPara1"),
-  // Names of the hands, each over what it is.
+  // Names of the hands, each followed by its description.
   ...[2, 4, 6, 8].flatMap((name) => [
-    body(20, ...numbered("specialPara", name, name)),
-    body(60, ...numbered("specialPara", name + 1, name + 1)),
+    body(20, ...numberedKeys("specialPara", name, name)),
+    body(60, ...numberedKeys("specialPara", name + 1, name + 1)),
   ]),
-  body(20, ...numbered("specialPara", 10, 13)),
+  body(20, ...numberedKeys("specialPara", 10, 13)),
 ];
 
-/** The row's number stands last in the names of its cells, the column's before it. */
-const rows = (name: string, first: number, last: number, columns: number) =>
+/** Keys of a table's cells. They end with the column's number and the row's number. */
+const cellKeys = (name: string, first: number, last: number, columns: number) =>
   Array.from({ length: last - first + 1 }, (_, row) =>
     Array.from({ length: columns }, (_, column) => [`${name}${column + 1}${first + row}` as TextKey]),
   );
 
 const playerTable: GuideTable = {
-  look: "baccarat",
+  variant: "baccarat",
   header: ["baccarat_table1_header1", "baccarat_table1_header2"],
-  rows: rows("baccarat_table1_column", 1, 3, 2),
+  rows: cellKeys("baccarat_table1_column", 1, 3, 2),
 };
 
 const bankerTable: GuideTable = {
-  look: "baccarat",
+  variant: "baccarat",
   header: ["baccarat_table2_header1", "baccarat_table2_header2", "baccarat_table2_header3"],
-  rows: [...rows("baccarat_table2_column", 1, 4, 3), ...rows("baccarat_table2_column", 5, 7, 2)],
+  rows: [...cellKeys("baccarat_table2_column", 1, 4, 3), ...cellKeys("baccarat_table2_column", 5, 7, 2)],
 };
 
 const payouts: GuideTable = {
-  look: "roulette",
+  variant: "roulette",
   header: ["roulette_table1_header1", "roulette_table1_header2"],
   rows: [
     [["roulette_table_columnHighlighted11", "roulette_table_column11"], ["roulette_table_column21"]],
@@ -159,7 +159,7 @@ const payouts: GuideTable = {
 const baccarat: GuidePart[] = [
   title(15, "permainan"),
   body(20, "permainanPara1", "permainanPara2"),
-  { gap: 20, example: ["contoh", ...numbered("contohItem", 1, 4)] },
+  { gap: 20, example: ["contoh", ...numberedKeys("contohItem", 1, 4)] },
   body(20, "permainanPara3"),
   title(15, "dimengerti"),
   body(20, "dimengertiPara1"),
@@ -168,7 +168,7 @@ const baccarat: GuidePart[] = [
   { gap: 20, table: playerTable },
   body(20, "baccarat_table_b_header"),
   { gap: 15, table: bankerTable },
-  { gap: 0, bullets: numbered("baccaratPara", 1, 5) },
+  { gap: 0, bullets: numberedKeys("baccaratPara", 1, 5) },
 ];
 
 const blackjack = [
@@ -178,7 +178,7 @@ const blackjack = [
   body(30, "blackJackContohPerhitunganItem1", "blackJackContohPerhitunganItem2"),
   body(15, "blackJackContohPerhitunganItem3"),
   title(15, "blackJackdimengerti"),
-  body(15, ...numbered("blackJackdimengertiItem", 1, 6)),
+  body(15, ...numberedKeys("blackJackdimengertiItem", 1, 6)),
   title(10, "permainanBlackjack"),
   title(15, "natural21"),
   body(15, "natural21Item1", "natural21Item2"),
@@ -209,7 +209,7 @@ const roulette: GuidePart[] = [
   body(15, "roulettePermainanItem1", "roulettePermainanItem2"),
   title(15, "blackJackdimengerti"),
   body(15, "roulettePermainanItem2"),
-  { gap: 25, bullets: numbered("rouletteDimengertiItem", 1, 5) },
+  { gap: 25, bullets: numberedKeys("rouletteDimengertiItem", 1, 5) },
   { gap: 0, table: payouts },
 ];
 

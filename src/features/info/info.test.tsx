@@ -13,26 +13,26 @@ beforeEach(async () => {
   await Promise.all([loadTexts("pages"), loadTexts("guides")]);
 });
 
-/** As in the client, a change of the texts draws everything again. */
+/** Renders everything again after a change of language, like the real client. */
 function Client() {
   useTextTable();
   return <InfoPage />;
 }
 
-const choose = (choice: Partial<SelectionState>) =>
+const select = (choice: Partial<SelectionState>) =>
   act(() => useSelectionState.setState({ faqItemIndex: undefined, ...choice }));
 
 const questions = () => document.querySelectorAll<HTMLElement>("h2 button");
 
-test("every section, answer and guide has its texts, and every button that they name", () => {
+test("all sections, answers and guides have translations, and so have the buttons that they mention", () => {
   const missing = new Set<string>();
   const guides = new Proxy(useTextTable.getState().guides ?? {}, {
     get: (texts, key: string) => texts[key] ?? void missing.add(key),
   });
   useTextTable.setState({ guides });
   show(<Client />);
-  const openAll = (place: Partial<SelectionState>) => {
-    choose(place);
+  const openAll = (selection: Partial<SelectionState>) => {
+    select(selection);
     for (const question of questions()) fireEvent.click(question);
     return questions().length;
   };
@@ -47,29 +47,30 @@ test("every section, answer and guide has its texts, and every button that they 
   expect([...missing]).toEqual([]);
 });
 
-test("one answer at a time stands open; it stays so in another language and closes with its section", async () => {
+test("only one answer is open; it stays open after a change of language and closes with its section", async () => {
   show(<Client />);
-  choose({ infoSection: "Play", guideTopic: "Live Casino" });
-  const opened = () => [...questions()].map((question) => question.getAttribute("aria-expanded") === "true");
+  select({ infoSection: "Play", guideTopic: "Live Casino" });
+  const openStates = () =>
+    [...questions()].map((question) => question.getAttribute("aria-expanded") === "true");
   const [first, , last] = questions();
   if (!first || !last) throw new Error("no questions");
   fireEvent.click(first);
   fireEvent.click(last);
-  expect(opened()).toEqual([false, false, true]);
+  expect(openStates()).toEqual([false, false, true]);
   expect(screen.getByRole("rowheader", { name: /One number/ })).toBeTruthy();
   await act(() => chooseLanguage("Indonesian"));
-  expect(opened()).toEqual([false, false, true]);
+  expect(openStates()).toEqual([false, false, true]);
   expect(screen.getByRole("rowheader", { name: /Satu angka/ })).toBeTruthy();
   fireEvent.click(last);
-  expect(opened()).toEqual([false, false, false]);
+  expect(openStates()).toEqual([false, false, false]);
 
   fireEvent.click(first);
   fireEvent.click(screen.getByRole("tab", { name: "FAQ" }));
-  expect(opened()).toEqual(Array(9).fill(false));
+  expect(openStates()).toEqual(Array(9).fill(false));
 });
 
 test.each(["English", "Indonesian", "Malaysia", "Thailand", "Vietnam", "Mandarin"])(
-  "what the home page asks is asked here in the same words: %s",
+  "the home page and the FAQ use the same wording for the same questions: %s",
   async (language) => {
     await chooseLanguage(language);
     expect(t("faqDepositSectionQue7")).toBe(t("info2"));
@@ -83,12 +84,12 @@ test.each([
   [{ status: 0, min_deposit: "0.001", max_deposit: "100.000" }, "Deposit", false, "0.001", "100,000"],
   [{ status: 2 }, "withdraw", false, undefined, undefined],
   [undefined, undefined, false, undefined, undefined],
-])("a bank with the setting %j for %s", (setting, use, active, least, greatest) => {
-  expect(readBankOption({ bank_name: "BCA", trx_type_name: use, setting })).toEqual({
+])("reads a bank with the settings %j for %s", (setting, transactionType, active, min, max) => {
+  expect(readBankOption({ bank_name: "BCA", trx_type_name: transactionType, setting })).toEqual({
     name: "BCA",
     active,
-    use: use === "withdraw" ? undefined : use,
-    least,
-    greatest,
+    transactionType: transactionType === "withdraw" ? undefined : transactionType,
+    min,
+    max,
   });
 });

@@ -6,33 +6,40 @@ import { guideHtml } from "./guideHtml";
 import type { Question } from "./Questions";
 import styles from "./writtenAnswers.module.css";
 
-/** From an answer to another place of the information page. */
-export type Way = { label: TextKey; to: Partial<SelectionState> };
+/** Link from an answer to another part of the information page. */
+export type AnswerLink = { label: TextKey; target: Partial<SelectionState> };
 
-function Answer({ text, way }: { text: TextKey; way?: Way }) {
-  const follow = () => {
-    useSelectionState.setState({ ...way?.to, faqItemIndex: undefined });
-    // The page is built anew, so that it stands at its top.
-    goToPageKey("Info", { afresh: true });
+function Answer({ text, link }: { text: TextKey; link?: AnswerLink }) {
+  const openLink = () => {
+    useSelectionState.setState({ ...link?.target, faqItemIndex: undefined });
+    // Remounts the page, so that it is scrolled to the top.
+    goToPageKey("Info", { remount: true });
   };
   return (
     <>
       <HtmlContent html={guideHtml(text)} />
-      {way && (
-        <button type="button" className={styles.way} onClick={follow}>
-          {t(way.label)}
+      {link && (
+        <button type="button" className={styles.link} onClick={openLink}>
+          {t(link.label)}
         </button>
       )}
     </>
   );
 }
 
-/** questionsOf("termsSection", 15): "termsSectionQue1" with "termsSectionAns1", up to 15. Ways go by these numbers. */
-export const questionsOf = (name: string, count: number, ways: Record<number, Way> = {}): Question[] =>
+/**
+ * Creates questions from numbered translations, for example "termsSectionQue1" with the answer "termsSectionAns1".
+ * The keys of `links` are numbers of questions.
+ */
+export const createQuestions = (
+  name: string,
+  count: number,
+  links: Record<number, AnswerLink> = {},
+): Question[] =>
   Array.from({ length: count }, (_, index) => {
     const number = index + 1;
     return {
       title: `${name}Que${number}` as TextKey,
-      answer: () => <Answer text={`${name}Ans${number}` as TextKey} way={ways[number]} />,
+      answer: () => <Answer text={`${name}Ans${number}` as TextKey} link={links[number]} />,
     };
   });

@@ -12,15 +12,15 @@ import { useGameTap } from "~/games/useGameTap";
 import styles from "./CategoryGamesPage.module.css";
 import { useListScrollPosition } from "./useListScrollPosition";
 
-/** Games that a provider offered in place of a game; nothing while the page shows its own. */
+/** Returns the sub-games that a provider offers instead of a single game, or `undefined` if they aren't open. */
 const useShownSubGames = (slug: string): GameRecord[] | undefined => {
   const shown = useNavigationState((s) => s.gameListType === "subList" && s.category === slug);
   const { games } = useSubGames();
   return shown ? games : undefined;
 };
 
-/** What stands together on the page "others". */
-export const otherGames = (games: GameRecord[]) => {
+/** Groups the games of the page "others". */
+export const groupOtherGames = (games: GameRecord[]) => {
   const kinds = ["cockfight", "rng"] as const;
   const kindOf = ({ category }: GameRecord) => kinds.find((kind) => category?.includes(kind)) ?? "others";
   return [...kinds, "others" as const]
@@ -28,13 +28,13 @@ export const otherGames = (games: GameRecord[]) => {
     .filter((section) => section.games.length > 0);
 };
 
-/** All games, or all providers, of one kind. */
+/** All games or game providers of a category. */
 export function CategoryGamesPage({ slug }: { slug: string }) {
   useCatalogueRefresh();
   const games = useGameCatalogue().find((category) => category.slug === slug)?.games ?? [];
   const subGames = useShownSubGames(slug);
   const page = useListScrollPosition(subGames);
-  const sections = slug === "others" && !subGames ? otherGames(games) : [];
+  const sections = slug === "others" && !subGames ? groupOtherGames(games) : [];
   return (
     <div ref={page} className={styles.page}>
       <h1 className={styles.title}>{localised(categoryPageKey(slug))}</h1>
@@ -58,10 +58,10 @@ function Games({ slug, games }: { slug: string; games: GameRecord[] }) {
   if (games.length === 0) return <p className={styles.empty}>{t("No Games Found")}</p>;
   return (
     <ul className={`${styles.games} ${banner ? styles.banner : ""} ${slug === "vere4v" ? styles.wide : ""}`}>
-      {games.map((game, place) => (
+      {games.map((game, index) => (
         <li key={`${game.code} ${game.id} ${game.subId}`}>
           {banner || !game.name ? (
-            <GameImageTile game={game} large={banner && place === 0} onTap={tap} />
+            <GameImageTile game={game} large={banner && index === 0} onTap={tap} />
           ) : (
             <NamedGameTile game={game} onTap={tap} />
           )}

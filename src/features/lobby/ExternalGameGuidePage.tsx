@@ -4,7 +4,7 @@ import { t } from "~/core/texts/texts";
 import { AppGuide, PasswordCriteria } from "./AppGuide";
 import styles from "./ExternalGameGuidePage.module.css";
 
-/** The app, and the account in it, come from the site's service. */
+/** Players get the app, and their account in it, from the site's customer service. */
 export function ExternalGameGuidePage() {
   const criteria = [
     t("Minimum 6 and Maximum 12 characters"),

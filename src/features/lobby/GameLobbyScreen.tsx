@@ -7,13 +7,13 @@ import type { Lobby } from "~/games/routeGameEntry";
 import { useGameTap } from "~/games/useGameTap";
 import styles from "./GameLobbyScreen.module.css";
 import { LobbyGames } from "./LobbyGames";
-import { firstOpenProvider, lobbyLooks } from "./lobbies";
+import { firstOpenProvider, lobbySettings } from "./lobbies";
 import { useLobbyList } from "./lobbyList";
 import { ProviderStrip } from "./ProviderStrip";
 
 const noProviders: GameRecord[] = [];
 
-/** The providers of slots, or of fish hunting, and the games of the one that is chosen. */
+/** The providers of slots or fish hunting games, and the games of the chosen provider. */
 export function GameLobbyScreen({ lobby }: { lobby: Lobby }) {
   useCatalogueRefresh();
   const providers = useGameCatalogue().find(({ slug }) => slug === lobby)?.games ?? noProviders;
@@ -25,11 +25,11 @@ export function GameLobbyScreen({ lobby }: { lobby: Lobby }) {
     : firstOpenProvider(lobby, providers);
   return (
     <div className={styles.lobby}>
-      <h1 className={styles.title}>{t(lobbyLooks[lobby].heading)}</h1>
+      <h1 className={styles.title}>{t(lobbySettings[lobby].heading)}</h1>
       <ProviderStrip lobby={lobby} providers={providers} chosen={provider?.brandSlug} onTap={tap} />
       {provider ? (
         <Provider
-          key={`${provider.brandSlug} ${choice?.number}`}
+          key={`${provider.brandSlug} ${choice?.id}`}
           lobby={lobby}
           provider={provider}
           choice={choice}
@@ -43,7 +43,7 @@ export function GameLobbyScreen({ lobby }: { lobby: Lobby }) {
 
 type ProviderProps = { lobby: Lobby; provider: GameRecord; choice: LobbyChoice | undefined };
 
-/** Built anew for each choice, so that no filter or search of a former provider stays. */
+/** Remounted for each choice, so that the filter and the search are reset. */
 function Provider({ lobby, provider, choice }: ProviderProps) {
   const list = useLobbyList(lobby, provider, choice);
   return (

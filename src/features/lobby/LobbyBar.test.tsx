@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { LobbyBar } from "./LobbyBar";
 
-test("the field of the search has the focus within the tap, as iPhones need it for their keyboard, and gives it back", async () => {
+test("focuses the search field during the tap, which iPhones need to open the keyboard, and restores the focus later", async () => {
   render(<LobbyBar filter="all" types={[]} search="" onFilter={vi.fn()} onSearch={vi.fn()} />);
   const sign = screen.getByRole("button", { name: "Search" });
   sign.focus();

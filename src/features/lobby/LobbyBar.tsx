@@ -2,17 +2,17 @@ import { useRef, useState } from "react";
 import { MdFilterList, MdSearch } from "react-icons/md";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { IconButton } from "~/controls/IconButton";
-import { Tabs, tabName } from "~/controls/Tabs";
+import { Tabs, tabLabel } from "~/controls/Tabs";
 import { t } from "~/core/texts/texts";
+import { lobbyTabs } from "./filterGames";
 import styles from "./LobbyBar.module.css";
 import { LobbyFilter } from "./LobbyFilter";
 import { LobbySearch } from "./LobbySearch";
-import { lobbyTabs } from "./lobbyFilter";
 
 const tabTexts = { new: "newSlots", top: "topSlots", all: "allSlots" } as const;
 
 type Props = {
-  /** One of the tabs, or one of the provider's own kinds of games. */
+  /** One of `lobbyTabs`, or one of the provider's own game types. */
   filter: string;
   types: string[];
   search: string;
@@ -20,37 +20,40 @@ type Props = {
   onSearch: (search: string) => void;
 };
 
-/** Tabs, search and filter, to find a game by. What is in use is marked: it tells why the list is short. */
+/**
+ * Tabs, search and filter for the list of games. An active search or filter is marked, so that players see why the list
+ * is short.
+ */
 export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
   const [searching, setSearching] = useState(false);
   const searchButton = useRef<HTMLButtonElement>(null);
-  const ownFilter = lobbyTabs.some((tab) => tab === filter) ? undefined : filter;
-  const words = search.trim();
+  const typeFilter = lobbyTabs.some((tab) => tab === filter) ? undefined : filter;
+  const searchText = search.trim();
   return (
     <div className={styles.bar}>
       <Tabs
         className={styles.tabs}
         label={t("selectFilter")}
-        tabs={lobbyTabs.map((tab) => [tab, tabName(tabTexts[tab])])}
+        tabs={lobbyTabs.map((tab) => [tab, tabLabel(tabTexts[tab])])}
         chosen={lobbyTabs.find((tab) => tab === filter)}
         onChoose={onFilter}
-        // A tap on the chosen tab shows all its games again, whatever was searched for.
+        // Clears the search even if the tab is already chosen, because `onFilter` isn't called then.
         onTap={() => onSearch("")}
       />
       <IconButton
         ref={searchButton}
         icon={MdSearch}
-        label={words ? `${t("Search")}: ${words}` : t("Search")}
-        className={`readable ${styles.icon} ${words ? styles.inUse : ""}`}
+        label={searchText ? `${t("Search")}: ${searchText}` : t("Search")}
+        className={`readable ${styles.icon} ${searchText ? styles.active : ""}`}
         onClick={() => setSearching(true)}
       />
       <IconButton
         icon={MdFilterList}
-        label={ownFilter ? `${t("selectFilter")}: ${ownFilter}` : t("selectFilter")}
-        className={`readable ${styles.icon} ${ownFilter ? styles.inUse : ""}`}
+        label={typeFilter ? `${t("selectFilter")}: ${typeFilter}` : t("selectFilter")}
+        className={`readable ${styles.icon} ${typeFilter ? styles.active : ""}`}
         onClick={() =>
           openPopup((close) => (
-            <LobbyFilter types={types} chosen={ownFilter} onApply={onFilter} onClose={close} />
+            <LobbyFilter types={types} chosen={typeFilter} onApply={onFilter} onClose={close} />
           ))
         }
       />

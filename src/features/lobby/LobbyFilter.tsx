@@ -13,7 +13,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** The provider's own kinds of games, one of which can be chosen. */
+/** Lets the player choose one of the provider's own game types. */
 export function LobbyFilter({ types, chosen, onApply, onClose }: Props) {
   const [type, setType] = useState(chosen);
   const apply = (event: FormEvent) => {

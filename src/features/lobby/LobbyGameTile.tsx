@@ -5,7 +5,7 @@ import { t } from "~/core/texts/texts";
 import { gameImageAddress } from "~/games/gamePictures";
 import type { Lobby } from "~/games/routeGameEntry";
 import styles from "./LobbyGameTile.module.css";
-import { lobbyLooks } from "./lobbies";
+import { lobbySettings } from "./lobbies";
 
 type Props = {
   lobby: Lobby;
@@ -13,10 +13,9 @@ type Props = {
   onTap: (game: GameRecord) => void;
 };
 
-/** One game of a provider's list. */
 export function LobbyGameTile({ lobby, game, onTap }: Props) {
   const isTournament =
-    lobbyLooks[lobby].tournaments && game.brandSlug === "joker-gaming" && game.name === "Tournament";
+    lobbySettings[lobby].tournaments && game.brandSlug === "joker-gaming" && game.name === "Tournament";
   const winsDaily = game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
   return (
     <button type="button" className={styles.tile} onClick={() => onTap(game)}>
@@ -26,7 +25,7 @@ export function LobbyGameTile({ lobby, game, onTap }: Props) {
           className={styles.tournament}
           address={`${staticBase()}/assets/imgs/tournament_label_200x50.png`}
           alt={game.name}
-          failed={game.name}
+          fallback={game.name}
         />
       ) : (
         <span className={styles.name}>{game.name}</span>
@@ -36,7 +35,7 @@ export function LobbyGameTile({ lobby, game, onTap }: Props) {
           className={styles.daily}
           address={`${staticBase()}/assets/imgs/daily%20win_1000x1000.png`}
           alt={t("Daily win")}
-          failed={<span />}
+          fallback={<span />}
         />
       )}
     </button>

@@ -1,15 +1,15 @@
 import { useMemo, useState } from "react";
 import { t } from "~/core/texts/texts";
 import type { Lobby } from "~/games/routeGameEntry";
+import { filterGames } from "./filterGames";
 import styles from "./GameLobbyScreen.module.css";
 import { LobbyBar } from "./LobbyBar";
 import { LobbyGrid } from "./LobbyGrid";
-import { filterGames } from "./lobbyFilter";
 import type { LobbyList } from "./lobbyList";
 
 type Props = { lobby: Lobby; provider: string; list: LobbyList };
 
-/** The games of one provider: all, or those that the player looks for. */
+/** The games of one provider, with search and filters. */
 export function LobbyGames({ lobby, provider, list }: Props) {
   const [filter, setFilter] = useState("all");
   const [search, setSearch] = useState("");
@@ -27,7 +27,7 @@ export function LobbyGames({ lobby, provider, list }: Props) {
         onFilter={choose}
         onSearch={setSearch}
       />
-      {/* Stands there before its text, or a search that finds nothing would not be read out. */}
+      {/* Always mounted, because screen readers only announce changes to an existing element. */}
       <p className={games.length === 0 ? styles.empty : "visually-hidden"} role="status">
         {games.length === 0 && [provider, t("noGames")].filter(Boolean).join(": ")}
       </p>

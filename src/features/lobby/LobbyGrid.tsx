@@ -5,99 +5,105 @@ import { useGameTap } from "~/games/useGameTap";
 import { LobbyGameTile } from "./LobbyGameTile";
 import styles from "./LobbyGrid.module.css";
 import type { LobbyGame } from "./lobbyList";
-import { columns, drawPlaceholderRows, PlaceholderRows, rowHeight } from "./PlaceholderRows";
+import { columns, PlaceholderRows, rowHeight, updatePlaceholderRows } from "./PlaceholderRows";
 
-/** Rows kept above and below the screen. */
+/** Number of rows that are mounted above and below the screen. */
 const overscanRows = 2;
-const rowsAtOnce = Math.ceil(Math.max(screen.width, screen.height) / rowHeight) + 2 * overscanRows;
+const mountedRowCount = Math.ceil(Math.max(screen.width, screen.height) / rowHeight) + 2 * overscanRows;
 
-/** Thousands of games, three a row. */
+/** Grid for thousands of games, with three per row. */
 export function LobbyGrid({ lobby, games }: { lobby: Lobby; games: LobbyGame[] }) {
   const tap = useGameTap("list");
-  const rows = Array.from({ length: Math.ceil(games.length / columns) }, (_, place) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: a row that has left the screen serves for the one that comes in
-    <Row key={place % rowsAtOnce} place={place} lobby={lobby} games={games} onTap={tap} />
+  const rows = Array.from({ length: Math.ceil(games.length / columns) }, (_, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: a row that leaves the screen is reused for the one that appears
+    <Row key={index % mountedRowCount} index={index} lobby={lobby} games={games} onTap={tap} />
   ));
-  return <RowsInSight games={games}>{rows}</RowsInSight>;
+  return <VirtualRows games={games}>{rows}</VirtualRows>;
 }
 
 type RowsProps = { games: LobbyGame[]; children: ReactElement[] };
 
 /**
- * Builds only the rows near the screen. All are equally high, so none has to be measured. While the list flies past,
- * passing rows stand in for them, so that a slow phone keeps up; the real ones are built once the list rests for a
- * moment.
+ * Only mounts the rows near the screen. All rows have the same height, so none has to be measured. While the player
+ * scrolls fast, placeholders are shown, because a slow phone can't render the rows in time. The rows are mounted when
+ * the list has stopped for a moment.
  */
-function RowsInSight({ games, children }: RowsProps) {
+function VirtualRows({ games, children }: RowsProps) {
   const box = useRef<HTMLDivElement>(null);
-  const passing = useRef<HTMLDivElement>(null);
-  const shown = useRef(games);
-  const inSight = useRef(0);
-  const [built, setBuilt] = useState(0);
-  const drawPassing = useEffectEvent(
-    () => passing.current && drawPlaceholderRows(passing.current, games, inSight.current, built),
+  const placeholders = useRef<HTMLDivElement>(null);
+  const shownGames = useRef(games);
+  const firstVisibleRow = useRef(0);
+  const [firstMountedRow, setFirstMountedRow] = useState(0);
+  const updatePlaceholders = useEffectEvent(
+    () =>
+      placeholders.current &&
+      updatePlaceholderRows(placeholders.current, games, firstVisibleRow.current, firstMountedRow),
   );
 
   useLayoutEffect(() => {
     const page = box.current?.closest("main");
     if (!box.current || !page) return;
     const above = box.current.offsetTop;
-    // Another list begins at its top, a little lower for the search field that lies over the page.
-    if (shown.current !== games && page.scrollTop > above) page.scrollTop = above - 20;
-    shown.current = games;
+    // Scrolls up to the top of a new list. The 20 pixels are space for the search field above the page.
+    if (shownGames.current !== games && page.scrollTop > above) page.scrollTop = above - 20;
+    shownGames.current = games;
 
-    const firstInSight = () => Math.max(0, Math.floor((page.scrollTop - above) / rowHeight) - overscanRows);
-    inSight.current = firstInSight();
-    setBuilt(inSight.current);
+    const findFirstVisibleRow = () =>
+      Math.max(0, Math.floor((page.scrollTop - above) / rowHeight) - overscanRows);
+    firstVisibleRow.current = findFirstVisibleRow();
+    setFirstMountedRow(firstVisibleRow.current);
     let timer: ReturnType<typeof setTimeout>;
-    const look = () => {
-      const first = firstInSight();
-      if (first === inSight.current) return;
-      inSight.current = first;
-      drawPassing();
+    const onScroll = () => {
+      const first = findFirstVisibleRow();
+      if (first === firstVisibleRow.current) return;
+      firstVisibleRow.current = first;
+      updatePlaceholders();
       clearTimeout(timer);
-      timer = setTimeout(() => setBuilt(first), 100);
+      timer = setTimeout(() => setFirstMountedRow(first), 100);
     };
-    page.addEventListener("scroll", look, { passive: true });
+    page.addEventListener("scroll", onScroll, { passive: true });
     return () => {
-      page.removeEventListener("scroll", look);
+      page.removeEventListener("scroll", onScroll);
       clearTimeout(timer);
     };
   }, [games]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what has been built needs no stand-in any more
+  // biome-ignore lint/correctness/useExhaustiveDependencies: mounted rows no longer need their placeholders
   useLayoutEffect(() => {
-    drawPassing();
-  }, [built]);
+    updatePlaceholders();
+  }, [firstMountedRow]);
 
-  /** A Tab key held down is faster than the page: rows around the focus are built at once, before games run out. */
-  const buildAround = ({ target }: FocusEvent) => {
-    const place = (target.parentElement?.offsetTop ?? 0) / rowHeight;
-    if (place < built + overscanRows || place >= built + rowsAtOnce - overscanRows)
-      setBuilt(Math.max(0, place - Math.floor(rowsAtOnce / 2)));
+  /**
+   * If the Tab key is held down, the focus moves faster than the page scrolls. So the rows around it are mounted
+   * immediately.
+   */
+  const mountRowsAround = ({ target }: FocusEvent) => {
+    const row = (target.parentElement?.offsetTop ?? 0) / rowHeight;
+    if (row < firstMountedRow + overscanRows || row >= firstMountedRow + mountedRowCount - overscanRows)
+      setFirstMountedRow(Math.max(0, row - Math.floor(mountedRowCount / 2)));
   };
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only follows the focus of its games
+    // biome-ignore lint/a11y/noStaticElementInteractions: only observes the focus of the games
     <div
       ref={box}
       className={styles.games}
       style={{ height: children.length * rowHeight }}
-      onFocus={buildAround}
+      onFocus={mountRowsAround}
     >
-      <PlaceholderRows ref={passing} count={rowsAtOnce} />
-      {children.slice(built, built + rowsAtOnce)}
+      <PlaceholderRows ref={placeholders} count={mountedRowCount} />
+      {children.slice(firstMountedRow, firstMountedRow + mountedRowCount)}
     </div>
   );
 }
 
-type RowProps = { place: number; lobby: Lobby; games: LobbyGame[]; onTap: (game: GameRecord) => void };
+type RowProps = { index: number; lobby: Lobby; games: LobbyGame[]; onTap: (game: GameRecord) => void };
 
-function Row({ place, lobby, games, onTap }: RowProps) {
+function Row({ index, lobby, games, onTap }: RowProps) {
   return (
-    <div className={styles.row} style={{ top: place * rowHeight }}>
-      {games.slice(place * columns, (place + 1) * columns).map(({ game }, column) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a tile is a place, through which the games move
+    <div className={styles.row} style={{ top: index * rowHeight }}>
+      {games.slice(index * columns, (index + 1) * columns).map(({ game }, column) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a tile is reused for other games while the player scrolls
         <LobbyGameTile key={column} lobby={lobby} game={game} onTap={onTap} />
       ))}
     </div>

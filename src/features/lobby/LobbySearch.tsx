@@ -8,48 +8,51 @@ import styles from "./LobbySearch.module.css";
 
 type Props = {
   text: string;
-  /** Gets the focus back. */
+  /** Gets the focus when the search is closed. */
   opener: RefObject<HTMLElement | null>;
   onSearch: (text: string) => void;
   onClose: () => void;
 };
 
-/** A field above the games, which follow each letter and stay in reach: a tap beside it closes it, and opens the game. */
+/**
+ * Search field above the games, which are filtered while the player types. The games can still be tapped, which also
+ * closes the field.
+ */
 export function LobbySearch({ text, opener, onSearch, onClose }: Props) {
   const form = useRef<HTMLFormElement>(null);
   const input = useRef<HTMLInputElement>(null);
   const [typed, setTyped] = useState(text);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const change = (words: string) => {
-    setTyped(words);
-    // The letter shows first, then the games, also when the field is gone by then.
+  const change = (newText: string) => {
+    setTyped(newText);
+    // Shows the typed text before filtering the games. This timer also runs if the field has been closed.
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => startTransition(() => onSearch(words)), 30);
+    timer.current = setTimeout(() => startTransition(() => onSearch(newText)), 30);
   };
   const clear = () => {
     change("");
     input.current?.focus();
   };
   const close = () => {
-    // A game that was tapped has the focus by now, and keeps it.
+    // If the player has tapped a game, the game keeps the focus.
     if (form.current?.contains(document.activeElement)) opener.current?.focus({ preventScroll: true });
     onClose();
   };
-  const finish = (event: FormEvent) => {
+  const submit = (event: FormEvent) => {
     event.preventDefault();
     close();
   };
   useLayer(true, close);
   useEffect(() => {
-    const closeBeside = ({ target }: Event) => form.current?.contains(target as Node) || close();
-    document.addEventListener("click", closeBeside, true);
-    return () => document.removeEventListener("click", closeBeside, true);
+    const closeOnOutsideClick = ({ target }: Event) => form.current?.contains(target as Node) || close();
+    document.addEventListener("click", closeOnOutsideClick, true);
+    return () => document.removeEventListener("click", closeOnOutsideClick, true);
   });
   return (
-    <form ref={form} className={styles.popup} onSubmit={finish}>
+    <form ref={form} className={styles.popup} onSubmit={submit}>
       <TextField
         inputRef={input}
-        // Within the tap: an iPhone's keyboard comes only then.
+        // Focuses the field during the tap, because an iPhone only opens its keyboard then.
         autoFocus
         label={t("Search")}
         labelHidden

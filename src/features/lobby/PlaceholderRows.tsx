@@ -5,18 +5,21 @@ import styles from "./LobbyGrid.module.css";
 import type { LobbyGame } from "./lobbyList";
 
 export const columns = 3;
-/** A tile and the gap below it. */
+/** Height of a tile and the gap below it, in pixels. */
 export const rowHeight = 195;
 
-/** Rows to stand in for those that fly past. Empty here: `drawPlaceholderRows` fills them, as React would be too slow. */
+/**
+ * Rows that are shown while the player scrolls fast. `updatePlaceholderRows` fills them, because React would be too
+ * slow.
+ */
 export function PlaceholderRows({ ref, count }: { ref: Ref<HTMLDivElement>; count: number }) {
   return (
     <div ref={ref} aria-hidden="true">
       {Array.from({ length: count }, (_, row) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
+        // biome-ignore lint/suspicious/noArrayIndexKey: all rows are identical
         <div key={row} className={styles.row} hidden>
           {Array.from({ length: columns }, (_, column) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: these too
+            // biome-ignore lint/suspicious/noArrayIndexKey: all tiles are identical
             <span key={column} className={tile.tile}>
               <NetworkPicture className={tile.picture} address={undefined} alt="" />
               <span className={tile.name} />
@@ -28,18 +31,25 @@ export function PlaceholderRows({ ref, count }: { ref: Ref<HTMLDivElement>; coun
   );
 }
 
-/** Names the rows in sight, from `first` on. Rows that are built, as many from `built` on, need no stand-in. */
-export const drawPlaceholderRows = (layer: HTMLElement, games: LobbyGame[], first: number, built: number) => {
+/**
+ * Moves the placeholders to the visible rows and fills in the games' names. Rows that are mounted need no placeholder.
+ */
+export const updatePlaceholderRows = (
+  layer: HTMLElement,
+  games: LobbyGame[],
+  firstVisibleRow: number,
+  firstMountedRow: number,
+) => {
   const rows = layer.children as HTMLCollectionOf<HTMLElement>;
-  for (let place = first; place < first + rows.length; place++) {
-    const row = rows[place % rows.length];
+  for (let index = firstVisibleRow; index < firstVisibleRow + rows.length; index++) {
+    const row = rows[index % rows.length];
     if (!row) continue;
-    row.hidden = place >= built && place < built + rows.length;
+    row.hidden = index >= firstMountedRow && index < firstMountedRow + rows.length;
     if (row.hidden) continue;
-    row.style.top = `${place * rowHeight}px`;
+    row.style.top = `${index * rowHeight}px`;
     for (const [column, tile] of ([...row.children] as HTMLElement[]).entries()) {
       const name = tile.lastElementChild as HTMLElement;
-      const game = games[place * columns + column]?.game;
+      const game = games[index * columns + column]?.game;
       tile.style.visibility = game ? "" : "hidden";
       if (name.textContent !== (game?.name ?? "")) name.textContent = game?.name ?? "";
     }

@@ -20,7 +20,7 @@ const download = async () => {
     showToast(t("Unable to download Apk please try again later"));
 };
 
-/** Where the poker app comes from, and the account that the player has in it. */
+/** Download of the poker app, and the player's account in it. */
 export function PokerAccountScreen() {
   const playerId = usePokerPlayerId();
   return (
@@ -52,32 +52,32 @@ export function PokerAccountScreen() {
 function PasswordForm({ playerId }: { playerId: string }) {
   const [password, setPassword] = useState("");
   const [repeated, setRepeated] = useState("");
-  // Faults show once a field has been left, not at its first letter.
-  const [left, setLeft] = useState({ password: false, repeated: false });
+  // A field's error is only shown after the player has left the field.
+  const [touched, setTouched] = useState({ password: false, repeated: false });
   const [busy, send] = useSiteMutation("pokerPassword");
   const passwordInput = useRef<HTMLInputElement>(null);
   const repeatedInput = useRef<HTMLInputElement>(null);
   const passwordFault = pokerPasswordFault(password);
   const repeatedFault = pokerRepeatFault(repeated, password);
 
-  const empty = () => {
+  const clearForm = () => {
     setPassword("");
     setRepeated("");
-    setLeft({ password: false, repeated: false });
+    setTouched({ password: false, repeated: false });
   };
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
     if (passwordFault || repeatedFault) {
-      setLeft({ password: true, repeated: true });
+      setTouched({ password: true, repeated: true });
       (passwordFault ? passwordInput : repeatedInput).current?.focus();
       return showToast(t(repeatedFault ? "Password mismatch" : "Please enter valid password"));
     }
     void send(async () => {
       const answer = await resolveOutcome(setPokerPassword(playerId, password, repeated), {
-        unknown: "passwordOutcomeUnknown",
+        unknownMessage: "passwordOutcomeUnknown",
       });
-      if (answer?.accepted || answer?.all.message) empty();
+      if (answer?.accepted || answer?.all.message) clearForm();
       if (!acceptedOrWarn(answer)) return;
       void showDialog({ kind: "success", message: answer.message ?? "Your password has been changed." });
     });
@@ -102,8 +102,8 @@ function PasswordForm({ playerId }: { playerId: string }) {
         maxLength={20}
         value={password}
         onChange={setPassword}
-        onBlur={() => setLeft({ ...left, password: !!password })}
-        error={left.password && passwordFault && t(passwordFault)}
+        onBlur={() => setTouched({ ...touched, password: !!password })}
+        error={touched.password && passwordFault && t(passwordFault)}
       />
       <PasswordField
         inputRef={repeatedInput}
@@ -114,8 +114,8 @@ function PasswordForm({ playerId }: { playerId: string }) {
         maxLength={20}
         value={repeated}
         onChange={setRepeated}
-        onBlur={() => setLeft({ ...left, repeated: !!repeated })}
-        error={left.repeated && repeatedFault && t(repeatedFault)}
+        onBlur={() => setTouched({ ...touched, repeated: !!repeated })}
+        error={touched.repeated && repeatedFault && t(repeatedFault)}
       />
       <PasswordCriteria
         title={t("Here are the criteria of password input:")}

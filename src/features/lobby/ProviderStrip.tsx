@@ -6,35 +6,35 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import type { GameRecord } from "~/core/records/game";
 import { t } from "~/core/texts/texts";
 import type { Lobby } from "~/games/routeGameEntry";
-import { lobbyLooks, providerLogo } from "./lobbies";
+import { lobbySettings, providerLogo } from "./lobbies";
 import styles from "./ProviderStrip.module.css";
 
 type Props = {
   lobby: Lobby;
   providers: GameRecord[];
-  /** Slug of the provider whose games show. */
+  /** Slug of the provider whose games are shown. */
   chosen: string | undefined;
   onTap: (provider: GameRecord) => void;
 };
 
-/** The lobby's providers side by side. The chosen one leads when the strip appears, and after each choice. */
+/** Horizontal list of the lobby's providers. It scrolls to the chosen one when it appears and after each choice. */
 export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
   const strip = useRef<HTMLUListElement>(null);
-  const appeared = useRef(false);
-  const { suffix } = lobbyLooks[lobby];
+  const hasAppeared = useRef(false);
+  const { suffix } = lobbySettings[lobby];
 
-  const place = providers.findIndex(({ brandSlug }) => brandSlug === chosen);
+  const chosenIndex = providers.findIndex(({ brandSlug }) => brandSlug === chosen);
   useLayoutEffect(() => {
-    if (strip.current && place >= 0) scrollTo(strip.current, place, appeared.current);
-  }, [place]);
+    if (strip.current && chosenIndex >= 0) scrollTo(strip.current, chosenIndex, hasAppeared.current);
+  }, [chosenIndex]);
   useEffect(() => {
-    appeared.current = true;
+    hasAppeared.current = true;
     return () => {
-      appeared.current = false;
+      hasAppeared.current = false;
     };
   }, []);
 
-  const page = (forward: boolean) => {
+  const scrollPage = (forward: boolean) => {
     if (!strip.current) return;
     const { first, last } = visibleTabs(strip.current);
     scrollTo(strip.current, forward ? last : Math.max(0, first - 1), true);
@@ -58,8 +58,8 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
                     className={styles.logo}
                     address={providerLogo(lobby, provider)}
                     alt=""
-                    waiting={<SmallLoadingIndicator />}
-                    failed={<span />}
+                    placeholder={<SmallLoadingIndicator />}
+                    fallback={<span />}
                   />
                   {provider.maintenance && (
                     <span className={styles.closed}>
@@ -77,29 +77,29 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
         icon={MdChevronLeft}
         label={t("Earlier providers")}
         className={styles.back}
-        onClick={() => page(false)}
+        onClick={() => scrollPage(false)}
       />
       <IconButton
         icon={MdChevronRight}
         label={t("More providers")}
         className={styles.forward}
-        onClick={() => page(true)}
+        onClick={() => scrollPage(true)}
       />
     </div>
   );
 }
 
-/** All tabs are equally wide. */
+/** All tabs have the same width. */
 const tabWidth = (strip: HTMLElement) => strip.firstElementChild?.getBoundingClientRect().width || 1;
 
-const scrollTo = (strip: HTMLElement, place: number, gently: boolean) =>
-  strip.scrollTo({ left: place * tabWidth(strip), behavior: gently ? "auto" : "instant" });
+const scrollTo = (strip: HTMLElement, index: number, smooth: boolean) =>
+  strip.scrollTo({ left: index * tabWidth(strip), behavior: smooth ? "auto" : "instant" });
 
-/** The first and the last tab between the arrows, also those seen in part. */
+/** Indexes of the first and the last tab between the arrows, including partly visible ones. */
 const visibleTabs = (strip: HTMLElement) => {
   const width = tabWidth(strip);
   const arrows = 40;
-  // A tab doesn't count as seen for a single pixel.
+  // A tab with only one visible pixel doesn't count.
   const first = Math.floor((strip.scrollLeft + 1) / width);
   const last = Math.ceil((strip.scrollLeft + strip.clientWidth - arrows - 1) / width) - 1;
   return { first, last: Math.min(last, strip.children.length - 1) };

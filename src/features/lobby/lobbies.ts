@@ -3,15 +3,15 @@ import { staticBase } from "~/core/staticFiles";
 import type { TextKey } from "~/core/texts/texts";
 import { isDirectProvider, type Lobby } from "~/games/routeGameEntry";
 
-type LobbyLook = {
+type LobbySettings = {
   heading: TextKey;
-  /** Follows each provider's name. */
+  /** Added to each provider's name. */
   suffix?: TextKey;
-  /** Logos that aren't found by the provider's code. */
+  /** Logos whose file name isn't the provider's code, by the provider's slug. */
   logos: Record<string, string>;
-  /** The provider whose logo is a moving picture. */
-  moving: string;
-  /** Games of tournaments have a label in place of their name. */
+  /** Slug of the provider whose logo is a GIF instead of a PNG. */
+  animatedLogo: string;
+  /** Tournaments have a label instead of their name. */
   tournaments: boolean;
 };
 
@@ -22,32 +22,32 @@ const sharedLogos = {
   jili: "/images/jili.gif",
 };
 
-/** In what the lobbies differ. */
-export const lobbyLooks: Record<Lobby, LobbyLook> = {
+/** Differences between the lobbies. */
+export const lobbySettings: Record<Lobby, LobbySettings> = {
   slots: {
     heading: "slotProvidersHead",
     logos: { ...sharedLogos, "pragmatic-classic": "/images/ppslot_classic.gif?v=1.0" },
-    moving: "fastspin",
+    animatedLogo: "fastspin",
     tournaments: true,
   },
   "fish-hunter": {
     heading: "fishHuntingProviders",
     suffix: "fishing",
     logos: { ...sharedLogos, "pragmatic-classic": "/images/ppslot_classic.gif" },
-    moving: "fastspin_fishing",
+    animatedLogo: "fastspin_fishing",
     tournaments: false,
   },
 };
 
 export const providerLogo = (lobby: Lobby, { brandSlug = "", code }: GameRecord): string | undefined => {
-  const { logos, moving } = lobbyLooks[lobby];
-  const own = Object.hasOwn(logos, brandSlug) ? logos[brandSlug] : undefined;
-  if (own) return staticBase() + own;
-  const ending = brandSlug === moving ? "gif" : "png";
-  return code && `${staticBase()}/assets/imgs/game_logos/100x70/${encodeURIComponent(code)}.${ending}`;
+  const { logos, animatedLogo } = lobbySettings[lobby];
+  const specialLogo = Object.hasOwn(logos, brandSlug) ? logos[brandSlug] : undefined;
+  if (specialLogo) return staticBase() + specialLogo;
+  const extension = brandSlug === animatedLogo ? "gif" : "png";
+  return code && `${staticBase()}/assets/imgs/game_logos/100x70/${encodeURIComponent(code)}.${extension}`;
 };
 
-/** What a lobby opens with when nobody has chosen: the first provider that shows games. */
+/** Returns the first provider that has games to show. The lobby opens with it until the player chooses another one. */
 export const firstOpenProvider = (lobby: Lobby, providers: GameRecord[]) =>
   providers.find(
     ({ blocked, maintenance, brandSlug }) => !blocked && !maintenance && !isDirectProvider(lobby, brandSlug),

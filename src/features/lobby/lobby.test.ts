@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { readGame } from "~/core/records/game";
-import { otherGames } from "./CategoryGamesPage";
+import { groupOtherGames } from "./CategoryGamesPage";
+import { filterGames } from "./filterGames";
 import { firstOpenProvider, providerLogo } from "./lobbies";
-import { filterGames } from "./lobbyFilter";
-import { opensProviders, readLobbyList } from "./lobbyList";
+import { mayOpenProviders, readLobbyList } from "./lobbyList";
 
 const provider = readGame({ brand_slug: "pragmatic-play", game_code: "PP" }, "slots");
 const reply = (Slots: unknown, more = {}) => ({
@@ -33,7 +33,7 @@ test.each([
   ["new", "book ", "1"],
   ["all", "whöle", "5"],
   ["jackpot", "", ""],
-])("the filter %j with the search %j shows the games %j", (filter, search, ids) => {
+])("filter %j and search %j find the games %j", (filter, search, ids) => {
   expect(
     filterGames(games, filter, search)
       .map(({ game }) => game.id)
@@ -47,11 +47,11 @@ test.each([
   [200, { message: "Closed today", ...reply([]) }, "Closed today"],
   [500, reply([]), "Failed to load data!"],
   [200, "<h1>Bad gateway</h1>", "Failed to load data!"],
-])("a list that comes as %i %j says why there are no games", (status, body, message) => {
+])("a game list with status %i and body %j shows the error %j", (status, body, message) => {
   expect(() => readLobbyList(status, body, provider)).toThrow(message);
 });
 
-test("demos are offered by the whole list", () => {
+test("`HasDemo` applies to all games of a list", () => {
   const demo = (HasDemo: unknown) =>
     readLobbyList(200, reply([{ ID: 1 }], { HasDemo }), provider).games[0]?.game.hasDemo;
   expect([1, 0, undefined].map(demo)).toEqual([true, false, false]);
@@ -63,11 +63,11 @@ test.each([
   [200, { data: [] }, true],
   [200, {}, true],
   [500, { data: [5, 7] }, true],
-])("a player with the marks %i %j may see a provider's games: %s", (status, body, may) => {
-  expect(opensProviders(status, body)).toBe(may);
+])("status %i and body %j allow the player to open providers: %s", (status, body, may) => {
+  expect(mayOpenProviders(status, body)).toBe(may);
 });
 
-test("the first provider passes over those without a list to show", () => {
+test("the lobby opens with the first provider that is available and has a game list", () => {
   const named = (brand_slug: string, more = {}) => readGame({ brand_slug, ...more }, "slots");
   const providers = [
     named("a", { block: "1" }),
@@ -85,15 +85,15 @@ test.each([
   ["fish-hunter", "fastspin", "/assets/imgs/game_logos/100x70/X%20Y.png"],
   ["fish-hunter", "pgsoft", "/images/pgsoft.gif?v=0.2"],
   ["slots", "constructor", "/assets/imgs/game_logos/100x70/X%20Y.png"],
-] as const)("in the lobby %s the logo of %s is %s", (lobby, brand_slug, path) => {
+] as const)("lobby %s: the logo of %s is %s", (lobby, brand_slug, path) => {
   expect(providerLogo(lobby, readGame({ brand_slug, game_code: "X Y" }, lobby))).toContain(path);
 });
 
-test("of the other games none is lost, whatever its kind", () => {
+test("groups other games without losing any of them", () => {
   const games = ["RNG", "bingo", undefined, "rng-dice"].map((category, id) =>
     readGame({ id, category }, "others"),
   );
-  expect(otherGames(games).map(({ kind, games }) => `${kind} ${games.length}`)).toEqual([
+  expect(groupOtherGames(games).map(({ kind, games }) => `${kind} ${games.length}`)).toEqual([
     "rng 2",
     "others 2",
   ]);

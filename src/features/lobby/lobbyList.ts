@@ -2,60 +2,63 @@ import { useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "~/core/api/client";
 import { RequestError } from "~/core/api/errors";
 import { joinPath } from "~/core/api/paths";
-import { wordsIn } from "~/core/records/answer";
+import { readReplyMessage } from "~/core/records/answer";
 import { type GameRecord, readLobbyGame } from "~/core/records/game";
 import { integer, list, listOf, object, text, texts } from "~/core/records/read";
-import { searchable } from "~/core/search";
+import { normaliseForSearch } from "~/core/search";
 import { useLoginState } from "~/core/session";
 import type { LobbyChoice } from "~/games/gamePages";
 import type { Lobby } from "~/games/routeGameEntry";
 
-/** A game of a lobby. Its name and kinds are made ready for comparing once, not at every letter of a search. */
-export type LobbyGame = { game: GameRecord; name: string; kinds: string[] };
+/** A game with its normalised name and types. They are normalised only once, so that the search stays fast. */
+export type LobbyGame = { game: GameRecord; name: string; types: string[] };
 
 export type LobbyList = { games: LobbyGame[]; filterTypes: string[] };
 
 const maintenanceMessages = ["Undefined variable: slots_data", "Ug396 no response"];
 
-/** The games of one provider. A reply with a message has no games, whatever else it holds. */
+/** Reads the games of one provider. Throws if the response contains a message, even if it also contains games. */
 export const readLobbyList = (status: number, body: unknown, provider: GameRecord): LobbyList => {
   const reply = object(body);
   const page = object(object(reply?.data)?.data);
   const message = text(reply?.message);
   if (message && maintenanceMessages.includes(message))
     throw new RequestError("This game is under maintenance", status);
-  if (message || status !== 200 || !page) throw new RequestError(wordsIn(body), status);
+  if (message || status !== 200 || !page) throw new RequestError(readReplyMessage(body), status);
   const hasDemo = integer(page.HasDemo) === 1;
   return {
     games: listOf(page.Slots, (raw) => {
       const game = readLobbyGame(raw, provider, hasDemo);
-      return { game, name: searchable(game.name), kinds: game.filterTypes.map(searchable) };
+      return { game, name: normaliseForSearch(game.name), types: game.filterTypes.map(normaliseForSearch) };
     }),
     filterTypes: [...new Set(texts(page.GameFilterTypes))],
   };
 };
 
-/** Whether the player may open the providers. The site sends ids: 0 or an empty list stands for all of them. */
-export const opensProviders = (status: number, body: unknown) => {
-  const marks = status === 200 ? list(object(body)?.data).map(integer) : [];
-  return marks.length === 0 || marks.includes(0);
+/**
+ * Whether the player may open the providers. The site sends a list of IDs. Only a list without the ID 0 forbids it,
+ * unless the list is empty.
+ */
+export const mayOpenProviders = (status: number, body: unknown) => {
+  const ids = status === 200 ? list(object(body)?.data).map(integer) : [];
+  return ids.length === 0 || ids.includes(0);
 };
 
-const askForList = async (lobby: Lobby, provider: GameRecord, checked: boolean) => {
-  if (checked) {
+const fetchLobbyList = async (lobby: Lobby, provider: GameRecord, checkAccess: boolean) => {
+  if (checkAccess) {
     const { status, body } = await requestGetParsed("getPGIDs");
-    if (!opensProviders(status, body)) throw new RequestError("pgidError");
+    if (!mayOpenProviders(status, body)) throw new RequestError("pgidError");
   }
   const { status, body } = await requestGetParsed(joinPath(lobby, provider.brandSlug ?? ""));
   return readLobbyList(status, body, provider);
 };
 
-/** Each choice of a provider asks once. */
+/** Loads the list once for each choice of a provider. */
 export const useLobbyList = (lobby: Lobby, provider: GameRecord, choice: LobbyChoice | undefined) => {
   const session = useLoginState((s) => s.sessionNumber);
   return useQuery({
-    queryKey: ["lobby", lobby, provider.brandSlug, choice?.number, session],
-    queryFn: () => askForList(lobby, provider, !!choice?.onStrip),
+    queryKey: ["lobby", lobby, provider.brandSlug, choice?.id, session],
+    queryFn: () => fetchLobbyList(lobby, provider, !!choice?.onStrip),
     staleTime: Number.POSITIVE_INFINITY,
     structuralSharing: false,
   });

@@ -5,14 +5,14 @@ import { object, text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
 import { isStrongPassword } from "~/player/passwordRules";
 
-/** The name under which the player is known in the poker app; "" while he has none. */
-const askForPlayerId = async (): Promise<string> =>
+/** Loads the player's ID in the poker app. It is "" if the player has none. */
+const fetchPokerPlayerId = async (): Promise<string> =>
   readReply(await requestGetParsed("idn_apk"), (body) => {
     const reply = object(body);
     return reply && !text(reply.message) ? (text(object(reply.data)?.player_id) ?? "") : undefined;
   });
 
-export const usePokerPlayerId = () => useQuery({ queryKey: ["idn_apk"], queryFn: askForPlayerId });
+export const usePokerPlayerId = () => useQuery({ queryKey: ["idn_apk"], queryFn: fetchPokerPlayerId });
 
 export const setPokerPassword = (playerId: string, password: string, repeated: string) =>
   requestPostJson("resetIdnApkPassword", {

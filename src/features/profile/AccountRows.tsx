@@ -5,19 +5,19 @@ import { goToPageKey } from "~/core/goToPageKey";
 import type { Profile } from "~/core/records/profile";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
-import { subscribeToEmails } from "~/player/emailSubscription";
+import { setEmailSubscription } from "~/player/emailSubscription";
 import { LevelBadge } from "~/player/LevelBadge";
-import { memberLevel } from "~/player/memberLevel";
+import { parseMemberLevel } from "~/player/memberLevel";
 import styles from "./AccountRows.module.css";
 import { maskEmail, maskNumber } from "./profileTexts";
 import { Referral } from "./Referral";
 import { SecondPin } from "./SecondPin";
 import { useProfileSwitch } from "./useProfileSwitch";
 
-/** What the site knows of the player, and what he can set here. */
+/** Shows the player's personal data and the settings of the account. */
 export function AccountRows({ profile }: { profile: Profile }) {
   const offersEmails = useSiteState((s) => s.common?.settings.emailSubscription);
-  const level = memberLevel(profile.memberLevel);
+  const level = parseMemberLevel(profile.memberLevel);
   const rows: [label: TextKey, value: ReactNode][] = [
     ["UserNameProfile", profile.userName],
     [
@@ -63,7 +63,7 @@ export function AccountRows({ profile }: { profile: Profile }) {
 }
 
 function EmailSubscription() {
-  const { on, busy, change } = useProfileSwitch("emailSubscription", subscribeToEmails);
+  const { on, busy, change } = useProfileSwitch("emailSubscription", setEmailSubscription);
   return (
     <CheckBox className={styles.emails} checked={on} disabled={busy} onChange={change}>
       {t("EmailSubscription")}

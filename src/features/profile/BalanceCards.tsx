@@ -10,20 +10,20 @@ import { type TextKey, t } from "~/core/texts/texts";
 import { useBalance, useReferralBalance } from "~/money/balance";
 import styles from "./BalanceCards.module.css";
 
-/** Main wallet and referral wallet, one in view. */
+/** Carousel with the balances of the main wallet and the referral wallet. */
 export function BalanceCards() {
   const [shown, setShown] = useState(0);
-  const main = useBalance({ anew: true });
+  const main = useBalance({ alwaysRefetch: true });
   const referral = useReferralBalance();
   const { data: profile } = useProfile();
-  // Whoever isn't a referrer has no such wallet, however often he asks.
-  const missing = referral.error instanceof RequestError && profile?.referrer === false;
+  // Players who aren't referrers have no referral wallet, so a retry wouldn't help.
+  const hasNoReferralWallet = referral.error instanceof RequestError && profile?.referrer === false;
   return (
     <Carousel
       label={t("WalletBalance2")}
-      share={0.8}
+      slideWidth={0.8}
       arrows="over"
-      ends
+      stopAtEnds
       className={styles.cards}
       onSlide={setShown}
     >
@@ -39,7 +39,7 @@ export function BalanceCards() {
         title="ReferralWallet"
         refresh="Refresh referral balance"
         balance={referral}
-        missing={missing}
+        isMissing={hasNoReferralWallet}
         shown={shown === 1}
       />
     </Carousel>
@@ -50,22 +50,22 @@ type Props = {
   title: TextKey;
   refresh: TextKey;
   balance: UseQueryResult<number>;
-  missing?: boolean;
+  isMissing?: boolean;
   shown: boolean;
 };
 
-/** The figure stays while it is asked for anew. When that fails it is dimmed, and the card says why. */
-function BalanceCard({ title, refresh, balance, missing = false, shown }: Props) {
+/** The amount stays visible during a refetch. If this fails, the amount is dimmed and the card shows the error. */
+function BalanceCard({ title, refresh, balance, isMissing = false, shown }: Props) {
   const { data, error, isFetching, refetch } = balance;
   const message = error && messageOf(error);
   return (
     <div className={`readable ${styles.card}`} inert={!shown}>
-      {!missing && (
+      {!isMissing && (
         <p className={styles.line}>
-          <span className={error ? styles.old : ""} aria-live="polite">
+          <span className={error ? styles.outdated : ""} aria-live="polite">
             {data !== undefined && formatMoney(data)}
           </span>
-          {/* Never switched off: it would lose the focus. A second tap asks nothing more. */}
+          {/* Never disabled, because it would lose the focus. During a refetch, another tap sends no request. */}
           <Button
             className={`${styles.refresh} ${error ? styles.retry : ""}`}
             aria-label={error ? undefined : t(refresh)}

@@ -25,9 +25,9 @@ export function ChangePasswordForm() {
   const fields = useNewPassword(profile?.passwordPattern);
   const { password, repeated } = fields;
   const [busy, submit] = useSubmission(useSiteMutation("newPassword"));
-  const element = useRef<HTMLFormElement>(null);
+  const formRef = useRef<HTMLFormElement>(null);
 
-  const change = async () => {
+  const changePassword = async () => {
     const answer = await resolveOutcome(
       requestPostJson("chg-pass", {
         currentPwd: current.value,
@@ -36,26 +36,26 @@ export function ChangePasswordForm() {
       }),
       {
         accepts: byStatus,
-        unexplained: "Unable to Change Password",
-        unknown: "passwordOutcomeUnknown",
+        refusedMessage: "Unable to Change Password",
+        unknownMessage: "passwordOutcomeUnknown",
       },
     );
     if (!acceptedOrWarn(answer)) return;
     markPasswordChanged();
     for (const field of [current, password, repeated]) field.clear();
-    // Whoever is elsewhere by now stays there.
-    const isHere = element.current !== null;
-    const told = showDialog({ kind: "success", message: "Your password has been changed." });
-    if (isHere) void told.then(() => goToPageKey("Home"));
+    // If the player has opened another page in the meantime, they stay there.
+    const isStillOpen = formRef.current !== null;
+    const dialogClosed = showDialog({ kind: "success", message: "Your password has been changed." });
+    if (isStillOpen) void dialogClosed.then(() => goToPageKey("Home"));
   };
 
   const onSubmit = (event: FormEvent) => {
     event.preventDefault();
-    submit([current, password, repeated], change);
+    submit([current, password, repeated], changePassword);
   };
 
   return (
-    <form ref={element} className={styles.form} onSubmit={onSubmit} noValidate>
+    <form ref={formRef} className={styles.form} onSubmit={onSubmit} noValidate>
       <HiddenUserNameField />
       <PasswordField
         {...current.props}

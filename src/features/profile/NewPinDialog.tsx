@@ -4,7 +4,7 @@ import { useBackKey } from "~/controls/layers";
 import { showToast } from "~/controls/toast";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import { resolveOutcome } from "~/core/api/outcome";
-import { changeSession } from "~/core/api/requestQueue";
+import { runSessionChange } from "~/core/api/requestQueue";
 import { goToPageKey } from "~/core/goToPageKey";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
@@ -13,18 +13,18 @@ import { PinPad } from "~/player/PinPad";
 import { sendPin } from "~/player/sendPin";
 import styles from "./NewPinDialog.module.css";
 
-/** A player who is in sets the PIN for his next login. */
+/** Lets a logged-in player set the PIN for future logins. */
 export function NewPinDialog({ onDone }: { onDone: () => void }) {
   const [busy, send] = useSiteMutation("pin");
-  // Whoever left now wouldn't learn whether the PIN is on.
+  // A player who closed the dialog now wouldn't learn whether the PIN has been set.
   useBackKey(busy, () => {});
   const [message, setMessage] = useState<string>();
 
   const submit = (pin: string) =>
     send(async () => {
       setMessage(undefined);
-      const request = changeSession(() => sendPin("setup-pin", pin));
-      const answer = await resolveOutcome(request, { unknown: "pinOutcomeUnknown" });
+      const request = runSessionChange(() => sendPin("setup-pin", pin));
+      const answer = await resolveOutcome(request, { unknownMessage: "pinOutcomeUnknown" });
       if (!answer) return;
       if (!answer.accepted) return setMessage(answer.message);
       await reloadProfile().catch(() => {});

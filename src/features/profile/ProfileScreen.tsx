@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { QueryContent } from "~/controls/QueryContent";
-import { Tabs, tabName } from "~/controls/Tabs";
+import { Tabs, tabLabel } from "~/controls/Tabs";
 import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import { AccountRows } from "./AccountRows";
@@ -11,9 +11,9 @@ import { Shortcuts } from "./Shortcuts";
 
 const tabs = ["Profile", "ChangePassword"] as const;
 
-/** The player's account: what he has, who he is, and how he keeps it safe. */
+/** The player's account, with balances, personal data and password. */
 export function ProfileScreen() {
-  const profile = useProfile({ anew: true });
+  const profile = useProfile({ refetch: true });
   const [chosen, setChosen] = useState<(typeof tabs)[number]>("Profile");
   return (
     <div className={styles.screen}>
@@ -21,7 +21,7 @@ export function ProfileScreen() {
       <BalanceCards />
       <section>
         <Tabs
-          tabs={tabs.map((tab) => [tab, tabName(tab)])}
+          tabs={tabs.map((tab) => [tab, tabLabel(tab)])}
           chosen={chosen}
           onChoose={setChosen}
           label={t("My Account")}

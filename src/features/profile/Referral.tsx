@@ -10,7 +10,7 @@ import { copyText } from "~/platform/links";
 import { referralLink } from "./profileTexts";
 import styles from "./Referral.module.css";
 
-/** The link by which a referrer wins members; for all others the way to become one. */
+/** Shows the referral link to referrers, and a link to the application form to other players. */
 export function Referral({ profile }: { profile: Profile }) {
   const link = referralLink(
     useSiteState((s) => s.common?.settings.webUrls[0]),
@@ -25,7 +25,7 @@ export function Referral({ profile }: { profile: Profile }) {
     );
   return (
     <>
-      {link && <CopiedLink link={link} />}
+      {link && <CopyableLink link={link} />}
       <span className={`readable ${styles.verified}`}>
         <MdVerified aria-hidden="true" /> <span>{t("Verified")}</span>
       </span>
@@ -33,16 +33,16 @@ export function Referral({ profile }: { profile: Profile }) {
   );
 }
 
-function CopiedLink({ link }: { link: string }) {
-  const box = useRef<HTMLSpanElement>(null);
+function CopyableLink({ link }: { link: string }) {
+  const textRef = useRef<HTMLSpanElement>(null);
   const copy = async () => {
     const copied = await copyText(link);
-    if (!copied && box.current) getSelection()?.selectAllChildren(box.current);
+    if (!copied && textRef.current) getSelection()?.selectAllChildren(textRef.current);
     showToast(t(copied ? "Copied to clipboard" : "Copy the marked link yourself"));
   };
   return (
     <div className={styles.link}>
-      <span ref={box} className={`readable ${styles.address}`}>
+      <span ref={textRef} className={`readable ${styles.address}`}>
         {link}
       </span>
       <IconButton

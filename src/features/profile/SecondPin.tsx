@@ -2,27 +2,28 @@ import { Switch } from "@base-ui/react/switch";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { requestPostJson } from "~/core/api/client";
 import { resolveOutcome } from "~/core/api/outcome";
-import { changeProfile } from "~/core/profile";
+import { updateCachedProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import { NewPinDialog } from "./NewPinDialog";
 import styles from "./SecondPin.module.css";
 import { useProfileSwitch } from "./useProfileSwitch";
 
-// A tap beside the dialog doesn't close it, for what is being sent can't be taken back.
-const setPin = () => void openPopup((close) => <NewPinDialog onDone={close} />, { ignoreOutsideTap: true });
+// A tap outside doesn't close the dialog, because a pending request can't be cancelled.
+const openPinDialog = () =>
+  void openPopup((close) => <NewPinDialog onDone={close} />, { ignoreOutsideTap: true });
 
-const switchPin = async (on: boolean) => {
+const sendPinSetting = async (on: boolean) => {
   const answer = await resolveOutcome(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));
-  if (answer?.accepted) changeProfile({ secondPin: on });
+  if (answer?.accepted) updateCachedProfile({ secondPin: on });
   return answer;
 };
 
-/** Whether a PIN is asked for after the password. A tap beside the switch sets a new one. */
+/** Setting for an additional PIN at login. A tap on its name sets a new PIN. */
 export function SecondPin() {
-  const { on, busy, change } = useProfileSwitch("secondPin", switchPin);
+  const { on, busy, change } = useProfileSwitch("secondPin", sendPinSetting);
   return (
     <div className={styles.row}>
-      <button type="button" className={styles.name} onClick={setPin}>
+      <button type="button" className={styles.name} onClick={openPinDialog}>
         {t("SecondPin")}
       </button>
       <span className={styles.state} aria-hidden="true">
@@ -41,7 +42,7 @@ export function SecondPin() {
         {t("On")}
       </span>
       {on && (
-        <button type="button" className={styles.reset} onClick={setPin}>
+        <button type="button" className={styles.reset} onClick={openPinDialog}>
           {t("ResetPin")}
         </button>
       )}

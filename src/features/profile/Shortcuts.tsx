@@ -9,7 +9,7 @@ import styles from "./Shortcuts.module.css";
 
 type Shortcut = { name: TextKey; icon: IconType; page: PageKey | undefined };
 
-/** Where friends are won, messages lie, and the next level is told. */
+/** Links to referrals, messages and the member level. */
 export function Shortcuts({ profile }: { profile: Profile | undefined }) {
   const hasLevels = useSiteState((s) => s.common?.hideMemberLevelPage === false);
   const referralPage = profile?.referrer ? "ReferralDetails" : "ReferralActivateForm";

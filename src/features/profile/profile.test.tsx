@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { useDialogs } from "~/controls/dialogs/dialogs";
 import { useToast } from "~/controls/toast";
 import { useNavigationState } from "~/core/navigationState";
-import { changeProfile, knownProfile, reloadProfile } from "~/core/profile";
+import { cachedProfile, reloadProfile, updateCachedProfile } from "~/core/profile";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { clearPlayer, startSession } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
@@ -19,7 +19,7 @@ test.each([
   ["nomail", "no****"],
   ["x@y@mail.com", "x*y******com"],
   [undefined, ""],
-])("of the address %s is shown %s", (address, shown) => {
+])("masks the e-mail address %s as %s", (address, shown) => {
   expect(maskEmail(address)).toBe(shown);
 });
 
@@ -27,7 +27,7 @@ test.each([
   ["81200000001", "********001"],
   ["123", "123"],
   [undefined, ""],
-])("of the number %s is shown %s", (number, shown) => {
+])("masks the phone number %s as %s", (number, shown) => {
   expect(maskNumber(number)).toBe(shown);
 });
 
@@ -36,7 +36,7 @@ test.each([
   ["https://demo.example/", "a b&c", "https://demo.example/register?ref=a%20b%26c"],
   [undefined, "REF001", undefined],
   ["https://demo.example", undefined, undefined],
-])("from %s the code %s leads to %s", (site, referralCode, link) => {
+])("referral link for the site %s and the code %s: %s", (site, referralCode, link) => {
   expect(referralLink(site, { referralCode })).toBe(link);
 });
 
@@ -48,7 +48,7 @@ const account = (user: object = {}, data: object = {}) => ({
     ...data,
   },
 });
-const newcomer = account(
+const newPlayer = account(
   { user_name: "bela", agent_id: null, member_level: "null", is_email_subscription: 0 },
   { is_activated_referral: false, latest_activate_record: null },
 );
@@ -71,18 +71,18 @@ beforeEach(() => {
 });
 
 const open = () => show(<ProfileScreen />);
-const emails = () => screen.findByRole<HTMLInputElement>("checkbox");
-const said = () =>
+const findEmailCheckbox = () => screen.findByRole<HTMLInputElement>("checkbox");
+const dialogMessages = () =>
   useDialogs.getState().dialogs.map(({ content }) => "message" in content && content.message);
 
-/** An answer that comes when the test says so. */
-const held = () => {
+/** Response that the test sends later. */
+const createPendingAnswer = () => {
   let answer = (_: unknown) => {};
   const promise = new Promise((resolve) => (answer = resolve));
   return { promise, answer };
 };
 
-test("the link carries the player's code; one that can't be copied is marked and says so", async () => {
+test("referral link: the button copies it; if that fails, the link is selected and a message appears", async () => {
   const write = vi.fn(() => Promise.resolve());
   vi.stubGlobal("navigator", { clipboard: { writeText: write } });
   open();
@@ -103,48 +103,48 @@ test("the link carries the player's code; one that can't be copied is marked and
   vi.unstubAllGlobals();
 });
 
-test("an accepted change stays, though an older profile comes after it and the next one fails", async () => {
+test("profile setting: an accepted change isn't undone by an older response or a failed reload", async () => {
   open();
-  const box = await emails();
-  const older = held();
+  const box = await findEmailCheckbox();
+  const older = createPendingAnswer();
   office.answers.profile = older.promise;
-  const asked = reloadProfile().catch(() => "failed");
+  const reload = reloadProfile().catch(() => "failed");
   await waitFor(() => expect(office.requests("profile")).toHaveLength(2));
   office.answers.profile = webPage();
   fireEvent.click(box);
   fireEvent.click(box);
-  await waitFor(() => expect(knownProfile()?.emailSubscription).toBe(false));
+  await waitFor(() => expect(cachedProfile()?.emailSubscription).toBe(false));
   await act(async () => older.answer(account()));
-  expect(await asked).toBe("failed");
-  expect((await emails()).checked).toBe(false);
+  expect(await reload).toBe("failed");
+  expect((await findEmailCheckbox()).checked).toBe(false);
   expect(office.requests("ajaxUpdateEmailSubscription").map(({ json }) => json)).toEqual([
     { is_email_subscription: 0 },
   ]);
-  expect(said()).toEqual([]);
+  expect(dialogMessages()).toEqual([]);
 });
 
 test.each([
   ["a refusal", { s: "f", m: "Not for you." }, account(), true, ["Not for you."]],
-  ["a lost answer", webPage(), account({ is_email_subscription: 0 }), false, []],
-  ["a change that never arrived", webPage(), account(), true, ["We don't know whether this went through"]],
-])("after %s the box stands as the site has it", async (_, answer, profile, checked, messages) => {
+  ["a lost response", webPage(), account({ is_email_subscription: 0 }), false, []],
+  ["a lost request", webPage(), account(), true, ["We don't know whether this went through"]],
+])("profile setting after %s: shows the site's value", async (_, answer, profile, checked, messages) => {
   open();
-  let box = await emails();
-  const sending = held();
+  let box = await findEmailCheckbox();
+  const sending = createPendingAnswer();
   office.answers.ajaxUpdateEmailSubscription = sending.promise;
   office.answers.profile = profile;
   fireEvent.click(box);
   await waitFor(() => expect([box.checked, box.disabled]).toEqual([false, true]));
   cleanup();
   open();
-  box = await emails();
+  box = await findEmailCheckbox();
   expect([box.checked, box.disabled]).toEqual([false, true]);
   sending.answer(answer);
   await waitFor(() => expect([box.checked, box.disabled]).toEqual([checked, false]));
-  expect(said()).toEqual(messages);
+  expect(dialogMessages()).toEqual(messages);
 });
 
-test("a balance that can't be told says so on its own card; what was known stays", async () => {
+test("balances: an error is shown only on its own card, and the last known amount stays visible", async () => {
   office.answers.getRefWalletBal = { message: "Busy, please wait" };
   open();
   await screen.findByText("1,000.50");
@@ -162,47 +162,47 @@ test("a balance that can't be told says so on its own card; what was known stays
   expect(within(card).getByText("125.50")).toBeTruthy();
 });
 
-test("what the network kept back comes by itself once there is one", async () => {
+test("balances: a request that failed offline is repeated when the connection returns", async () => {
   delete office.answers.getRefWalletBal;
   open();
   await screen.findByText("Please check your network connectivity and try again");
   setProbeAddress("/site/api/");
   expect(await checkConnection()).toBe(false);
   office.answers.getRefWalletBal = { data: "125.50" };
-  office.forget();
+  office.clearRequests();
   vi.stubGlobal("fetch", async () => new Response());
   await act(checkConnection);
   await screen.findByText("125.50");
-  expect(office.asked()).toEqual(["getRefWalletBal"]);
+  expect(office.requestedPaths()).toEqual(["getRefWalletBal"]);
   vi.unstubAllGlobals();
 });
 
-test("the next player sees nothing of the last one, and the way to the referral application", async () => {
+test("profile: a new player sees no data of the previous one, and a link to the referral application", async () => {
   open();
   await screen.findByText("https://demo.example/register?ref=REF7");
   await screen.findByText("125.50");
   cleanup();
   act(clearPlayer);
-  const late = held();
+  const late = createPendingAnswer();
   office.answers = { ...office.answers, profile: late.promise, getBal: late.promise, getRefWalletBal: {} };
   startSession();
   const { container } = open();
   expect(container.textContent).not.toMatch(/anna|REF7|gold|\.\d/);
   expect(screen.getByText("Referral").closest("button")?.disabled).toBe(true);
 
-  late.answer(newcomer);
+  late.answer(newPlayer);
   fireEvent.click(await screen.findByText("Click here to activate referral"));
   expect(useNavigationState.getState().pageKey).toBe("ReferralActivateForm");
   expect(container.textContent).not.toMatch(/register\?|null|undefined|NaN|0\.00/);
 });
 
-test("a change made while the first profile is on its way isn't undone by it", async () => {
-  const [older, newer] = [held(), held()];
+test("profile: a change made while the first profile is loading isn't undone by the response", async () => {
+  const [older, newer] = [createPendingAnswer(), createPendingAnswer()];
   office.answers.profile = older.promise;
   const first = reloadProfile();
   await waitFor(() => expect(office.requests("profile")).toHaveLength(1));
   office.answers.profile = newer.promise;
-  changeProfile({ emailSubscription: true });
+  updateCachedProfile({ emailSubscription: true });
   older.answer(account({ is_email_subscription: 0 }));
   newer.answer(account());
   expect((await first).emailSubscription).toBe(true);

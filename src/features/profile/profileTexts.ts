@@ -1,15 +1,15 @@
 import type { Profile } from "~/core/records/profile";
 
-/** Leaves the last three characters. */
+/** Masks all characters except the last three. */
 export const maskNumber = (number = "") => number.replace(/.(?=...)/gsu, "*");
 
-/** Leaves the first two characters and the last three of what follows an "@", which is hidden itself. */
+/** Masks an e-mail address, except the first two characters and the last three after the "@". */
 export const maskEmail = (address = "") => {
   const [name = "", ...rest] = address.split("@");
   return [name.replace(/(?<=..)./gsu, "*"), ...rest.map(maskNumber)].join("*");
 };
 
-/** The link by which friends register as the player's members. There is none without the site's address or his code. */
+/** Returns the player's referral link, or `undefined` if the site's URL or the player's code is missing. */
 export const referralLink = (site: string | undefined, { referralCode }: Pick<Profile, "referralCode">) =>
   site && referralCode
     ? `${site.replace(/\/+$/, "")}/register?ref=${encodeURIComponent(referralCode)}`

@@ -6,16 +6,16 @@ import { createPlayerStore, sessionNumber } from "~/core/session";
 
 type Setting = "secondPin" | "emailSubscription";
 
-/** What is being sent belongs to the player, not to the panel: whoever opens that anew sees it run. */
+/** Pending changes belong to the player, not to the panel, so a panel that is opened again still shows them. */
 const usePendingSettings = createPlayerStore<Partial<Record<Setting, boolean>>>({});
 
 /**
- * A setting of the profile that is on or off. It shows what the player wants while that is sent, and goes back
- * when the site doesn't agree. `request` tells the profile of a yes.
+ * Switch for a setting of the profile. Shows the new value while it is being sent, and the old one after a failure.
+ * `request` has to update the cached profile if the change is accepted.
  */
 export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promise<Outcome | undefined>) => {
   const { data: profile } = useProfile();
-  const wanted = usePendingSettings((s) => s[name]);
+  const pendingValue = usePendingSettings((s) => s[name]);
   const [, send] = useSending();
 
   const change = (on: boolean) =>
@@ -24,12 +24,12 @@ export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promis
       usePendingSettings.setState({ [name]: on });
       const session = sessionNumber();
       const answer = await request(on);
-      // Without an answer the site itself tells how the setting stands.
-      const now = answer?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
-      // The session is over, and the store may hold the next player's wishes.
+      // If the outcome is unknown, the reloaded profile shows whether the change took effect.
+      const reloaded = answer?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
+      // The session is over, and the store may already contain changes of the next player.
       if (!answer || sessionNumber() !== session) return;
       usePendingSettings.setState({ [name]: undefined });
-      if (now?.[name] !== on) acceptedOrWarn(answer);
+      if (reloaded?.[name] !== on) acceptedOrWarn(answer);
     });
-  return { on: wanted ?? profile?.[name] ?? false, busy: wanted !== undefined, change };
+  return { on: pendingValue ?? profile?.[name] ?? false, busy: pendingValue !== undefined, change };
 };

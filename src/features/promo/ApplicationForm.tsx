@@ -8,7 +8,7 @@ import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { LoadingBox } from "~/controls/LoadingIndicator";
 import { useLayer } from "~/controls/layers";
-import { maxLength, shortestName } from "~/core/fieldRules";
+import { maxLength, minNameLength } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { reloadProfile } from "~/core/profile";
@@ -26,16 +26,16 @@ import { useContactCheck } from "./useContactCheck";
 
 const fullNameFault = (typed: string): TextKey | undefined => {
   if (!typed) return "FullNameValidationError";
-  return typed.length < shortestName(typed) ? "validFullName" : undefined;
+  return typed.length < minNameLength(typed) ? "validFullName" : undefined;
 };
 
 type Props = { application: ReferralApplication; profile: Profile | undefined };
 
-/** Contact, account, name and identity; then the terms. Back leads from there to all that was typed. */
+/** Application for the referral programme in two steps, details and terms. The back key returns to the details. */
 export function ApplicationForm({ application, profile }: Props) {
   const { accounts } = application;
-  const byNumber = useSiteState((s) => s.common?.settings.otpReferral);
-  const countries = byNumber ? application.countries : [];
+  const isMobileAllowed = useSiteState((s) => s.common?.settings.otpReferral);
+  const countries = isMobileAllowed ? application.countries : [];
   const contact = useContactCheck(countries, profile);
   const account = useField<string, HTMLButtonElement>("", {
     rule: (id): TextKey | undefined =>
@@ -49,17 +49,17 @@ export function ApplicationForm({ application, profile }: Props) {
     rule: (ticked): TextKey | undefined =>
       ticked ? undefined : "Confirmation of Terms & Conditions is required",
   });
-  const [onTerms, setOnTerms] = useState(false);
-  useLayer(onTerms, () => setOnTerms(false));
+  const [isTermsStep, setIsTermsStep] = useState(false);
+  useLayer(isTermsStep, () => setIsTermsStep(false));
   const [, check] = useSubmission();
   const [busy, submit] = useMutationSubmission("referral");
 
-  const goOn = (event: FormEvent) => {
+  const showTerms = (event: FormEvent) => {
     event.preventDefault();
-    check([contact.proof, account, name, picture], async () => setOnTerms(true));
+    check([contact.proof, account, name, picture], async () => setIsTermsStep(true));
   };
 
-  const apply = async () => {
+  const sendApplication = async () => {
     if (!contact.verified.value || !picture.value) return;
     const answer = await submitApplication({
       verified: contact.verified.value,
@@ -68,32 +68,32 @@ export function ApplicationForm({ application, profile }: Props) {
       picture: picture.value,
     });
     if (!answer) return;
-    // Only "accepted" may come without words.
+    // Only an accepted application may come without a message, so this default fits.
     const { outcome, message = "referralInprogress" } = answer;
     if (outcome === "accepted") {
       void showDialog({ kind: "success", message });
       if (useNavigationState.getState().pageKey === "ReferralActivateForm") goToPageKey("Home");
       void reloadProfile().catch(() => {});
     } else void showDialog({ kind: "error", title: "Alert", message });
-    // Without an answer, this tells whether it has arrived.
+    // After an unknown outcome, the reloaded state shows whether the application has arrived.
     if (outcome === "accepted" || outcome === "unknown") await reloadApplication();
   };
 
-  if (onTerms)
+  if (isTermsStep)
     return (
       <ApplicationTerms
         accepted={terms.props}
         busy={busy}
-        onSubmit={() => submit([terms], apply)}
-        onBack={() => setOnTerms(false)}
+        onSubmit={() => submit([terms], sendApplication)}
+        onBack={() => setIsTermsStep(false)}
       />
     );
-  // The application is still being sent, from a form that was left since: its answer tells what comes next.
+  // The form was closed while the application was being sent. The response decides what is shown next.
   if (busy) return <LoadingBox />;
   return (
     <>
       <ContactForm check={contact} countries={countries} playerName={name.value} />
-      <form className={styles.form} onSubmit={goOn} noValidate>
+      <form className={styles.form} onSubmit={showTerms} noValidate>
         <Select
           {...account.props}
           label={t("Bank")}

@@ -9,10 +9,10 @@ import { ApplicationForm } from "./ApplicationForm";
 import styles from "./ApplicationPage.module.css";
 import { applicationQuery } from "./application";
 
-/** Where a player asks to be a referrer, and sees what became of it. */
+/** Application for the referral programme, or its state if the player has already applied. */
 export function ApplicationPage() {
   const application = useQuery(applicationQuery);
-  const profile = useProfile({ anew: true });
+  const profile = useProfile({ refetch: true });
   return (
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("Activation Referral Form")}</h1>
@@ -21,7 +21,7 @@ export function ApplicationPage() {
           if (found.state === "approved" || profile.data?.referrer)
             return <p className={styles.approved}>{t("referralApproved", { page: t("My Account") })}</p>;
           if (found.state === "waiting") return <p className={styles.notice}>{t("referralInprogress")}</p>;
-          // The form begins with what is known of the player.
+          // The form is prefilled with data from the profile.
           if (profile.isPending) return <LoadingBox />;
           return <ApplicationForm application={found} profile={profile.data} />;
         }}
@@ -30,7 +30,7 @@ export function ApplicationPage() {
         className={styles.programme}
         address={staticFile("/assets/imgs/asf/", "ASF_mobile.webp")}
         alt=""
-        failed={<span />}
+        fallback={<span />}
       />
     </div>
   );

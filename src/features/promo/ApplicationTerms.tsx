@@ -13,14 +13,14 @@ const terms = [
 ] as const;
 
 type Props = {
-  /** Props of the field that holds his consent. */
+  /** Props of the checkbox. */
   accepted: Omit<ComponentProps<typeof TermsBox>, "children">;
   busy: boolean;
   onSubmit: () => void;
   onBack: () => void;
 };
 
-/** What a referrer agrees to. */
+/** Terms that a referrer has to accept. */
 export function ApplicationTerms({ accepted, busy, onSubmit, onBack }: Props) {
   const heading = useRef<HTMLHeadingElement>(null);
   useEffect(() => heading.current?.focus(), []);

@@ -7,10 +7,10 @@ import { t } from "~/core/texts/texts";
 import styles from "./Bonus.module.css";
 import { BonusCode } from "./BonusCode";
 import { BonusHistory } from "./BonusHistory";
-import { bonusAmount, myBonusQuery } from "./bonus";
+import { formatBonusAmount, myBonusQuery } from "./bonusRequests";
 import { DetailList, DetailRow } from "./DetailList";
 
-/** The bonus that the player is playing for, or the way to one. */
+/** Shows the player's active bonus. If there is none, the player can enter a bonus code. */
 export function Bonus() {
   const bonus = useQuery(myBonusQuery);
   return (
@@ -34,34 +34,35 @@ export function Bonus() {
   );
 }
 
-/** "50000 x 5 = IDR 250000"; where the site doesn't tell how it comes about, the target alone. */
-const sum = (credit: unknown, times: string | undefined, target: string | false | undefined) =>
+/** "50000 x 5 = IDR 250000", or only the target if the amount or the factor is missing. */
+const formatTarget = (credit: unknown, times: string | undefined, target: string | false | undefined) =>
   credit && times && target ? `${credit} x ${times} = ${siteCurrency()} ${target}` : target;
 
-const inCurrency = (figure: string | false | undefined) => figure && `${siteCurrency()} ${figure}`;
+const withCurrency = (amount: string | false | undefined) => amount && `${siteCurrency()} ${amount}`;
 
 function Progress({ bonus }: { bonus: RunningBonus }) {
   const { credit, winning } = bonus;
-  const turnoverTarget = sum(credit, bonus.turnoverTimes, bonus.turnoverTarget);
+  const turnoverTarget = formatTarget(credit, bonus.turnoverTimes, bonus.turnoverTarget);
   const winningTarget =
-    winning?.target && sum(bonusAmount(parseAmount(credit)), winning.times, bonusAmount(winning.target));
+    winning?.target &&
+    formatTarget(formatBonusAmount(parseAmount(credit)), winning.times, formatBonusAmount(winning.target));
   return (
     <DetailList>
       <DetailRow name={t("Bonus saya:")} below>
         {bonus.title}
       </DetailRow>
       <DetailRow name={t("Jenis Bonus:")}>{bonus.kind}</DetailRow>
-      <DetailRow name={t("Jumlah Bonus:")}>{inCurrency(credit)}</DetailRow>
-      <DetailRow name={t("Turnover Target:")}>{inCurrency(turnoverTarget)}</DetailRow>
-      <DetailRow name={t("Turnover saat ini:")}>{inCurrency(bonus.reachedTurnover)}</DetailRow>
+      <DetailRow name={t("Jumlah Bonus:")}>{withCurrency(credit)}</DetailRow>
+      <DetailRow name={t("Turnover Target:")}>{withCurrency(turnoverTarget)}</DetailRow>
+      <DetailRow name={t("Turnover saat ini:")}>{withCurrency(bonus.reachedTurnover)}</DetailRow>
       <DetailRow name={t("Bonus Turnover Perputaran:")} below>
         {bonus.progress !== undefined && <ProgressBar percent={bonus.progress} />}
       </DetailRow>
       {winning && (
         <>
-          <DetailRow name={t("Winning Target:")}>{winningTarget && inCurrency(winningTarget)}</DetailRow>
+          <DetailRow name={t("Winning Target:")}>{winningTarget && withCurrency(winningTarget)}</DetailRow>
           <DetailRow name={t("Winning saat ini:")}>
-            {inCurrency(winning.reached ? bonusAmount(winning.reached) : undefined)}
+            {withCurrency(winning.reached ? formatBonusAmount(winning.reached) : undefined)}
           </DetailRow>
         </>
       )}
@@ -71,17 +72,17 @@ function Progress({ bonus }: { bonus: RunningBonus }) {
 
 function ProgressBar({ percent }: { percent: number }) {
   const shown = Math.min(100, Math.max(0, percent));
-  const words = `${shown.toFixed(2).replace(/0$/, "")} %`;
+  const label = `${shown.toFixed(2).replace(/0$/, "")} %`;
   return (
     <div
       className={styles.track}
       role="progressbar"
       aria-label={t("Bonus Turnover Perputaran:")}
       aria-valuenow={shown}
-      aria-valuetext={words}
+      aria-valuetext={label}
     >
       <div className={styles.fill} style={{ width: `${shown}%` }} />
-      <span className={styles.percent}>{words}</span>
+      <span className={styles.percent}>{label}</span>
     </div>
   );
 }

@@ -3,30 +3,30 @@ import { Button } from "~/controls/Button";
 import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { TextField } from "~/controls/fields/TextField";
-import { focusByHeading } from "~/controls/focusByHeading";
+import { focusContent } from "~/controls/focusContent";
 import { useSending } from "~/controls/useSending";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import { type BonusCodeEvent, readBonusCodeEvent } from "~/core/records/bonus";
 import { sessionNumber } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { refreshWalletBalance } from "~/money/balance";
-import { tellOutcome } from "~/money/tellOutcome";
+import { showOutcome } from "~/money/showOutcome";
 import styles from "./BonusCode.module.css";
-import { applyBonus, checkBonusCode, reloadMyBonus } from "./bonus";
+import { applyBonus, checkBonusCode, reloadMyBonus } from "./bonusRequests";
 
-/** Finds the bonus that a code stands for, and starts it. */
+/** Looks up a bonus code and starts its bonus. */
 export function BonusCode() {
   const [code, setCode] = useState("");
   const [event, setEvent] = useState<BonusCodeEvent>();
   const [checking, check] = useSending();
   const [applying, apply] = useSiteMutation("bonus");
-  const found = useRef<HTMLElement>(null);
+  const eventRef = useRef<HTMLElement>(null);
 
-  // On a small phone the bonus that was found would stand below the screen's edge or behind the keyboard.
+  // On small phones, the bonus would otherwise be below the visible area or behind the keyboard.
   useLayoutEffect(() => {
-    if (!event || !found.current) return;
-    focusByHeading(found.current);
-    found.current.scrollIntoView({ block: "nearest" });
+    if (!event || !eventRef.current) return;
+    focusContent(eventRef.current);
+    eventRef.current.scrollIntoView({ block: "nearest" });
   }, [event]);
 
   const submit = (submitted: FormEvent) => {
@@ -59,18 +59,18 @@ export function BonusCode() {
         </Button>
       </form>
       {event && (
-        <section ref={found} className={styles.event} tabIndex={-1}>
+        <section ref={eventRef} className={styles.event} tabIndex={-1}>
           <h2>{event.title}</h2>
           <dl>
             <Row name={t("Jenis Bonus")}>{event.kind}</Row>
             <Row name={t("Kelipatan Jumlah Turnover")}>{event.turnovers && `x${event.turnovers}`}</Row>
-            <Row name={t("Kredit Bonus Maks")}>{event.mostCredit?.toFixed(2)}</Row>
+            <Row name={t("Kredit Bonus Maks")}>{event.maxCredit?.toFixed(2)}</Row>
           </dl>
           <Button
             className={styles.apply}
             busy={applying}
             disabled={checking}
-            onClick={() => apply(() => start(event))}
+            onClick={() => apply(() => startBonus(event))}
           >
             {t("Apply")}
           </Button>
@@ -87,14 +87,16 @@ const Row = ({ name, children }: { name: string; children: string | undefined })
   </div>
 );
 
-const start = async (event: BonusCodeEvent) => {
+const startBonus = async (event: BonusCodeEvent) => {
   const session = sessionNumber();
   const answer = await applyBonus(event);
   if (!answer) return;
   const { outcome, message = "Success" } = answer;
-  // Without a readable answer the running bonus tells; a refusal may say that there is one already.
-  const [now] = outcome === "unsent" ? [] : await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
+  // The active bonus shows whether an unknown outcome was a success. A refusal may mean that a bonus is already active.
+  const [current] = outcome === "unsent" ? [] : await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
   if (sessionNumber() !== session) return;
-  const runs = outcome === "unknown" && now?.running;
-  void tellOutcome(runs ? { ...answer, outcome: "accepted", message: "bonusRuns" } : { ...answer, message });
+  const isRunning = outcome === "unknown" && current?.running;
+  void showOutcome(
+    isRunning ? { ...answer, outcome: "accepted", message: "bonusRuns" } : { ...answer, message },
+  );
 };

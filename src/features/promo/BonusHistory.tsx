@@ -7,9 +7,9 @@ import { QueryContent } from "~/controls/QueryContent";
 import type { BonusRecord } from "~/core/records/bonus";
 import { localised, t } from "~/core/texts/texts";
 import styles from "./BonusHistory.module.css";
-import { bonusAmount, bonusHistoryQuery } from "./bonus";
+import { bonusHistoryQuery, formatBonusAmount } from "./bonusRequests";
 
-/** All bonuses that the player has had. */
+/** Dialog with the player's latest bonuses. */
 export function BonusHistory({ onClose }: { onClose: () => void }) {
   const history = useQuery(bonusHistoryQuery);
   return (
@@ -37,13 +37,13 @@ export function BonusHistory({ onClose }: { onClose: () => void }) {
 function Card({ number, record }: { number: number; record: BonusRecord }) {
   const rows: [name: string, value: ReactNode][] = [
     [t("Bonus Event"), record.event],
-    [t("Bonus Credit Amount"), bonusAmount(record.credit)],
+    [t("Bonus Credit Amount"), formatBonusAmount(record.credit)],
     [t("Turnover Multiply"), record.turnoverTimes && `x${record.turnoverTimes}`],
-    [t("Turnover Target"), bonusAmount(record.turnoverTarget)],
-    [t("Reached Turnover"), bonusAmount(record.reachedTurnover)],
+    [t("Turnover Target"), formatBonusAmount(record.turnoverTarget)],
+    [t("Reached Turnover"), formatBonusAmount(record.reachedTurnover)],
     [t("Winning Multiply"), `x${record.winningTimes}`],
-    [t("Reached Winning"), bonusAmount(record.reachedWinning)],
-    [t("Winning Target"), bonusAmount(record.winningTarget)],
+    [t("Reached Winning"), formatBonusAmount(record.reachedWinning)],
+    [t("Winning Target"), formatBonusAmount(record.winningTarget)],
     [t("Created Date"), record.createdAt],
     [t("Bonus End Date"), record.endsAt],
     [t("Status"), record.status && <span className={styles.status}>{localised(record.status)}</span>],

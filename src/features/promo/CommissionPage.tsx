@@ -11,22 +11,22 @@ import { localised, t } from "~/core/texts/texts";
 import styles from "./CommissionPage.module.css";
 import { WideTable } from "./WideTable";
 
-/** What a player earns by bringing friends. Visitors find it in the menu, but some sites tell it to players only. */
+/** Commission rates for referring friends. Guests find the page in the menu, too, but some sites require a login. */
 export function CommissionPage() {
   const programme = useQuery({
     queryKey: ["referral"],
     queryFn: () => fetchData("referral", readReferralProgramme),
   });
   const { error } = programme;
-  const refused =
+  const isLoginNeeded =
     error instanceof RequestError &&
     !isLoggedIn() &&
-    endsSession({ status: error.status ?? 0, body: { message: error.words } });
+    endsSession({ status: error.status ?? 0, body: { message: error.serverMessage } });
 
   return (
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("MenuReferral")}</h1>
-      {refused ? (
+      {isLoginNeeded ? (
         <LoginNeeded page="Referral" />
       ) : (
         <QueryContent query={programme}>
@@ -70,9 +70,9 @@ function Commissions({
             <th scope="row" className={styles.game}>
               {title ? localised(title) : "-"}
             </th>
-            <td className={styles.how}>{terms || details ? t("Value11") : "-"}</td>
+            <td className={styles.terms}>{terms || details ? t("Value11") : "-"}</td>
             {rates.map((rate, level) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: its place is its level
+              // biome-ignore lint/suspicious/noArrayIndexKey: the index is the referral level
               <td key={level}>{rate ?? "-"}</td>
             ))}
           </tr>

@@ -10,11 +10,11 @@ import { localised, t } from "~/core/texts/texts";
 import styles from "./ApplicationPage.module.css";
 import type { ContactCheck } from "./useContactCheck";
 
-const names = { mobile: "Cellphone", email: "EmailAddress" } as const;
+const labels = { mobile: "Cellphone", email: "EmailAddress" } as const;
 
 type Props = { check: ContactCheck; countries: Country[]; playerName: string };
 
-/** Proves a number or an address with a code. */
+/** Verifies a mobile number or an e-mail address with a code. */
 export function ContactForm({ check, countries, playerName }: Props) {
   const { type, status, sending, checking } = check;
   const busy = sending || checking;
@@ -23,41 +23,41 @@ export function ContactForm({ check, countries, playerName }: Props) {
     event.preventDefault();
     void check.verify(playerName);
   };
-  // In these fields Enter asks for the code: there is nothing to check yet.
-  const sendByEnter = (event: KeyboardEvent) => {
+  // Enter requests a code here instead of submitting the form, because there is no code to verify yet.
+  const requestCodeOnEnter = (event: KeyboardEvent) => {
     if (!isEnter(event)) return;
     event.preventDefault();
-    void check.askForCode();
+    void check.requestCode();
   };
 
   return (
     <form className={styles.form} onSubmit={submit} noValidate inert={busy}>
-      {check.ways.length > 1 && (
+      {check.methods.length > 1 && (
         <RadioGroup
           label={t("Verification")}
-          options={check.ways.map((way) => [way, t(names[way])])}
+          options={check.methods.map((method) => [method, t(labels[method])])}
           value={type}
           onChange={check.setType}
         />
       )}
       {type === "email" ? (
-        <EmailField {...check.email} enterKeyHint="send" onKeyDown={sendByEnter} />
+        <EmailField {...check.email} enterKeyHint="send" onKeyDown={requestCodeOnEnter} />
       ) : (
         <MobileNumberField
           {...check.mobile}
           before={<CountryCode countries={countries} value={check.country} onChange={check.setCountry} />}
           enterKeyHint="send"
-          onKeyDown={sendByEnter}
+          onKeyDown={requestCodeOnEnter}
         />
       )}
-      <Button className={styles.sendCode} busy={sending} onClick={check.askForCode}>
+      <Button className={styles.sendCode} busy={sending} onClick={check.requestCode}>
         {t("Send OTP")}
       </Button>
       <CodeField
         label={check.prefix ? t("Code with prefix - {prefix}", { prefix: check.prefix }) : t("OTP")}
         value={check.code}
         onChange={check.setCode}
-        takesFocus={status?.codeIsNext}
+        takesFocus={status?.expectsCode}
         disabled={busy}
         note={!check.verified.value && t("OTP code not verified")}
         error={check.verified.props.error}
@@ -66,7 +66,7 @@ export function ContactForm({ check, countries, playerName }: Props) {
         {t("Verify")}
       </Button>
       {status && (
-        <p className={`readable ${status.good ? styles.good : styles.bad}`} role="status">
+        <p className={`readable ${status.success ? styles.success : styles.error}`} role="status">
           {localised(status.message)}
         </p>
       )}

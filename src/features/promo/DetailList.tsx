@@ -1,15 +1,15 @@
 import type { ReactNode } from "react";
 import styles from "./DetailList.module.css";
 
-/** What is known of a promotion or bonus: names on the left, figures on the right. */
+/** Details of a promotion or bonus, with labels on the left and values on the right. */
 export const DetailList = ({ children }: { children: ReactNode }) => (
   <dl className={styles.list}>{children}</dl>
 );
 
-type FigureProps = { name: string; below?: boolean; children: ReactNode };
+type RowProps = { name: string; below?: boolean; children: ReactNode };
 
-/** `below`: long figures have a line of their own. */
-export function DetailRow({ name, below, children }: FigureProps) {
+/** `below` puts the value on a separate line, for long values. */
+export function DetailRow({ name, below, children }: RowProps) {
   return (
     <div className={below ? styles.below : styles.line}>
       <dt className="readable">{name}</dt>

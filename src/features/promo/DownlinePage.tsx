@@ -22,33 +22,33 @@ import styles from "./DownlinePage.module.css";
 import { findMembers, formatDateTimeRange, formatDayRange, useDownline } from "./downline";
 import { WideTable } from "./WideTable";
 
-/** The members whom the player has won. */
+/** Lists the members whom the player has referred. */
 export function DownlinePage() {
   const [range, setRange] = useState<DateRange>(() => ({ start: new Date(), end: new Date() }));
-  const [chosen, setChosen] = useState(false);
+  const [isRangeChosen, setIsRangeChosen] = useState(false);
   const [period, setPeriod] = useState<string>();
   const [typed, setTyped] = useState("");
-  // What is typed shows at once, however long the list of members takes to follow.
-  const words = useDeferredValue(typed);
+  // Deferred, so that the text field stays responsive while a long list is filtered.
+  const searchText = useDeferredValue(typed);
   const downline = useDownline(period);
 
-  const find = (event: FormEvent) => {
+  const search = (event: FormEvent) => {
     event.preventDefault();
-    const wanted = chosen ? formatDateTimeRange(range) : formatDayRange(range);
-    if (wanted === period) void downline.refetch();
-    else setPeriod(wanted);
+    const newPeriod = isRangeChosen ? formatDateTimeRange(range) : formatDayRange(range);
+    if (newPeriod === period) void downline.refetch();
+    else setPeriod(newPeriod);
   };
 
   return (
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("Referral Downline")}</h1>
-      <form className={styles.filter} onSubmit={find}>
+      <form className={styles.filter} onSubmit={search}>
         <DateRangeField
           label={t("DateRange")}
           value={range}
           onChange={(picked) => {
             setRange(picked);
-            setChosen(true);
+            setIsRangeChosen(true);
           }}
         />
         <Button type="submit" className={styles.find} busy={downline.isFetching}>
@@ -63,10 +63,10 @@ export function DownlinePage() {
               keyboard="search"
               value={typed}
               onChange={setTyped}
-              after={<MdSearch className={styles.glass} aria-hidden="true" />}
+              after={<MdSearch className={styles.searchIcon} aria-hidden="true" />}
             />
-            <Members all={members} words={words} />
-            {/* The site sends all members at once: so there is a single page. */}
+            <Members all={members} searchText={searchText} />
+            {/* The back office sends all members at once, so there is only one page. */}
             <Pager page={1} pages={Math.min(1, members.length)} onShow={() => {}} />
           </div>
         )}
@@ -77,13 +77,13 @@ export function DownlinePage() {
 
 const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "LastDeposit"] as const;
 
-/** "2024-03-08 | 14:05:00" */
+/** Formats a timestamp as "2024-03-08 | 14:05:00". */
 const formatTimestamp = (written = "-") => written.replace(/\s+/, " | ");
 
-/** More at once would hold up a cheap phone for a second. */
-const rowsAtOnce = 100;
+/** More rows at once would block a cheap phone for about a second. */
+const rowsPerStep = 100;
 
-/** Stands at the table's end, and asks for more rows when the page comes near it. */
+/** Empty row at the end of the table. Calls `onNear` when the player scrolls near it. */
 function MoreRows({ onNear }: { onNear: () => void }) {
   const end = useRef<HTMLTableRowElement>(null);
   const near = useNearViewport(end, "300%");
@@ -94,9 +94,9 @@ function MoreRows({ onNear }: { onNear: () => void }) {
   return <tr ref={end} />;
 }
 
-const Members = memo(function Members({ all, words }: { all: DownlineMember[]; words: string }) {
-  const members = findMembers(all, words);
-  const [count, setCount] = useState(rowsAtOnce);
+const Members = memo(function Members({ all, searchText }: { all: DownlineMember[]; searchText: string }) {
+  const members = findMembers(all, searchText);
+  const [count, setCount] = useState(rowsPerStep);
   return (
     <WideTable name={t("Referral Downline")}>
       <thead>
@@ -125,10 +125,10 @@ const Members = memo(function Members({ all, words }: { all: DownlineMember[]; w
             <td>{formatTimestamp(lastDeposit)}</td>
           </tr>
         ))}
-        {members.length > count && <MoreRows key={count} onNear={() => setCount(count + rowsAtOnce)} />}
+        {members.length > count && <MoreRows key={count} onNear={() => setCount(count + rowsPerStep)} />}
         {members.length === 0 && (
           <tr>
-            <td colSpan={columns.length} className={styles.nobody}>
+            <td colSpan={columns.length} className={styles.empty}>
               {t("No data found")}
             </td>
           </tr>

@@ -3,7 +3,7 @@ import { Button } from "~/controls/Button";
 import { FieldFrame } from "~/controls/fields/FieldFrame";
 import { useSending } from "~/controls/useSending";
 import { t } from "~/core/texts/texts";
-import { pickPicture, smallPng } from "~/platform/pictures";
+import { pickPicture, toSmallPng } from "~/platform/pictures";
 import styles from "./ApplicationPage.module.css";
 
 type Props = {
@@ -13,24 +13,24 @@ type Props = {
   inputRef: RefObject<HTMLButtonElement | null>;
 };
 
-/** A picture of the player's identity card or passport: picked, or dropped here. It is kept nowhere. */
+/** Image of the player's identity card or passport, selected or dropped here. It is never stored. */
 export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
-  const [busy, work] = useSending();
+  const [busy, run] = useSending();
   const [unreadable, setUnreadable] = useState(false);
 
-  const take = (pick: () => Promise<File | undefined>) =>
-    work(async () => {
+  const processPicture = (pick: () => Promise<File | undefined>) =>
+    run(async () => {
       const picked = await pick().catch(() => null);
       if (picked === undefined) return;
-      const picture = picked && (await smallPng(picked));
+      const picture = picked && (await toSmallPng(picked));
       setUnreadable(!picture);
       if (picture) onChange(picture);
     });
 
-  const drop = (event: DragEvent) => {
+  const handleDrop = (event: DragEvent) => {
     event.preventDefault();
     const [dropped] = event.dataTransfer.files;
-    void take(async () => dropped);
+    void processPicture(async () => dropped);
   };
 
   return (
@@ -39,8 +39,8 @@ export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
       error={unreadable ? t("We can't open this file as a picture. A screenshot of it will do.") : error}
     >
       {({ id, describedBy }) => (
-        // biome-ignore lint/a11y/noStaticElementInteractions: whoever can't drop a file has the button
-        <div className={styles.picture} onDragOver={(event) => event.preventDefault()} onDrop={drop}>
+        // biome-ignore lint/a11y/noStaticElementInteractions: players who can't drop a file can use the button
+        <div className={styles.picture} onDragOver={(event) => event.preventDefault()} onDrop={handleDrop}>
           <Button
             id={id}
             ref={inputRef}
@@ -48,7 +48,7 @@ export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
             busy={busy}
             aria-label={`${t("IC / Passport")}: ${t("chooseFile")}`}
             aria-describedby={describedBy}
-            onClick={() => take(() => pickPicture("gallery"))}
+            onClick={() => processPicture(() => pickPicture("gallery"))}
           >
             {t("chooseFile")}
           </Button>

@@ -7,12 +7,12 @@ import { type MemberLevelInfo, readMemberLevel } from "~/core/records/memberLeve
 import { staticFile } from "~/core/staticFiles";
 import { type TextKey, t } from "~/core/texts/texts";
 import { LevelBadge } from "~/player/LevelBadge";
-import { memberLevel, memberLevels } from "~/player/memberLevel";
+import { memberLevels, parseMemberLevel } from "~/player/memberLevel";
 import styles from "./MemberLevelPage.module.css";
 
-const picture = (name: string) => staticFile("/assets/imgs/", `${name}.png`);
+const pictureUrl = (name: string) => staticFile("/assets/imgs/", `${name}.png`);
 
-/** Where the player stands, and what the next level asks for and brings. */
+/** Shows the player's level, and the requirements and benefits of the next one. */
 export function MemberLevelPage() {
   const info = useQuery({
     queryKey: ["member-level"],
@@ -28,7 +28,7 @@ export function MemberLevelPage() {
 
 function Level({ info }: { info: MemberLevelInfo }) {
   const { next } = info;
-  const figures: [figure: string | undefined, name: TextKey, shown?: boolean][] = [
+  const rows: [value: string | undefined, name: TextKey, shown?: boolean][] = [
     [info.deposits, "currentDepositAmt"],
     [next?.deposits, "reqDepositAmt", !!next],
     [info.turnover, "currentTurnOver"],
@@ -44,13 +44,13 @@ function Level({ info }: { info: MemberLevelInfo }) {
         <dt>{`${t("memberLevel")}:`}</dt>
         <dd>{info.level ? <LevelLabel level={info.level} /> : "-"}</dd>
       </dl>
-      <dl className={`readable ${styles.figures}`}>
-        {figures
+      <dl className={`readable ${styles.details}`}>
+        {rows
           .filter(([, , shown = true]) => shown)
-          .map(([figure, name]) => (
+          .map(([value, name]) => (
             <div key={name}>
               <dt>{t(name)}</dt>
-              <dd>{figure ?? "-"}</dd>
+              <dd>{value ?? "-"}</dd>
             </div>
           ))}
       </dl>
@@ -60,28 +60,28 @@ function Level({ info }: { info: MemberLevelInfo }) {
             <li key={level}>
               {level}
               <NetworkPicture
-                address={picture(`member_level_${level}`)}
+                address={pictureUrl(`member_level_${level}`)}
                 alt=""
                 width={50}
                 height={50}
-                failed={<LevelBadge level={level} size={44} />}
+                fallback={<LevelBadge level={level} size={44} />}
               />
             </li>
           ))}
         </ul>
         {next && <NextLevel next={next} />}
       </section>
-      {next?.level && <Exclusive level={next.level} />}
+      {next?.level && <ExclusiveBenefits level={next.level} />}
     </>
   );
 }
 
-/** A level's name on its metal. One with a name of the site's own is silver. */
+/** Name of a level on a metallic background. Levels with a custom name are silver. */
 function LevelLabel({ level }: { level: string }) {
-  const metal = memberLevel(level) ?? "Silver";
-  const ground = { "--picture": `url("${picture(`bg_${metal}`)}")` } as CSSProperties;
+  const metal = parseMemberLevel(level) ?? "Silver";
+  const style = { "--picture": `url("${pictureUrl(`bg_${metal}`)}")` } as CSSProperties;
   return (
-    <span className={`${styles.label} ${styles[metal]}`} style={ground}>
+    <span className={`${styles.label} ${styles[metal]}`} style={style}>
       {t("{level} member level", { level })}
     </span>
   );
@@ -90,7 +90,7 @@ function LevelLabel({ level }: { level: string }) {
 function NextLevel({ next }: { next: NonNullable<MemberLevelInfo["next"]> }) {
   return (
     <div className={styles.next}>
-      <div className={styles.demands}>
+      <div className={styles.requirements}>
         {next.level && <LevelLabel level={next.level} />}
         <dl>
           <dt>{t("Required Accumulated Deposit")}</dt>
@@ -100,11 +100,11 @@ function NextLevel({ next }: { next: NonNullable<MemberLevelInfo["next"]> }) {
         </dl>
         <div className={styles.medal}>
           <NetworkPicture
-            address={picture("medal_Regular")}
+            address={pictureUrl("medal_Regular")}
             alt=""
             width={100}
             height={150}
-            failed={<span />}
+            fallback={<span />}
           />
           <b>{next.id}</b>
         </div>
@@ -118,17 +118,29 @@ function NextLevel({ next }: { next: NonNullable<MemberLevelInfo["next"]> }) {
   );
 }
 
-function Exclusive({ level }: { level: string }) {
+function ExclusiveBenefits({ level }: { level: string }) {
   return (
     <section className={styles.card}>
       <h2 className={styles.exclusive}>{t("{level} Exclusive", { level })}</h2>
       <ul className={styles.gifts}>
         <li>
-          <NetworkPicture address={picture("rebate_rate")} alt="" width={70} height={70} failed={<span />} />
+          <NetworkPicture
+            address={pictureUrl("rebate_rate")}
+            alt=""
+            width={70}
+            height={70}
+            fallback={<span />}
+          />
           <span>{t("rebateRate")}</span>
         </li>
         <li>
-          <NetworkPicture address={picture("gold_level")} alt="" width={70} height={70} failed={<span />} />
+          <NetworkPicture
+            address={pictureUrl("gold_level")}
+            alt=""
+            width={70}
+            height={70}
+            fallback={<span />}
+          />
           <span>{t("Unlock {level} level Promotions/Bonus", { level })}</span>
         </li>
       </ul>

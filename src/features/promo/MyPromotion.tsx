@@ -1,12 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { QueryContent } from "~/controls/QueryContent";
 import { fetchData } from "~/core/api/fetchData";
-import { type MyPromotion as Running, readMyPromotion } from "~/core/records/promotion";
+import { type MyPromotion as PromotionData, readMyPromotion } from "~/core/records/promotion";
 import { localised, t } from "~/core/texts/texts";
 import { DetailList, DetailRow } from "./DetailList";
 import styles from "./MyPromotion.module.css";
 
-/** How far the player has come with the promotion of his last deposit. */
+/** Progress of the promotion that belongs to the player's last deposit. */
 export function MyPromotion() {
   const promotion = useQuery({
     queryKey: ["promo/my-promo"],
@@ -19,7 +19,7 @@ export function MyPromotion() {
   );
 }
 
-function Progress({ promotion }: { promotion: Running }) {
+function Progress({ promotion }: { promotion: PromotionData }) {
   const { kind, turnover, winning, status } = promotion;
   return (
     <DetailList>

@@ -16,7 +16,7 @@ const office = fakeBackOffice({
   ajaxmyBonus: { data: { myBonus: {} } },
 });
 
-test("a player without an account adds one before he gets to the bonus", async () => {
+test("a player without a bank account or e-wallet has to add one before the bonus tab opens", async () => {
   useLoginState.setState({ loggedIn: true });
   show(<MyPromotionPage />);
   await waitFor(() => expect(office.requests("register-acc")).toHaveLength(1));
@@ -28,7 +28,7 @@ test("a player without an account adds one before he gets to the bonus", async (
   tapBonus();
   await waitFor(() => expect(openAddAccount).toHaveBeenCalledTimes(1));
   expect(screen.queryByText("Catatan Bonus")).toBeNull();
-  // The dialog gives the focus back when it closes: that mustn't open it again.
+  // The closing dialog returns the focus to the tab, which must not open the dialog again.
   fireEvent.focus(bonus);
   expect(openAddAccount).toHaveBeenCalledTimes(1);
 
@@ -37,7 +37,7 @@ test("a player without an account adds one before he gets to the bonus", async (
   expect(await screen.findByText("Catatan Bonus")).toBeTruthy();
 });
 
-test("a promotion shows once its deposit is confirmed", async () => {
+test("a refresh of the player's money also refetches the promotion", async () => {
   show(<MyPromotionPage />);
   await screen.findByText("noRunningPromotion");
   office.answers["promo/my-promo"] = { data: { promo_event_info: { event_title: "Weekend" } } };

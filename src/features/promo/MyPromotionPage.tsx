@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { Tabs, tabName } from "~/controls/Tabs";
+import { Tabs, tabLabel } from "~/controls/Tabs";
 import { fetchData } from "~/core/api/fetchData";
 import { t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
@@ -12,7 +12,7 @@ import styles from "./MyPromotionPage.module.css";
 const tabs = ["MyPromo", "Bonus"] as const;
 type Tab = (typeof tabs)[number];
 
-/** A bonus is for players with an account of their own. Whoever has none can add one, unless the site takes none. */
+/** Bonuses require a bank account or e-wallet. Players without one are asked to add it, if the site allows that. */
 const useBonusAccess = () => {
   const accountMissing = !!useDepositInfo().data?.accountMissing;
   const offered = useQuery({
@@ -23,7 +23,7 @@ const useBonusAccess = () => {
   return async () => !accountMissing || !offered.data || openAddAccount({ reason: "bonusNeedsAccount" });
 };
 
-/** The promotion of the player's last deposit, and his bonus. */
+/** The promotion of the player's last deposit, and their bonus. */
 export function MyPromotionPage() {
   const [chosen, setChosen] = useState<Tab>("MyPromo");
   const mayOpenBonus = useBonusAccess();
@@ -34,7 +34,7 @@ export function MyPromotionPage() {
     <div className={styles.page}>
       <h1 className={`readable ${styles.title}`}>{t("MyPromo")}</h1>
       <Tabs
-        tabs={tabs.map((tab) => [tab, tabName(tab)])}
+        tabs={tabs.map((tab) => [tab, tabLabel(tab)])}
         chosen={chosen}
         onChoose={choose}
         label={t("MyPromo")}

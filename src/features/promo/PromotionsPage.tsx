@@ -1,33 +1,33 @@
 import { useEffect, useState } from "react";
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { PromotionPopup } from "~/controls/dialogs/popups";
-import { rising } from "~/controls/motion";
+import { riseIn } from "~/controls/motion";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { EmptyMessage, QueryContent } from "~/controls/QueryContent";
-import { Tabs, tabName } from "~/controls/Tabs";
+import { Tabs, tabLabel } from "~/controls/Tabs";
 import { useNavigationState } from "~/core/navigationState";
 import type { Promotion } from "~/core/records/promotion";
 import { t } from "~/core/texts/texts";
 import styles from "./PromotionsPage.module.css";
-import { type PromotionTab, promotionsUnder, promotionTabs, usePromotions } from "./promotions";
+import { type PromotionTab, promotionsInTab, promotionTabs, usePromotions } from "./promotions";
 
 const tabs = Object.keys(promotionTabs) as PromotionTab[];
 
-const show = (promotion: Promotion) => openPopup(() => <PromotionPopup {...promotion} />);
+const showPromotion = (promotion: Promotion) => openPopup(() => <PromotionPopup {...promotion} />);
 
-/** The promotion of the banner that led here opens by itself, once. */
+/** If the player has tapped the banner of a promotion, opens this promotion once. */
 const useBannerPromotion = ({ data, isFetching }: ReturnType<typeof usePromotions>) => {
   useEffect(() => {
     const { promotionRowId } = useNavigationState.getState();
     const promotion = data?.find(({ id }) => id === promotionRowId);
-    // An older list may not have it yet.
+    // A cached list may not contain the promotion yet.
     if (!promotionRowId || !data || (!promotion && isFetching)) return;
     useNavigationState.setState({ promotionRowId: undefined });
-    if (promotion) show(promotion);
+    if (promotion) showPromotion(promotion);
   }, [data, isFetching]);
 };
 
-/** What the site offers, to visitors too. */
+/** The site's promotions, also for guests. */
 export function PromotionsPage() {
   const promotions = usePromotions();
   const [chosen, setChosen] = useState<PromotionTab>("All");
@@ -38,13 +38,13 @@ export function PromotionsPage() {
       <QueryContent query={promotions}>
         {(all) => (
           <Tabs
-            tabs={tabs.map((tab) => [tab, tabName(tab)])}
+            tabs={tabs.map((tab) => [tab, tabLabel(tab)])}
             chosen={chosen}
             onChoose={setChosen}
             label={t("Promos")}
             className={styles.tabs}
           >
-            {(tab) => <Cards promotions={promotionsUnder(tab, all)} />}
+            {(tab) => <Cards promotions={promotionsInTab(tab, all)} />}
           </Tabs>
         )}
       </QueryContent>
@@ -56,16 +56,16 @@ function Cards({ promotions }: { promotions: Promotion[] }) {
   if (promotions.length === 0) return <EmptyMessage>{t("noPromotions")}</EmptyMessage>;
   return (
     <ul className={styles.list}>
-      {promotions.map((promotion, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: their ids may be missing
-        <li key={place} {...rising(place, styles.card)}>
+      {promotions.map((promotion, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: promotions may have no ID
+        <li key={index} {...riseIn(index, styles.card)}>
           <NetworkPicture className={styles.picture} address={promotion.image} alt="" fit="cover" />
           <h2 className={`readable ${styles.name}`}>{promotion.name || t("Promotion")}</h2>
           <button
             type="button"
             className={`readable ${styles.more}`}
             aria-label={`${t("MoreInfo")}: ${promotion.name || t("Promotion")}`}
-            onClick={() => show(promotion)}
+            onClick={() => showPromotion(promotion)}
           >
             {t("MoreInfo")}
           </button>

@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
 import styles from "./WideTable.module.css";
 
-/** Moves sideways within its frame; the page around it doesn't. */
+/** Table that scrolls horizontally without moving the page. */
 export function WideTable({ name, children }: { name: string; children: ReactNode }) {
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: keys have to be able to move it
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the table has to be scrollable with the keyboard
     <section className={styles.frame} aria-label={name} tabIndex={0}>
       <table className={styles.table}>{children}</table>
     </section>

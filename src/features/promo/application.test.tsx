@@ -11,7 +11,7 @@ import { show } from "~/testing/show";
 import { ApplicationPage } from "./ApplicationPage";
 
 const picture = new File(["png"], "card.png");
-vi.mock("~/platform/pictures", () => ({ pickPicture: async () => picture, smallPng: async () => picture }));
+vi.mock("~/platform/pictures", () => ({ pickPicture: async () => picture, toSmallPng: async () => picture }));
 
 const application = (more: object = {}) => ({
   data: {
@@ -33,32 +33,32 @@ const office = fakeBackOffice({
 const tap = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
 const type = (label: string, value: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value } });
-/** Both buttons stay busy for a moment after the answer. */
-const ready = (name: string) =>
+/** Both buttons stay busy for a moment after the response. */
+const waitUntilEnabled = (name: string) =>
   waitFor(() => expect(screen.getByRole("button", { name })).toHaveProperty("disabled", false));
-const proveContact = async () => {
+const verifyContact = async () => {
   tap("Send OTP");
   await screen.findByText("Sent");
-  await ready("Send OTP");
+  await waitUntilEnabled("Send OTP");
   const [box] = screen.getAllByLabelText("Code with prefix - KD4").filter((found) => found.matches("input"));
   fireEvent.change(box as Element, { target: { value: "1234" } });
   tap("Verify");
   await screen.findByText("Proven");
-  await ready("Verify");
+  await waitUntilEnabled("Verify");
 };
-/** As far as the terms. */
-const fillIn = async () => {
+/** Fills in the first step and opens the terms. */
+const fillInForm = async () => {
   await screen.findByText("Send OTP");
-  await proveContact();
+  await verifyContact();
   tap("IC / Passport: chooseFile");
   await screen.findByText("card.png");
   fireEvent.click(screen.getByRole("combobox", { name: "Bank" }));
   fireEvent.click(await screen.findByRole("option", { name: "Ocean Bank 12345678" }));
   tap("Submit");
   await screen.findByText("General Referral Terms and Conditions");
-  await ready("Submit");
+  await waitUntilEnabled("Submit");
 };
-const errors = () => [...document.querySelectorAll("[id$=-error]")].map(({ textContent }) => textContent);
+const errorTexts = () => [...document.querySelectorAll("[id$=-error]")].map(({ textContent }) => textContent);
 
 const open = () =>
   show(
@@ -75,7 +75,7 @@ beforeEach(() => {
   open();
 });
 
-test("everything that keeps it back is said in order, and a check holds for the contact shown", async () => {
+test("referral application: shows all errors in order, and requires a new code after a change of the contact", async () => {
   await screen.findByText("Send OTP");
   tap("Submit");
   const all = [
@@ -83,17 +83,17 @@ test("everything that keeps it back is said in order, and a check holds for the 
     "Bank not selected",
     "IC / Passport file must be selected",
   ];
-  await waitFor(() => expect(errors()).toEqual(all));
-  await proveContact();
-  expect(errors()).toEqual(all.slice(1));
+  await waitFor(() => expect(errorTexts()).toEqual(all));
+  await verifyContact();
+  expect(errorTexts()).toEqual(all.slice(1));
   type("EmailAddress", "other@example.com");
   tap("Submit");
-  await waitFor(() => expect(errors()).toEqual(all));
+  await waitFor(() => expect(errorTexts()).toEqual(all));
   expect(office.requests("submit_activation_referral")).toEqual([]);
 });
 
-test("without an answer all stays as typed; the site tells whether it has arrived", async () => {
-  await fillIn();
+test("referral application: keeps the entered data after an unknown outcome, and shows the site's state later", async () => {
+  await fillInForm();
   tap("Submit");
   await screen.findByText("Confirmation of Terms & Conditions is required");
   expect(office.requests("submit_activation_referral")).toEqual([]);
@@ -118,10 +118,10 @@ test("without an answer all stays as typed; the site tells whether it has arrive
   expect(await screen.findByText("referralInprogress")).toBeTruthy();
 });
 
-test("a form that is left while it sends, and opened anew, waits for the answer", async () => {
+test("referral application: a form that is reopened while its request is pending waits for the response", async () => {
   let answer = (_: unknown) => {};
   office.answers.submit_activation_referral = () => new Promise((resolve) => (answer = resolve));
-  await fillIn();
+  await fillInForm();
   fireEvent.click(screen.getByRole("checkbox"));
   tap("Submit");
   await waitFor(() => expect(office.requests("submit_activation_referral")).toHaveLength(1));
@@ -135,7 +135,7 @@ test("a form that is left while it sends, and opened anew, waits for the answer"
   expect(await screen.findByText("Send OTP")).toBeTruthy();
 });
 
-test("whoever is a referrer isn't asked to apply again", async () => {
+test("referral application: a player who is already a referrer sees no form", async () => {
   await screen.findByText("Send OTP");
   office.answers.profile = { data: { User: { user_name: "demo" }, is_activated_referral: true } };
   void queryClient.invalidateQueries();

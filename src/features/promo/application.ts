@@ -11,10 +11,10 @@ export const applicationQuery = queryOptions({
   queryFn: () => fetchData("activate-referral", readReferralApplication),
 });
 
-/** Asks anew; what was typed stays. */
+/** Refetches the state of the application. The form keeps its values. */
 export const reloadApplication = () => queryClient.invalidateQueries(applicationQuery);
 
-/** Where a code can be sent, to prove that it belongs to the player. */
+/** Address or number to which a code is sent, to verify that it belongs to the player. */
 export type Contact = { type: "email"; email: string } | { type: "mobile"; mobile: string; country: string };
 
 const contactFields = (contact: Contact) =>
@@ -40,7 +40,7 @@ export const checkCode = (contact: Contact, prefix: string | undefined, code: st
     safeToRetry,
   );
 
-/** A contact that has been proven, and the word that says so. */
+/** Verified contact, with the token that proves it. */
 export type VerifiedContact = { contact: Contact; successCode: string };
 
 type Application = { verified: VerifiedContact; account: string; name: string; picture: File };
@@ -63,7 +63,7 @@ export const submitApplication = ({ verified, account, name, picture }: Applicat
     {
       accepts: ({ all }, status) =>
         isSuccessStatus(status) && (all.status === "success" || all.status === 200),
-      unknown: "applicationOutcomeUnknown",
+      unknownMessage: "applicationOutcomeUnknown",
     },
   );
 };

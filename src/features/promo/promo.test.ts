@@ -1,21 +1,21 @@
 import { expect, it, test } from "vitest";
 import { findMembers, formatDateTimeRange, formatDayRange } from "./downline";
-import { promotionsUnder } from "./promotions";
+import { promotionsInTab } from "./promotions";
 
 test.each([
   ["Slot", ["All", "Slots"]],
   ["Slots,Casino", ["All", "Slots", "Casino"]],
   ["slot", ["All"]],
   ["", ["All"]],
-])("a promotion for %j stands under %j", (filterTypes, under) => {
+])("a promotion with the filter types %j appears in the tabs %j", (filterTypes, under) => {
   const tabs = ["All", "Special", "Sports", "Slots", "Casino", "Others"] as const;
-  expect(tabs.filter((tab) => promotionsUnder(tab, [{ filterTypes }]).length)).toEqual(under);
+  expect(tabs.filter((tab) => promotionsInTab(tab, [{ filterTypes }]).length)).toEqual(under);
 });
 
-it("sends a period as days, or as the moments that were chosen", () => {
+it("downline: sends the default period as days, and a selected period as timestamps", () => {
   const range = { start: new Date(2024, 2, 8), end: new Date(2024, 2, 15, 14, 5) };
   expect(formatDayRange(range)).toBe("08/03/2024 - 15/03/2024");
-  // A day that was picked whole is its midnight, which may be yesterday's at the site.
+  // A selected day starts at midnight, which may be the day before at the site, so noon is sent instead.
   const noon = new Date(2024, 2, 8, 12).toISOString().replace("T", " ");
   expect(formatDateTimeRange({ ...range, end: new Date(1) })).toBe(`${noon} - 1970-01-01 00:00:00.001Z`);
 });
@@ -25,7 +25,7 @@ test.each([
   ["2", [1, 2]],
   ["1999", []],
   ["", [1, 2]],
-])("%j finds the members %j", (typed, found) => {
+])("downline: the search text %j finds the members %j", (typed, found) => {
   const members = [
     { number: 1, userName: "budi", joined: "2024-03-08 14:05:00", firstDeposit: "1999-01-01 00:00:00" },
     { number: 2, userName: "siti" },

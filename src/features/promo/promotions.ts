@@ -6,7 +6,7 @@ import type { TextKey } from "~/core/texts/texts";
 export const usePromotions = () =>
   useQuery({ queryKey: ["promotion"], queryFn: () => fetchData("promotion", readPromotions) });
 
-/** What a promotion's kinds have to contain to stand under a tab. */
+/** Text that a promotion's `filterTypes` must contain to appear in the tab. */
 export const promotionTabs = {
   All: "",
   Special: "Special",
@@ -18,5 +18,5 @@ export const promotionTabs = {
 
 export type PromotionTab = keyof typeof promotionTabs;
 
-export const promotionsUnder = (tab: PromotionTab, promotions: Promotion[]): Promotion[] =>
+export const promotionsInTab = (tab: PromotionTab, promotions: Promotion[]): Promotion[] =>
   promotions.filter(({ filterTypes }) => filterTypes.includes(promotionTabs[tab]));

@@ -2,42 +2,44 @@ import { useState } from "react";
 import { useField } from "~/controls/fields/useField";
 import { useSending } from "~/controls/useSending";
 import type { Outcome } from "~/core/api/outcome";
-import { mobileNumberFault, nationalNumber, withoutBlanks } from "~/core/fieldRules";
+import { mobileNumberFault, nationalNumber, removeSpaces } from "~/core/fieldRules";
 import type { Country } from "~/core/records/commonViewData";
 import type { Profile } from "~/core/records/profile";
 import { text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
 import { type Contact, checkCode, sendCode, type VerifiedContact } from "./application";
 
-/** A code has at least so many signs. */
-const shortest = 4;
+const minCodeLength = 4;
 
-/** What came of the last request for a code, or of the last check. */
-type Status = { good: boolean; message: string; codeIsNext?: boolean };
+/** Outcome of the last request for a code, or of the last verification. */
+type Status = { success: boolean; message: string; expectsCode?: boolean };
 
-/** A code is typed after it was sent, and after a wrong one. */
-const statusOf = ({ outcome, message = "Success" }: Outcome, codeAfter: Outcome["outcome"]): Status => ({
-  good: outcome === "accepted",
+/** `expectsCodeAfter` is the outcome after which the player has to enter a code. */
+const toStatus = (
+  { outcome, message = "Success" }: Outcome,
+  expectsCodeAfter: Outcome["outcome"],
+): Status => ({
+  success: outcome === "accepted",
   message,
-  codeIsNext: outcome === codeAfter,
+  expectsCode: outcome === expectsCodeAfter,
 });
 
-/** Outlasts a quick second tap: it would make the code worthless by another, or check one that is used up. */
+/** Keeps a button busy during a double tap. A second request would replace the code or check a used one. */
 const waitForDoubleTap = () => new Promise((resolve) => setTimeout(resolve, 500));
 
-/** An e-mail address or a number, and the code that proves it. What is proven holds only for the contact that shows. */
+/** Verifies an e-mail address or a mobile number with a code. After any change, it has to be verified again. */
 export const useContactCheck = (countries: Country[], profile: Profile | undefined) => {
   const [type, setType] = useState<Contact["type"]>(countries.length > 0 ? "mobile" : "email");
   const [country, setCountry] = useState(countries[0]?.code ?? "");
   const email = useField(profile?.email ?? "", {
-    // Nobody but the site judges it, which may also show it masked.
+    // Only the back office validates the address, because the one from the profile may be masked.
     rule: (typed): TextKey | undefined => (typed ? undefined : "EmailValidationError"),
-    tidy: withoutBlanks,
+    sanitize: removeSpaces,
   });
   const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
   const mobile = useField(profile?.mobile ?? "", {
     rule: mobileNumberFault,
-    tidy: (typed) => nationalNumber(typed, dialCode),
+    sanitize: (typed) => nationalNumber(typed, dialCode),
   });
   const verified = useField<VerifiedContact | undefined>(undefined, {
     rule: (found): TextKey | undefined => (found ? undefined : "Verification process must be done"),
@@ -48,30 +50,30 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
   const [sending, send] = useSending();
   const [checking, check] = useSending();
 
-  /** Another contact: nothing is proven of it. */
-  const forgetCheck = () => {
+  /** The new contact isn't verified yet. */
+  const resetCheck = () => {
     verified.clear();
     setPrefix(undefined);
     setCode("");
     setStatus(undefined);
   };
-  const changing =
+  const withReset =
     <T>(change: (value: T) => void) =>
     (value: T) => {
       change(value);
-      forgetCheck();
+      resetCheck();
     };
 
   const contact = (): Contact =>
     type === "email" ? { type, email: email.value } : { type, mobile: mobile.value, country: dialCode };
 
   const field = type === "email" ? email : mobile;
-  const askForCode = async () => {
+  const requestCode = async () => {
     if (await field.findFault()) return field.inputRef.current?.focus();
     return send(async () => {
       const answer = await sendCode(contact());
       if (!answer) return;
-      setStatus(statusOf(answer, "accepted"));
+      setStatus(toStatus(answer, "accepted"));
       if (answer.outcome !== "accepted") return;
       verified.clear();
       setCode("");
@@ -81,37 +83,37 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
   };
 
   const verify = (name: string) => {
-    if (code.length < shortest) return setStatus({ good: false, message: "OTP code not verified" });
+    if (code.length < minCodeLength) return setStatus({ success: false, message: "OTP code not verified" });
     return check(async () => {
-      const proven = contact();
-      const answer = await checkCode(proven, prefix, code, name);
+      const checkedContact = contact();
+      const answer = await checkCode(checkedContact, prefix, code, name);
       if (!answer) return;
-      setStatus(statusOf(answer, "refused"));
+      setStatus(toStatus(answer, "refused"));
       const successCode = answer.outcome === "accepted" && text(answer.data.success_code);
-      if (successCode) verified.props.onChange({ contact: proven, successCode });
+      if (successCode) verified.props.onChange({ contact: checkedContact, successCode });
       else verified.clear();
       await waitForDoubleTap();
     });
   };
 
   return {
-    ways: countries.length > 0 ? (["mobile", "email"] as const) : (["email"] as const),
+    methods: countries.length > 0 ? (["mobile", "email"] as const) : (["email"] as const),
     type,
-    setType: changing(setType),
+    setType: withReset(setType),
     country,
-    setCountry: changing(setCountry),
-    email: { ...email.props, onChange: changing(email.props.onChange) },
-    mobile: { ...mobile.props, onChange: changing(mobile.props.onChange) },
+    setCountry: withReset(setCountry),
+    email: { ...email.props, onChange: withReset(email.props.onChange) },
+    mobile: { ...mobile.props, onChange: withReset(mobile.props.onChange) },
     prefix,
     code,
     setCode,
     status,
     sending,
     checking,
-    askForCode,
+    requestCode,
     verify,
     verified,
-    /** Keeps the application back, and leads to the contact. */
+    /** Blocks the application until the contact is verified, and focuses its field. */
     proof: { findFault: verified.findFault, inputRef: field.inputRef },
   };
 };

@@ -2,7 +2,7 @@ import { formatMoney } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
 import styles from "./AmountLimits.module.css";
 
-/** What may be paid at least and at most. Shows nothing where nobody sets a limit. */
+/** Shows the minimum and maximum amount, and leaves out a limit that isn't set. */
 export function AmountLimits({ min = 0, max = Number.POSITIVE_INFINITY }: { min?: number; max?: number }) {
   const limits = [
     min > 0 && `${t("Min")}: ${formatMoney(min)}`,

@@ -6,12 +6,12 @@ import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
-import { siteAccountLabel } from "~/money/accountLabel";
+import { formatSiteAccount } from "~/money/accountLabel";
 import { BankStatusDot, isOffline } from "~/money/BankStatusDot";
 import type { DepositInfo, Gateway } from "~/money/depositInfo";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import styles from "./DepositCards.module.css";
-import { depositCards, gatewayMethod } from "./depositMethods";
+import { getDepositCards, getGatewayMethod } from "./depositMethods";
 import type { ChosenGateway } from "./gateway/useGatewayOrder";
 import { depositChannels } from "./manual/depositChannels";
 
@@ -21,12 +21,12 @@ type Props = {
   onGateway: (chosen: ChosenGateway) => void;
 };
 
-/** All ways to pay in: a tap on an account or on a gateway's bank leads to its form. */
+/** Cards of all deposit methods. A tap on an account or on a gateway's channel opens its form. */
 export function DepositCards({ info, onAccount, onGateway }: Props) {
   const gatewaysShown = useSiteState((s) => !!s.config?.paymentGatewayShown);
-  const inGrid = useSiteState((s) => settings.gridSites.includes(s.config?.siteCode ?? ""));
-  const cards = depositCards(info, gatewaysShown);
-  if (cards.length === 0) return <p className={styles.none}>{t("noDepositMethods")}</p>;
+  const usesGrid = useSiteState((s) => settings.gridSites.includes(s.config?.siteCode ?? ""));
+  const cards = getDepositCards(info, gatewaysShown);
+  if (cards.length === 0) return <p className={styles.empty}>{t("noDepositMethods")}</p>;
   return cards.map((card) => (
     <section key={card.key} className={styles.card}>
       <h2 className={styles.title}>{t(card.title)}</h2>
@@ -40,7 +40,7 @@ export function DepositCards({ info, onAccount, onGateway }: Props) {
         ? card.groups.map(({ channel, accounts }) => (
             <div key={channel}>
               {channel === "topUp" && <h3 className={styles.title}>{t(depositChannels[channel].name)}</h3>}
-              <div className={inGrid ? styles.grid : styles.tiles}>
+              <div className={usesGrid ? styles.grid : styles.tiles}>
                 {accounts.map((account) => (
                   <AccountTile
                     key={account.id}
@@ -57,7 +57,9 @@ export function DepositCards({ info, onAccount, onGateway }: Props) {
               key={gateway.code}
               gateway={gateway}
               logos={info.channelLogos}
-              onTap={(tapped) => onGateway({ gateway: gateway.code, method: gatewayMethod(gateway), tapped })}
+              onTap={(bankCode) =>
+                onGateway({ gateway: gateway.code, method: getGatewayMethod(gateway), bankCode })
+              }
             />
           ))}
     </section>
@@ -68,7 +70,7 @@ type AccountTileProps = { channel: DepositChannel; account: AccountOption; onTap
 
 function AccountTile({ channel, account, onTap }: AccountTileProps) {
   const { name, status } = account;
-  const label = siteAccountLabel(account);
+  const label = formatSiteAccount(account);
   const folder = channel === "bank" ? "IDR" : "ewallet";
   return (
     <button
@@ -98,19 +100,19 @@ function AccountTile({ channel, account, onTap }: AccountTileProps) {
 
 const Name = ({ children }: { children: string }) => <span className={styles.name}>{children}</span>;
 
-/** A logo. Its name stands there until it has come, and also when it doesn't come. */
+/** Shows the name until the logo has loaded, and also if it can't be loaded. */
 const Logo = ({
   name,
   ...picture
 }: { name: string } & Omit<ComponentProps<typeof NetworkPicture>, "alt">) => (
-  <NetworkPicture {...picture} alt="" waiting={<Name>{name}</Name>} failed={<Name>{name}</Name>} />
+  <NetworkPicture {...picture} alt="" placeholder={<Name>{name}</Name>} fallback={<Name>{name}</Name>} />
 );
 
 const gatewayLogo = (name: string) =>
   staticFile("/sprites/bank_logos/payment_gtway/bank_logos/", `${name}.png`);
 
-/** These two take money by QR code, whatever else they are listed for. */
-const byQrCode = ["jmpay", "v2him"];
+/** Gateways that are always paid by QR code, whichever list they are in. */
+const qrCodeGateways = ["jmpay", "v2him"];
 
 type GatewayTilesProps = {
   gateway: Gateway;
@@ -120,7 +122,7 @@ type GatewayTilesProps = {
 
 function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }: GatewayTilesProps) {
   const logoOf = (channel: string) => logos[channel] ?? channel;
-  // Where banks share a logo, the code beneath it tells them apart.
+  // Channels with the same logo also show their code.
   const sharesLogo = (channel: string) =>
     channels.some((other) => other !== channel && logoOf(other) === logoOf(channel));
   return (
@@ -128,9 +130,9 @@ function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }
       <legend className="visually-hidden">{code}</legend>
       <div className={styles.gatewayHead}>
         <Logo height={30} address={gatewayLogo(code)} name={code} />
-        {byQrCode.includes(code) && <b>(QRIS)</b>}
+        {qrCodeGateways.includes(code) && <b>(QRIS)</b>}
       </div>
-      {maintenance && <p className={styles.closed}>{t("Under maintenance")}</p>}
+      {maintenance && <p className={styles.maintenance}>{t("Under maintenance")}</p>}
       <div className={styles.tiles}>
         {channels.map((channel) => (
           <button

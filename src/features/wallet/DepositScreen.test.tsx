@@ -65,13 +65,13 @@ const payTo = async (name: string) => {
   fireEvent.click(account);
 };
 
-/** The phone throws the page away: only the tab remembers something. */
-const losePage = (page: ReturnType<typeof open>) => {
+/** Simulates a phone that discards the page: only `sessionStorage` remains. */
+const discardPage = (page: ReturnType<typeof open>) => {
   page.unmount();
   useDrafts.setState({}, true);
 };
 
-test("of two accounts tapped in quick succession the second stays, whichever answers first", async () => {
+test("after two quick taps on accounts, the second one opens, even if the first one responds later", async () => {
   let answerFirst = (_: unknown) => {};
   office.answers.bank_details = ({ form }: HttpRequest) =>
     form?.select_name === "Alpha" ? new Promise((resolve) => (answerFirst = resolve)) : detailsOf("Beta");
@@ -84,7 +84,7 @@ test("of two accounts tapped in quick succession the second stays, whichever ans
   expect(screen.queryByText("Alpha-number")).toBeNull();
 });
 
-test("the end of a session asks by POST for nothing more", async () => {
+test("doesn't refetch account details and promotions when the session ends", async () => {
   open();
   await fillIn();
   act(clearPlayer);
@@ -92,7 +92,7 @@ test("the end of a session asks by POST for nothing more", async () => {
   expect(queryClient.isFetching({ queryKey: ["deposit-promo-details"] })).toBe(0);
 });
 
-test("while a deposit is under way no form asks for another token; the next one opens with its own", async () => {
+test("a form that opens during a pending deposit only requests its token afterwards", async () => {
   let answer = (_: unknown) => {};
   let tokens = 0;
   office.answers[""] = () => ({ data: { ...form, deposit_token: `T${++tokens}` } });
@@ -102,18 +102,18 @@ test("while a deposit is under way no form asks for another token; the next one 
   deposit();
   deposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
-  // If the page is lost now, the deposit mustn't come back with it: it would go out twice.
+  // No draft may be stored now. After a reload, the player might send the same deposit again.
   expect(sessionStorage).toHaveLength(0);
   first.unmount();
 
   open();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByText("stillSending");
-  // The form's own, and that of the tap that has sent it.
+  // One token for opening the form and one for sending it.
   expect(tokens).toBe(2);
-  // The next form doesn't wait for the balance.
-  let tellBalance = (_: unknown) => {};
-  office.answers.getBal = () => new Promise((resolve) => (tellBalance = resolve));
+  // The next form opens even if the balance is still loading.
+  let answerBalance = (_: unknown) => {};
+  office.answers.getBal = () => new Promise((resolve) => (answerBalance = resolve));
   answer({ data: "ok" });
   await screen.findByText(/^Successfully deposit/);
   expect(office.requests("deposits_store").map(({ form }) => form)).toMatchObject([
@@ -123,32 +123,35 @@ test("while a deposit is under way no form asks for another token; the next one 
   fireEvent.click(screen.getByRole("button", { name: "OK" }));
   fireEvent.change(await screen.findByLabelText("DepositAmount"), { target: { value: "200" } });
   fireEvent.click(await screen.findByRole("checkbox"));
-  tellBalance({ data: "1" });
+  answerBalance({ data: "1" });
   deposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(2));
   expect(office.requests("deposits_store")[1]?.form).toMatchObject({ deposit_token: "T4" });
 });
 
 test.each([
-  ["once his phone has thrown the page away", () => {}, "100"],
-  ["but not after he went back", () => fireEvent.click(screen.getByRole("button", { name: "Back" })), ""],
-  ["but not after the back key", () => fireEvent.keyDown(document.body, { key: "Escape" }), ""],
-  ["but not after he has logged out", () => [clearPlayer(), startSession()], ""],
-  ["but not for another player", () => writePreference("loginUserName", "another"), ""],
-])("what a player has typed is there again when he opens the form, %s", async (_, happens, amount) => {
-  const lost = open();
-  await fillIn();
-  happens();
-  losePage(lost);
-  open();
-  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
-  expect(await screen.findByLabelText("DepositAmount")).toHaveProperty("value", amount);
-});
+  ["yes", () => {}, "100"],
+  ["not after a tap on Back", () => fireEvent.click(screen.getByRole("button", { name: "Back" })), ""],
+  ["not after the back key", () => fireEvent.keyDown(document.body, { key: "Escape" }), ""],
+  ["not after a logout", () => [clearPlayer(), startSession()], ""],
+  ["not for another player", () => writePreference("loginUserName", "another"), ""],
+])(
+  "restores the entered amount after the browser has discarded the page: %s",
+  async (_, beforeReload, amount) => {
+    const lost = open();
+    await fillIn();
+    beforeReload();
+    discardPage(lost);
+    open();
+    fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+    expect(await screen.findByLabelText("DepositAmount")).toHaveProperty("value", amount);
+  },
+);
 
-test("whoever had to begin anew after a look at his bank hears that the account has changed meanwhile", async () => {
+test("after the browser has discarded the page, warns if the account has changed in the meantime", async () => {
   const lost = open();
   await fillIn();
-  losePage(lost);
+  discardPage(lost);
   const setting = { id: "Alpha", acc_no: "new-number" };
   office.answers.bank_details = { data: { type: "5", detailsArray: { setting } } };
   open();
@@ -157,27 +160,27 @@ test("whoever had to begin anew after a look at his bank hears that the account 
   expect(screen.getByLabelText("DepositAmount")).toHaveProperty("value", "100");
 });
 
-test("the greeting waits for its picture, and while a form or a menu has opened meanwhile", async () => {
-  let come = () => {};
-  HTMLImageElement.prototype.decode = () => new Promise((resolve) => (come = resolve));
-  const ways = { sequence: { bank_manual: 1 }, site_bank_list: [account("Alpha")] };
+test("the welcome pop-up opens when its image has loaded and no form or menu is open", async () => {
+  let finishImage = () => {};
+  HTMLImageElement.prototype.decode = () => new Promise((resolve) => (finishImage = resolve));
+  const methods = { sequence: { bank_manual: 1 }, site_bank_list: [account("Alpha")] };
   const popup_banner = { image: "https://site.example/bonus.png" };
-  office.answers["account/deposit"] = { data: { ...ways, popup_banner } };
+  office.answers["account/deposit"] = { data: { ...methods, popup_banner } };
   open();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByLabelText("DepositAmount");
-  await act(async () => come());
+  await act(async () => finishImage());
   fireEvent.click(screen.getByRole("button", { name: "Back" }));
   act(openAccountPanel);
-  await act(async () => come());
+  await act(async () => finishImage());
   expect(useDialogs.getState().dialogs).toEqual([]);
   act(closeMenus);
-  await act(async () => come());
+  await act(async () => finishImage());
   fireEvent.click(await screen.findByRole("button", { name: "Close" }));
   await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
 });
 
-test("a deposit waits until the receipt that was picked is there", async () => {
+test("a deposit can't be sent while the chosen receipt is still loading", async () => {
   let finish = (_: File) => {};
   vi.mocked(pickPicture).mockReturnValue(new Promise((resolve) => (finish = resolve)));
   open();
@@ -192,22 +195,24 @@ test("a deposit waits until the receipt that was picked is there", async () => {
 });
 
 test.each([
-  ["an answer that can't be read", webPage()],
-  ["a crash", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("%s says that nobody knows, leads to where the truth stands and asks anew", async (_, answer) => {
+  ["an unreadable response", webPage()],
+  ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
+])("after %s, shows an unknown outcome, opens the transfer page and refetches", async (_, answer) => {
   office.answers.deposits_store = answer;
   open();
   await fillIn();
-  office.forget();
+  office.clearRequests();
   deposit();
   await screen.findByText("We don't know whether this went through");
   await screen.findByText("MEMERIKSA");
   expect(refetchLater).toHaveBeenCalled();
   await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("Transfer"));
-  await waitFor(() => expect(office.asked()).toEqual(expect.arrayContaining(["getTransStatus", "deposit"])));
+  await waitFor(() =>
+    expect(office.requestedPaths()).toEqual(expect.arrayContaining(["getTransStatus", "deposit"])),
+  );
 });
 
-test("a refusal tells all that the site says, and the cards are back", async () => {
+test("a refusal shows all validation errors and returns to the cards", async () => {
   const errors = { deposite_amount: ["Too much"], receipt: ["No picture"] };
   office.answers.deposits_store = { s: "s", message: "The given data was invalid.", errors };
   open();
@@ -221,7 +226,7 @@ test("a refusal tells all that the site says, and the cards are back", async () 
   expect(screen.queryByLabelText("DepositAmount")).toBeNull();
 });
 
-test("what was typed goes along to another account, and nothing that was left there before joins it", async () => {
+test("choosing another account keeps the entered values and discards old drafts of that account", async () => {
   const left = open();
   fireEvent.click(await screen.findByRole("button", { name: "Beta" }));
   fireEvent.change(await screen.findByLabelText("ReferenceNumber"), { target: { value: "of Beta" } });
@@ -232,13 +237,13 @@ test("what was typed goes along to another account, and nothing that was left th
   await screen.findByText("Beta-number");
   expect(screen.getByLabelText("DepositAmount")).toHaveProperty("value", "100");
   expect(screen.getByLabelText("ReferenceNumber")).toHaveProperty("value", "");
-  office.forget();
+  office.clearRequests();
   deposit();
-  // The site may have closed the first one meanwhile: its form brings no token any more.
+  // The token has to come from the form for Beta, because the site may have closed Alpha in the meantime.
   await waitFor(() => expect(office.requests("provider=Beta")).toHaveLength(1));
 });
 
-test("nothing is sent to an account that isn't known by now", async () => {
+test("sends nothing if the details of the chosen account can't be loaded", async () => {
   open();
   await fillIn();
   office.answers.bank_details = withStatus(500, { message: "Not now" });
@@ -249,68 +254,69 @@ test("nothing is sent to an account that isn't known by now", async () => {
   expect(office.requests("deposits_store")).toEqual([]);
 });
 
-describe("a player who comes back to the form from his bank", () => {
-  const renumbered = { ...account("Alpha"), setting: { id: "Alpha", acc_no: "new-number" } };
+describe("when the player returns to an open form", () => {
+  const changedAccount = { ...account("Alpha"), setting: { id: "Alpha", acc_no: "new-number" } };
   const without = { data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Beta")] } };
 
-  const comeBack = async (minutes: number) => {
+  const returnAfter = async (minutes: number) => {
     vi.setSystemTime(Date.now() + minutes * 60_000);
     await act(async () => void window.dispatchEvent(new Event("visibilitychange")));
   };
   beforeEach(() => void vi.useFakeTimers({ toFake: ["Date"] }));
   afterEach(() => void vi.useRealTimers());
 
-  test("hears of a new number, and can't copy the old one meanwhile; what he typed stays", async () => {
+  test("warns about a changed account number, disables the old one and keeps the amount", async () => {
     open();
     await fillIn();
-    // The list also tells when the chosen account is tapped again, though nothing changes.
+    // `Select` also reports a change if the player chooses the current account again.
     await payTo("Alpha");
-    office.forget();
-    await comeBack(0.5);
+    office.clearRequests();
+    await returnAfter(0.5);
     expect(office.requests("bank_details")).toEqual([]);
     let answer = (_: unknown) => {};
-    const deadLine = () => Promise.reject(new TypeError());
-    const late = () => new Promise((resolve) => (answer = resolve));
-    office.answers.bank_details = () => (office.requests("bank_details").length === 1 ? deadLine() : late());
-    await comeBack(5);
+    const networkError = () => Promise.reject(new TypeError());
+    const lateResponse = () => new Promise((resolve) => (answer = resolve));
+    office.answers.bank_details = () =>
+      office.requests("bank_details").length === 1 ? networkError() : lateResponse();
+    await returnAfter(5);
     await waitFor(() => expect(office.requests("bank_details")).toHaveLength(2));
     expect(screen.getByText("Alpha-number").closest("[inert]")).toBeTruthy();
     expect(screen.getByRole("button", { name: "Deposit" })).toHaveProperty("disabled", true);
-    answer({ data: { type: "5", detailsArray: renumbered } });
+    answer({ data: { type: "5", detailsArray: changedAccount } });
     await screen.findByText("accountChanged");
     expect(screen.getByText("new-number").closest("[inert]")).toBeNull();
     expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
   });
 
   test.each([
-    ["it is listed no more", { "account/deposit": without }, "accountClosed"],
+    ["is no longer listed", { "account/deposit": without }, "accountClosed"],
     [
-      "it is offline",
+      "is offline",
       { bank_details: { data: { detailsArray: { setting: { status: 2 } } } } },
       "offlineBankError",
     ],
-    ["nobody can tell", { bank_details: withStatus(500, { message: "Not now" }) }, "Not now"],
+    ["can't be loaded", { bank_details: withStatus(500, { message: "Not now" }) }, "Not now"],
     [
-      "there is no connection",
+      "can't be loaded without a connection",
       { bank_details: () => Promise.reject(new TypeError()) },
       "Please check your network connectivity and try again",
     ],
-  ])("sends nothing to his account while %s", async (_, answers, told) => {
+  ])("sends nothing to an account that %s", async (_, answers, expectedMessage) => {
     open();
     await fillIn();
     Object.assign(office.answers, answers);
-    await comeBack(5);
-    await screen.findByText(told);
+    await returnAfter(5);
+    await screen.findByText(expectedMessage);
     expect(screen.queryByText("Alpha-number")).toBeNull();
-    const wayOut = screen.queryByText("Cancel") ?? screen.queryByText("OK");
-    if (wayOut) fireEvent.click(wayOut);
+    const dialogButton = screen.queryByText("Cancel") ?? screen.queryByText("OK");
+    if (dialogButton) fireEvent.click(dialogButton);
     fireEvent.click(await screen.findByRole("button", { name: "Deposit" }));
     await screen.findByText("ValidDepositBankError");
     expect(office.requests("deposits_store")).toEqual([]);
   });
 });
 
-test("a list that doesn't come holds no form up, and tells late that the account is closed", async () => {
+test("a slow account list delays the form by 5 seconds at most; a closed account is reported later", async () => {
   open();
   await screen.findByRole("button", { name: "Alpha" });
   vi.useFakeTimers({ toFake: ["Date", "setTimeout"], shouldAdvanceTime: true });
@@ -327,7 +333,7 @@ test("a list that doesn't come holds no form up, and tells late that the account
   await screen.findByText("accountClosed");
 });
 
-test("an account without details holds as the list has it by now; a closed one opens no form", async () => {
+test("an account without details uses the refetched list; a closed account opens no form", async () => {
   office.answers.bank_details = {};
   open();
   const [alpha, beta] = [await screen.findByText("Alpha"), screen.getByText("Beta")];
@@ -345,7 +351,7 @@ test("an account without details holds as the list has it by now; a closed one o
   await screen.findByText("new-number");
 });
 
-test("while the form can't be asked anew nothing is sent, and the way back is open", async () => {
+test("if refetching the form fails, sends nothing and lets the player go back", async () => {
   open();
   await fillIn();
   office.answers[""] = withStatus(500, { message: "Not now" });
@@ -359,9 +365,9 @@ test("while the form can't be asked anew nothing is sent, and the way back is op
 });
 
 test.each([
-  ["says so", { data: { trx_id: 7, status: false } }],
+  ["has the status `false`", { data: { trx_id: 7, status: false } }],
   ["has no data", { s: "s" }],
-])("the card of a deposit that waited goes when the site %s", async (_, answer) => {
+])("removes the card of a pending deposit when the response %s", async (_, answer) => {
   office.answers.getTransStatus = { data: { trx_id: 7, amount: "1,500.00", status: true } };
   open();
   await screen.findByText("7");

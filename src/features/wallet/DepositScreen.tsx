@@ -18,71 +18,70 @@ import { MoneyNotice } from "./MoneyNotice";
 import { ManualDeposit } from "./manual/ManualDeposit";
 import { PendingDeposit } from "./PendingDeposit";
 
-let greetedVisit: number | undefined;
+let lastPopupVisit: number | undefined;
 
-/** Greets once for each visit to the page, not each time that this tab is opened. */
-const greet = (popup: PopupBanner) => {
+/** Shows the pop-up once per visit to the page, not each time this tab opens. */
+const showWelcomePopup = (popup: PopupBanner) => {
   const visit = useNavigationState.getState().pageHistory.at(-1)?.visit;
-  if (visit === greetedVisit) return;
-  greetedVisit = visit;
+  if (visit === lastPopupVisit) return;
+  lastPopupVisit = visit;
   showBannerPopup(popup, (link) => (link.includes("promotion") ? goToPageKey("Promo") : followLink(link)));
 };
 
-/** All ways to pay in, and the form of the one that was chosen. */
+/** Shows all deposit methods and the form of the chosen one. */
 export function DepositScreen() {
   const info = useDepositInfo();
   return <QueryContent query={info}>{(data) => <Deposits info={data} />}</QueryContent>;
 }
 
-/** Where the player has gone from the cards. */
-type Place = { channel: DepositChannel; account: AccountOption } | ChosenGateway;
+type ChosenMethod = { channel: DepositChannel; account: AccountOption } | ChosenGateway;
 
 function Deposits({ info }: { info: DepositInfo }) {
   const { popup, notice, accounts } = info;
-  const [place, setPlace] = useState<Place>();
-  const toCards = () => setPlace(undefined);
-  useBackKey(place !== undefined, toCards);
+  const [chosenMethod, setChosenMethod] = useState<ChosenMethod>();
+  const showCards = () => setChosenMethod(undefined);
+  useBackKey(chosenMethod !== undefined, showCards);
 
-  // The greeting waits while a dialog, a menu or a form is open.
+  // The pop-up waits until no dialog, menu or form is open.
   const menuOpen = useNavigationState((s) => s.openMenu !== undefined);
-  const quiet = useDialogs((s) => s.dialogs.length === 0) && !menuOpen && !place;
+  const canShowPopup = useDialogs((s) => s.dialogs.length === 0) && !menuOpen && !chosenMethod;
   useEffect(() => {
-    if (!popup || !quiet) return;
-    let waiting = true;
+    if (!popup || !canShowPopup) return;
+    let isActive = true;
     preloadBannerPopup(popup).then(
-      () => waiting && greet(popup),
+      () => isActive && showWelcomePopup(popup),
       () => {},
     );
     return () => {
-      waiting = false;
+      isActive = false;
     };
-  }, [popup, quiet]);
+  }, [popup, canShowPopup]);
 
-  // Whoever leaves the page finds the cards when he comes back.
-  useEffect(() => () => setPlace(undefined), []);
+  // Returns to the cards when the player leaves the page, which stays mounted but runs this cleanup.
+  useEffect(() => () => setChosenMethod(undefined), []);
 
   return (
     <div className={styles.screen}>
-      {place && "account" in place && (
+      {chosenMethod && "account" in chosenMethod && (
         <ManualDeposit
-          key={`${place.channel} ${place.account.id}`}
-          channel={place.channel}
-          first={place.account.id}
-          accounts={accounts[place.channel]}
-          onBack={toCards}
+          key={`${chosenMethod.channel} ${chosenMethod.account.id}`}
+          channel={chosenMethod.channel}
+          initialAccountId={chosenMethod.account.id}
+          accounts={accounts[chosenMethod.channel]}
+          onBack={showCards}
         />
       )}
-      {place && "gateway" in place && (
+      {chosenMethod && "gateway" in chosenMethod && (
         <DepositFormView>
-          <GatewayDeposit {...place} onBack={toCards} />
+          <GatewayDeposit {...chosenMethod} onBack={showCards} />
         </DepositFormView>
       )}
       <div className={styles.cards}>
         <PendingDeposit />
         <DepositCards
           info={info}
-          onAccount={(channel, account) => setPlace({ channel, account })}
-          onGateway={setPlace}
+          onAccount={(channel, account) => setChosenMethod({ channel, account })}
+          onGateway={setChosenMethod}
         />
       </div>
       <MoneyNotice html={notice} />

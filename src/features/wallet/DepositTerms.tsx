@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import { TermsBox } from "~/controls/fields/TermsBox";
 import styles from "./DepositTerms.module.css";
 
-/** What a player has to accept before his money moves. */
+/** Terms that the player has to accept before a deposit. */
 export const DepositTerms = (terms: ComponentProps<typeof TermsBox>) => (
   <TermsBox {...terms} className={`readable ${styles.terms}`} />
 );

@@ -3,15 +3,15 @@ import { EmptyMessage } from "~/controls/QueryContent";
 import { t } from "~/core/texts/texts";
 import styles from "./DepositScreen.module.css";
 
-/** The loading sign over a form or cards that have to wait, in sight wherever they are scrolled to. */
+/** Loading indicator over a form or the cards. It stays visible while the player scrolls. */
 export const LoadingOverlay = () => (
-  <div className={styles.underWay}>
+  <div className={styles.overlay}>
     <LoadingBox />
   </div>
 );
 
-/** Stands in place of a form while money that the player has sent from another one is still on its way. */
-export const StillSending = () => (
+/** Shown instead of a form while another deposit or withdrawal is pending. */
+export const PaymentPendingMessage = () => (
   <>
     <LoadingBox />
     <EmptyMessage>{t("stillSending")}</EmptyMessage>

@@ -1,14 +1,14 @@
 import type { ComponentProps } from "react";
-import { LoadingWords } from "~/controls/LoadingIndicator";
+import { LoadingAnnouncement } from "~/controls/LoadingIndicator";
 import { closeKeyboardOnEnter } from "~/money/closeKeyboardOnEnter";
 import { LoadingOverlay } from "./LoadingOverlay";
 
-/** The form of a deposit, a withdrawal or an account. While `held` it is dimmed and takes no taps. */
-export const MoneyForm = ({ held, children, ...form }: ComponentProps<"form"> & { held: boolean }) => (
+/** Form for a deposit, a withdrawal or a new account. While `blocked`, it is dimmed and can't be used. */
+export const MoneyForm = ({ blocked, children, ...form }: ComponentProps<"form"> & { blocked: boolean }) => (
   <>
-    <LoadingWords busy={held} />
-    {held && <LoadingOverlay />}
-    <form {...form} onKeyDown={closeKeyboardOnEnter} noValidate inert={held}>
+    <LoadingAnnouncement busy={blocked} />
+    {blocked && <LoadingOverlay />}
+    <form {...form} onKeyDown={closeKeyboardOnEnter} noValidate inert={blocked}>
       {children}
     </form>
   </>

@@ -2,7 +2,7 @@ import { HtmlContent } from "~/controls/outside/HtmlContent";
 import { t } from "~/core/texts/texts";
 import styles from "./MoneyNotice.module.css";
 
-/** What the site wants players to know before they pay in or take out: HTML. */
+/** The site's notice about deposits or withdrawals, in HTML. */
 export function MoneyNotice({ html }: { html: string | undefined }) {
   return (
     html && (

@@ -6,8 +6,8 @@ import { formatDateTime } from "~/core/dateTime";
 import { flag, object, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { t } from "~/core/texts/texts";
+import { formatRawAmount } from "~/money/formatRawAmount";
 import { refreshMoney } from "~/money/refreshMoney";
-import { shownAmount } from "~/money/shownAmount";
 import styles from "./PendingDeposit.module.css";
 
 type Pending = { number?: string; at?: string; amount?: string };
@@ -18,27 +18,27 @@ const readPending = (value: unknown): Pending => {
   return { number: text(data.trx_id), at: text(data.created_at), amount: text(data.amount) };
 };
 
-/** A deposit that the site hasn't confirmed yet. Without one, and without an answer, nothing stands there. */
+/** Shows a deposit that the site hasn't confirmed yet. Renders nothing if there is none. */
 export function PendingDeposit() {
   const { data, isFetching } = useQuery({
     queryKey: ["getTransStatus"],
-    // A reply without data means that no deposit waits.
+    // A response without `data` means that no deposit is pending.
     queryFn: async () =>
       readReply(await requestGetParsed("getTransStatus"), (reply) => readPending(object(reply)?.data)),
     enabled: useWhileLoggedIn(),
   });
   if (!data?.number) return null;
-  const facts = [
+  const rows = [
     [t("transId"), data.number],
     [t("tangalDeposit"), formatDateTime(data.at, "Z")],
-    [t("depositAmount"), shownAmount(data.amount)],
+    [t("depositAmount"), formatRawAmount(data.amount)],
     [t("status"), t("inProgress")],
   ];
   return (
     <section className={styles.card} aria-label={t("transcationPendingScreenHeader")}>
       <h2 className="readable">{t("transcationPendingScreenHeader")}</h2>
       <dl className="readable">
-        {facts.map(([name, value]) => (
+        {rows.map(([name, value]) => (
           <div key={name}>
             <dt>{name}</dt>
             <dd>{value}</dd>

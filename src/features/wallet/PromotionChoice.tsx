@@ -11,29 +11,29 @@ import type { PromotionState } from "./usePromotion";
 type Props = {
   state: PromotionState;
   offered: DepositPromotion[];
-  /** The chosen account's own promotions may still come in place of these. */
-  awaited?: boolean;
-  /** The site lets this player have promotions. */
+  /** Promotions of the chosen account are still loading and may replace the ones in `offered`. */
+  loading?: boolean;
+  /** Whether the site allows promotions for this player. */
   allowed: boolean;
-  /** The player is in a promotion already, which has to end first. */
+  /** The player has an active promotion, which has to end before another one can start. */
   running: boolean;
 };
 
-const longestCode = 8;
+const maxCodeLength = 8;
 
-/** A promotion out of the list or by its code, and what it gives. */
-export function PromotionChoice({ state, offered, awaited, allowed, running }: Props) {
-  // A promotion that was chosen before the site ruled it out stays in sight: the player can take it back.
+/** Lets the player choose a promotion from a list or by its code, and shows its details. */
+export function PromotionChoice({ state, offered, loading, allowed, running }: Props) {
+  // An already chosen promotion stays visible, so that the player can remove it.
   if ((!allowed || running) && !state.code)
     return (
       <div>
         <p className={styles.label}>{t("Bonus")}</p>
-        <p className={`readable ${allowed ? styles.running : `text-error ${styles.none}`}`}>
+        <p className={`readable ${allowed ? styles.running : `text-error ${styles.notAllowed}`}`}>
           {t(allowed ? "Under promotion" : "noPromoError")}
         </p>
       </div>
     );
-  const chosen = state.by === "list" ? state.code : "";
+  const chosen = state.source === "list" ? state.code : "";
   return (
     <div className={styles.choice}>
       {offered.length > 0 && (
@@ -43,15 +43,15 @@ export function PromotionChoice({ state, offered, awaited, allowed, running }: P
             { value: "", label: t("chosepromo") },
             ...offered.map(({ code, title }) => ({ value: code, label: `${title} | ${code}` })),
           ]}
-          shown={
-            awaited ? t("Loading") : (offered.find(({ code }) => code === chosen) ?? state.promotion)?.title
+          selectedLabel={
+            loading ? t("Loading") : (offered.find(({ code }) => code === chosen) ?? state.promotion)?.title
           }
           value={chosen}
           onChange={(picked) => state.choose(offered.find(({ code }) => code === picked))}
-          disabled={awaited || state.by === "code"}
+          disabled={loading || state.source === "code"}
         />
       )}
-      {state.by !== "list" && <PromotionCode state={state} labelled={offered.length === 0} />}
+      {state.source !== "list" && <PromotionCode state={state} labelled={offered.length === 0} />}
       {state.promotion && <PromotionDetails promotion={state.promotion} onClear={state.clear} />}
     </div>
   );
@@ -68,33 +68,33 @@ function PromotionCode({ state, labelled }: { state: PromotionState; labelled: b
         </button>
       </p>
     );
-  const applied = state.by === "code" && !state.asking;
+  const applied = state.source === "code" && !state.checking;
   return (
     <TextField
       label={labelled ? t("Bonus") : t("enterPromoCode")}
       labelHidden={!labelled}
       hint={t("enterPromoCode")}
       value={state.code}
-      onChange={state.type}
+      onChange={state.enterCode}
       inputRef={state.field.inputRef}
-      maxLength={longestCode}
-      readOnly={state.by === "code"}
+      maxLength={maxCodeLength}
+      readOnly={state.source === "code"}
       autoFocus={open && !state.code}
       autoComplete="off"
       autoCapitalize="none"
       spellCheck={false}
       enterKeyHint="done"
       onKeyDown={(event) => {
-        // Here Enter applies the code; it doesn't send the deposit.
+        // Enter applies the code instead of submitting the deposit.
         if (event.key !== "Enter") return;
         event.preventDefault();
-        if (!state.by) state.apply();
+        if (!state.source) state.apply();
       }}
-      error={state.forgotten && t("applyPromoFirst")}
+      error={state.notApplied && t("applyPromoFirst")}
       after={
         <Button
           className={`readable ${styles.apply}`}
-          busy={state.asking}
+          busy={state.checking}
           onClick={applied ? state.clear : state.apply}
         >
           {t(applied ? "clear" : "apply")}
@@ -115,7 +115,7 @@ function PromotionDetails({ promotion, onClear }: { promotion: DepositPromotion;
         </Button>
       </header>
       {notes && <p className={`readable red ${styles.notes}`}>{localised(notes)}</p>}
-      <dl className={styles.facts}>
+      <dl className={styles.rows}>
         <dt className="readable">{t("bonusType")}</dt>
         <dd className="readable">{t(afterTurnover ? "afterToBonus" : "beforeToBonus")}</dd>
         {min !== undefined && (

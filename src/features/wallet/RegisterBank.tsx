@@ -12,7 +12,7 @@ import { readFieldRequirement } from "~/core/records/fieldRequirement";
 import { flag, object, text } from "~/core/records/read";
 import { t } from "~/core/texts/texts";
 import { AccountHolderField, ReceivingAccount } from "~/money/ReceivingAccount";
-import { type AccountOffer, offersNoAccount, useNewAccount } from "~/money/useNewAccount";
+import { type AccountOffer, hasNoProviders, useNewAccount } from "~/money/useNewAccount";
 import { MoneyForm } from "./MoneyForm";
 import styles from "./RegisterBank.module.css";
 
@@ -31,7 +31,7 @@ const readOffer = (value: unknown): AccountOffer | undefined => {
 
 const draft = "first account";
 
-/** Stands before deposits and withdrawals until the site knows an account of the player's. */
+/** Replaces the pages for deposits and withdrawals until the player has added an account. */
 export function RegisterBank() {
   useDraftExpiry(draft);
   const offer = useQuery({
@@ -48,11 +48,7 @@ export function RegisterBank() {
         </span>
       </p>
       <h1 className={styles.title}>{t("BankIndoHint")}</h1>
-      <QueryContent
-        query={offer}
-        isEmpty={offersNoAccount}
-        empty={t("No account can be added at the moment")}
-      >
+      <QueryContent query={offer} isEmpty={hasNoProviders} empty={t("No account can be added at the moment")}>
         {(choices) => (
           <div>
             <Form offer={choices} />
@@ -65,17 +61,17 @@ export function RegisterBank() {
 
 function Form({ offer }: { offer: AccountOffer }) {
   const { account, holder, busy, send } = useNewAccount(offer, {
-    // Here the site checks every number as that of a bank, also an e-wallet's.
+    // For this form, the back office checks every number as a bank account number, even that of an e-wallet.
     availability: () => freeAccountNumber("bank"),
-    nameNeeded: true,
+    nameRequired: true,
     draftKey: draft,
-    // Where the form stands in place of another page, that comes by itself once the account is there.
+    // If this form replaces another page, that page appears automatically once the account exists.
     onSent: (added) => {
       if (added && useNavigationState.getState().pageKey === "RegisterBank") goToPageKey("Deposit");
     },
   });
   return (
-    <MoneyForm className={styles.form} onSubmit={send} held={busy}>
+    <MoneyForm className={styles.form} onSubmit={send} blocked={busy}>
       <AccountHolderField {...holder.props} />
       <ReceivingAccount account={account} />
       <Button type="submit" className={styles.send} busy={busy}>

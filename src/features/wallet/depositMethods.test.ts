@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { readDepositInfo } from "~/money/depositInfo";
-import { depositCards } from "./depositMethods";
+import { getDepositCards } from "./depositMethods";
 
 const account = { id: { $oid: "a1" }, bank_name: "X", setting: { id: "a1" } };
 const everything = {
@@ -16,11 +16,11 @@ const everything = {
 };
 
 test.each([
-  ["last", {}, true, ["pulsa", "bank_manual", "payment_gateways-qris"]],
-  ["first", { is_auto_approved_on_top: 1 }, true, ["payment_gateways-qris", "pulsa", "bank_manual"]],
-  ["hidden by the site", { is_auto_approved_on_top: 1 }, false, ["pulsa", "bank_manual"]],
-  ["without an order", { sequence: undefined }, true, []],
-])("cards that lead somewhere, gateways %s", (_, more, gatewaysShown, keys) => {
+  ["gateways last", {}, true, ["pulsa", "bank_manual", "payment_gateways-qris"]],
+  ["gateways first", { is_auto_approved_on_top: 1 }, true, ["payment_gateways-qris", "pulsa", "bank_manual"]],
+  ["gateways hidden by the site", { is_auto_approved_on_top: 1 }, false, ["pulsa", "bank_manual"]],
+  ["no order from the site", { sequence: undefined }, true, []],
+])("shows only deposit methods that have accounts or gateways: %s", (_, more, gatewaysShown, keys) => {
   const info = readDepositInfo({ ...everything, ...more });
-  expect(info && depositCards(info, gatewaysShown).map(({ key }) => key)).toEqual(keys);
+  expect(info && getDepositCards(info, gatewaysShown).map(({ key }) => key)).toEqual(keys);
 });

@@ -1,25 +1,24 @@
 import { parseLimit } from "~/core/amounts";
 import { requestPostQuery } from "~/core/api/client";
 import { readReply } from "~/core/api/fetchData";
-import { wordsIn } from "~/core/records/answer";
+import { readReplyMessage } from "~/core/records/answer";
 import { title } from "~/core/records/plainText";
 import { flag, listOf, object, type Raw, text } from "~/core/records/read";
 
-/** What a deposit may take part in. */
 export type DepositPromotion = {
   id?: string;
   code: string;
   title: string;
-  /** The least that has to be paid in for it. */
+  /** Minimum deposit. */
   min?: number;
-  /** The most that it gives. */
+  /** Maximum bonus. */
   max?: number;
-  /** It is given once the player has played enough. */
+  /** The bonus is paid after the player has met the turnover requirement. */
   afterTurnover: boolean;
   notes?: string;
 };
 
-/** Reads a promotion out of a list or out of the answer to a code: some fields have other names there. */
+/** Reads a promotion from a list or from the response to a code. Some fields have different names there. */
 export const readPromotion = (raw: Raw): DepositPromotion | undefined => {
   const [id, code] = [text(raw.id), text(raw.promo_code)];
   if (!id && !code) return undefined;
@@ -34,19 +33,19 @@ export const readPromotion = (raw: Raw): DepositPromotion | undefined => {
   };
 };
 
-/** What the form of a deposit says of promotions. */
+/** Reads the promotions from the response for a deposit form. */
 export const readPromotionOffer = (data: Raw) => ({
   promotions: listOf(data.promotion_array, (raw) => (text(raw.promo_code) ? readPromotion(raw) : undefined)),
   promotionsAllowed: flag(data.user_allow_promo, false),
-  // One of the site's forms has a blank in this name.
+  // One response has a trailing space in this key.
   promotionRunning: flag(data.user_promo_exists ?? data["user_promo_exists "], false),
 });
 
 export type PromotionOffer = ReturnType<typeof readPromotionOffer>;
 
-/** Asks whether this player may have a promotion now. Fails with the site's words. */
-export const askPromotion = async (code: string): Promise<DepositPromotion> =>
+/** Checks whether the player can use this promotion now. Otherwise rejects with the back office's message. */
+export const checkPromotion = async (code: string): Promise<DepositPromotion> =>
   readReply(await requestPostQuery("promo_details", { form: { select_name: code } }), (body) =>
-    // Words are a refusal, whatever comes with them.
-    wordsIn(body) ? undefined : readPromotion(object(object(body)?.data) ?? {}),
+    // A message means a refusal, even if the response also contains a promotion.
+    readReplyMessage(body) ? undefined : readPromotion(object(object(body)?.data) ?? {}),
   );

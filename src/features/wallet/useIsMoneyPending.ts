@@ -1,4 +1,4 @@
 import { useIsPending } from "~/controls/useSiteMutation";
 
-/** While money is under way no form is asked for: each brings a token, and some sites know only a player's last one. */
+/** While this is `true`, no form may load. Each form brings a new token, and some sites only accept the latest one. */
 export const useIsMoneyPending = () => useIsPending("deposit", "gateway", "withdrawal");

@@ -13,23 +13,23 @@ const office = fakeBackOffice({
 });
 const listed = (code: string) => ({ code, title: code, afterTurnover: false });
 
-test("a deposit takes part in what is shown: confirmed, replaced, refused or cleared", async () => {
-  const { result } = renderHook(() => usePromotion({ confirmed: true }));
+test("the deposit uses the promotion that is shown after it was confirmed, replaced, refused or cleared", async () => {
+  const { result } = renderHook(() => usePromotion({ confirmListed: true }));
   const shown = () => result.current.promotion?.id;
 
   act(() => result.current.choose(listed("A")));
-  expect([result.current.asking, shown()]).toEqual([true, undefined]);
-  // The answer for what is no longer chosen comes first or last: it doesn't matter.
+  expect([result.current.checking, shown()]).toEqual([true, undefined]);
+  // The response for promotion A is ignored, whether it arrives before or after this one.
   act(() => result.current.choose({ ...listed("B"), notes: "From B only" }));
   await waitFor(() => expect(shown()).toBe("id of B"));
   expect(result.current.promotion?.notes).toBe("From B only");
 
   act(() => result.current.choose(listed("OLD")));
-  await waitFor(() => expect(result.current.asking).toBe(false));
-  expect([shown(), result.current.by]).toEqual([undefined, undefined]);
+  await waitFor(() => expect(result.current.checking).toBe(false));
+  expect([shown(), result.current.source]).toEqual([undefined, undefined]);
   expect(useDialogs.getState().dialogs.at(-1)?.content).toMatchObject({ message: "This promotion is over." });
 
-  act(() => result.current.type(" NEW1 "));
+  act(() => result.current.enterCode(" NEW1 "));
   act(() => result.current.apply());
   await waitFor(() => expect(shown()).toBe("id of NEW1"));
   expect(result.current.promotion?.notes).toBeUndefined();
@@ -37,12 +37,12 @@ test("a deposit takes part in what is shown: confirmed, replaced, refused or cle
   expect([shown(), result.current.code]).toEqual([undefined, ""]);
 });
 
-test("a code that was typed and not applied stops the form once", async () => {
+test("an entered code that wasn't applied blocks the form until a listed promotion is chosen", async () => {
   const { result } = renderHook(() => usePromotion());
   expect(await result.current.field.findFault()).toBeUndefined();
-  act(() => result.current.type("NEW1"));
+  act(() => result.current.enterCode("NEW1"));
   await act(async () => expect(await result.current.field.findFault()).toBe("applyPromoFirst"));
-  expect(result.current.forgotten).toBe(true);
+  expect(result.current.notApplied).toBe(true);
   act(() => result.current.choose(listed("A")));
   expect(await result.current.field.findFault()).toBeUndefined();
   expect(office.requests("promo_details")).toEqual([]);

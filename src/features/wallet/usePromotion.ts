@@ -1,75 +1,76 @@
 import { useRef, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { messageOf, RequestError, statusGone } from "~/core/api/errors";
-import { type Fault, withoutBlanks } from "~/core/fieldRules";
-import { askPromotion, type DepositPromotion } from "./depositPromotions";
+import { type Fault, removeSpaces } from "~/core/fieldRules";
+import { checkPromotion, type DepositPromotion } from "./depositPromotions";
 
 type Choice = {
-  /** Out of the list, or by its code: never both. */
-  by?: "list" | "code";
-  /** What was chosen or typed. */
+  /** Absent until a promotion is chosen from the list or a code is applied. */
+  source?: "list" | "code";
+  /** Code of the chosen promotion, or the text in the code field. */
   code: string;
-  /** What the deposit takes part in. */
+  /** The promotion that the deposit will use. */
   promotion?: DepositPromotion;
-  asking: boolean;
+  checking: boolean;
 };
 
-const none: Choice = { code: "", asking: false };
+const noPromotion: Choice = { code: "", checking: false };
 
 /**
- * The one promotion of a deposit, or none. A code counts once the site has agreed to it, with `confirmed` also what
- * was chosen out of the list.
+ * State of a deposit's promotion. A code has to be confirmed by the back office, and with `confirmListed` also a
+ * promotion from the list.
  */
-export const usePromotion = ({ confirmed = false } = {}) => {
-  const [choice, setChoice] = useState(none);
-  const [forgotten, setForgotten] = useState(false);
+export const usePromotion = ({ confirmListed = false } = {}) => {
+  const [choice, setChoice] = useState(noPromotion);
+  const [showNotApplied, setShowNotApplied] = useState(false);
   const codeRef = useRef<HTMLInputElement>(null);
-  const last = useRef(0);
+  const latestRequest = useRef(0);
 
-  const take = (next: Choice) => {
-    setForgotten(false);
+  const update = (next: Choice) => {
+    setShowNotApplied(false);
     setChoice(next);
-    last.current += 1;
-    return last.current;
+    latestRequest.current += 1;
+    return latestRequest.current;
   };
 
-  const ask = async (by: "list" | "code", code: string, listed?: DepositPromotion) => {
-    const asked = take({ by, code, asking: true });
+  const requestPromotion = async (source: "list" | "code", code: string, listed?: DepositPromotion) => {
+    const request = update({ source, code, checking: true });
     try {
-      const promotion = await askPromotion(code);
-      // The notes on a promotion may stand in the list only.
+      const promotion = await checkPromotion(code);
+      // The notes on a promotion may only be in the list.
       const notes = promotion.notes ?? listed?.notes;
-      if (asked === last.current) setChoice({ by, code, promotion: { ...promotion, notes }, asking: false });
+      if (request === latestRequest.current)
+        setChoice({ source, code, promotion: { ...promotion, notes }, checking: false });
     } catch (error) {
-      if (asked !== last.current) return;
-      // A mistyped code can be mended.
-      setChoice({ ...none, code: by === "code" ? code : "" });
+      if (request !== latestRequest.current) return;
+      // Keeps an entered code, so that the player can correct it.
+      setChoice({ ...noPromotion, code: source === "code" ? code : "" });
       if (error instanceof RequestError && error.status === statusGone) return;
       const message = messageOf(error);
       if (message) void showDialog({ kind: "warning", message });
     }
   };
 
-  const isUnused = !choice.by && choice.code !== "";
+  const isNotApplied = !choice.source && choice.code !== "";
 
   return {
     ...choice,
-    /** A code was typed, but never applied: the player would miss what it gives. */
-    forgotten: forgotten && isUnused,
-    type: (code: string) => void take({ ...none, code: withoutBlanks(code) }),
-    apply: () => choice.code && void ask("code", choice.code),
+    /** The player has submitted the form without applying the code that they entered. */
+    notApplied: showNotApplied && isNotApplied,
+    enterCode: (code: string) => void update({ ...noPromotion, code: removeSpaces(code) }),
+    apply: () => choice.code && void requestPromotion("code", choice.code),
     choose: (promotion: DepositPromotion | undefined) => {
-      if (!promotion) take(none);
-      else if (confirmed) void ask("list", promotion.code, promotion);
-      else take({ by: "list", code: promotion.code, promotion, asking: false });
+      if (!promotion) update(noPromotion);
+      else if (confirmListed) void requestPromotion("list", promotion.code, promotion);
+      else update({ source: "list", code: promotion.code, promotion, checking: false });
     },
-    clear: () => void take(none),
-    /** For the checks before a form is sent. */
+    clear: () => void update(noPromotion),
+    /** Used by the validation of the form. */
     field: {
       inputRef: codeRef,
       findFault: async (): Promise<Fault | undefined> => {
-        setForgotten(isUnused);
-        return isUnused ? "applyPromoFirst" : undefined;
+        setShowNotApplied(isNotApplied);
+        return isNotApplied ? "applyPromoFirst" : undefined;
       },
     },
   };

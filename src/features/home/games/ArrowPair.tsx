@@ -5,7 +5,7 @@ import { IconButton } from "~/controls/IconButton";
 import { t } from "~/core/texts/texts";
 import styles from "./ArrowPair.module.css";
 
-/** Two buttons that push a list along. */
+/** Buttons that scroll a list. */
 export function ArrowPair({ list }: { list: RefObject<Stepper | null> }) {
   const arrow = (icon: typeof MdChevronLeft, label: string, by: 1 | -1) => (
     <IconButton className={styles.arrow} icon={icon} label={label} onClick={() => list.current?.step(by)} />

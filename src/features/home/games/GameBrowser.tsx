@@ -25,20 +25,20 @@ const tabs = [
 
 const gamesPerPage = 9;
 
-/** Three lists of games in pages of nine, to be searched. */
+/** Three lists of games as tabs, with a search field and nine games per page. */
 export function GameBrowser({ view }: { view: HomeView }) {
   const [tab, setTab] = useState<(typeof tabs)[number]>(tabs[0]);
   const [search, setSearch] = useState("");
-  const [wantedPage, setPage] = useState(0);
+  const [requestedPage, setPage] = useState(0);
   const pages = chunkList(
     filterBySearch(view[tab.list], search, ({ name }) => [name]),
     gamesPerPage,
   );
-  // The list may have become shorter meanwhile.
-  const page = Math.min(wantedPage, pages.length - 1);
+  // A refetch may have made the list shorter.
+  const page = Math.min(requestedPage, pages.length - 1);
   const games = pages[page] ?? [];
 
-  const look = (text: string) => {
+  const changeSearch = (text: string) => {
     setSearch(text);
     setPage(0);
   };
@@ -52,10 +52,10 @@ export function GameBrowser({ view }: { view: HomeView }) {
           aria-label={t("Search")}
           placeholder={t("Search")}
           value={search}
-          onChange={(event) => look(event.currentTarget.value)}
+          onChange={(event) => changeSearch(event.currentTarget.value)}
         />
         {search ? (
-          <IconButton icon={MdClose} label={t("Clear")} onClick={() => look("")} />
+          <IconButton icon={MdClose} label={t("Clear")} onClick={() => changeSearch("")} />
         ) : (
           <MdSearch aria-hidden="true" />
         )}
@@ -71,13 +71,13 @@ export function GameBrowser({ view }: { view: HomeView }) {
         chosen={tab.name}
         onChoose={(name) => {
           setTab(tabs.find((entry) => entry.name === name) ?? tabs[0]);
-          look("");
+          changeSearch("");
         }}
         label={t("MenuGames")}
         className={styles.tabs}
       />
       {games.length === 0 ? (
-        <p className={styles.nothing}>{`${t(tab.name)}: ${t("noGames")}`}</p>
+        <p className={styles.empty}>{`${t(tab.name)}: ${t("noGames")}`}</p>
       ) : (
         <div className={styles.grid}>
           {games.map((game) => (

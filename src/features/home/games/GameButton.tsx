@@ -6,7 +6,7 @@ import { useGameTap } from "~/games/useGameTap";
 import type { HomeGame } from "../homeView";
 import styles from "./GameButton.module.css";
 
-/** What a tap on the tile of a game does; nothing when the site no longer has the game. */
+/** Returns a function that opens the game, or `undefined` if the site no longer has the game. */
 export const useOpenGame = ({ category, code }: HomeGame) => {
   const game = findGame(useGameCatalogue(), category, code);
   const tap = useGameTap("home");
@@ -15,24 +15,24 @@ export const useOpenGame = ({ category, code }: HomeGame) => {
 
 type Props = { game: HomeGame; className?: string; children: ReactNode };
 
-/** The place of a tile: a button that starts the game, or else a picture only. */
+/** A tile that opens its game. If the site no longer has the game, the tile is only an image. */
 export function GameButton({ game, className = "", children }: Props) {
   const open = useOpenGame(game);
-  const Place = open ? "button" : "div";
+  const Tag = open ? "button" : "div";
   return (
-    <Place
+    <Tag
       className={`${styles.tile} ${className}`}
       aria-label={game.name || game.code}
       {...(open ? { type: "button", onClick: open } : { role: "img" })}
     >
       {children}
-    </Place>
+    </Tag>
   );
 }
 
-/** Tells the kind of a game in place of its picture. */
-export const CategoryMark = ({ category = "" }: { category: string | undefined }) => (
-  <span className={styles.mark}>
+/** Category icon that replaces a missing image. */
+export const CategoryPlaceholder = ({ category = "" }: { category: string | undefined }) => (
+  <span className={styles.placeholder}>
     <CategoryIcon slug={category} />
   </span>
 );
@@ -44,22 +44,21 @@ type PictureProps = {
   className?: string;
 };
 
-/** The picture on a tile. */
 export function TilePicture({ category, address, fit = "cover", className = "" }: PictureProps) {
-  const mark = <CategoryMark category={category} />;
+  const placeholder = <CategoryPlaceholder category={category} />;
   return (
     <NetworkPicture
       className={`${styles.picture} ${className}`}
       address={address}
       alt=""
       fit={fit}
-      waiting={mark}
-      failed={mark}
+      placeholder={placeholder}
+      fallback={placeholder}
     />
   );
 }
 
-/** The small mark of a provider; without a picture there is none. */
+/** Small logo of a game provider. Renders nothing if there is no URL. */
 export function ProviderLogo({ address, size = 30 }: { address: string | undefined; size?: number }) {
   if (!address) return null;
   return (
@@ -69,7 +68,7 @@ export function ProviderLogo({ address, size = 30 }: { address: string | undefin
       alt=""
       width={size}
       height={size}
-      failed={<span />}
+      fallback={<span />}
     />
   );
 }

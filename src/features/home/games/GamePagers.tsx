@@ -5,7 +5,7 @@ import { ProviderShortcutTile } from "~/games/ProviderShortcutTile";
 import { chunkList, fullPages } from "../chunkList";
 import type { HomeGame } from "../homeView";
 import { SectionHeading } from "../SectionHeading";
-import { CategoryMark, GameButton, useOpenGame } from "./GameButton";
+import { CategoryPlaceholder, GameButton, useOpenGame } from "./GameButton";
 import styles from "./GamePagers.module.css";
 
 type Props = { games: HomeGame[]; heading: string };
@@ -15,17 +15,17 @@ const thumbnail = (game: HomeGame) => (
     <GameTile
       name={game.name}
       image={game.image ?? game.icon}
-      mark={<CategoryMark category={game.category} />}
+      placeholder={<CategoryPlaceholder category={game.category} />}
     />
   </GameButton>
 );
 
-/** Pages of two rows with four games each. */
+/** Pages with two rows of four games. */
 export function PagesOfEight({ games, heading }: Props) {
   return (
     <div className={styles.section}>
       <SectionHeading text={heading} />
-      <Carousel label={localised(heading)} every={5000} className={styles.eights}>
+      <Carousel label={localised(heading)} interval={5000} className={styles.eights}>
         {chunkList(games, 8).map((page) => (
           <div key={page[0]?.id} className={styles.eight}>
             {page.map(thumbnail)}
@@ -36,12 +36,12 @@ export function PagesOfEight({ games, heading }: Props) {
   );
 }
 
-/** Games that pass by without end. */
+/** Games in an endless carousel. */
 export function EndlessStrip({ games, heading }: Props) {
   return (
     <div className={styles.section}>
       <SectionHeading text={heading} />
-      <Carousel label={localised(heading)} share={1 / 4} every={1500} className={styles.endless}>
+      <Carousel label={localised(heading)} slideWidth={1 / 4} interval={1500} className={styles.endless}>
         {games.map(thumbnail)}
       </Carousel>
     </div>
@@ -60,14 +60,14 @@ function Shortcut({ game, large, caption }: { game: HomeGame; large?: boolean; c
   );
 }
 
-/** Pages of six: a large tile beside two small ones, twice. */
+/** Pages of six games: one large tile next to two small ones, twice. */
 export function PagesOfSix({ games, heading, type }: Props & { type: "Recommended" | "popular" }) {
   const recommended = type === "Recommended";
   return (
     <div className={styles.section}>
       <SectionHeading text={heading} />
       <div className={styles.sixes}>
-        <Carousel label={localised(heading)} every={recommended ? 4000 : undefined} marks>
+        <Carousel label={localised(heading)} interval={recommended ? 4000 : undefined} dots>
           {fullPages(games, 6).map((page) => (
             <div key={page[0]?.id} className={styles.six}>
               {page.map((game, index) => (

@@ -22,73 +22,73 @@ import {
 import { casinoPicture, gamePicture } from "./homePictures";
 import { TileRow } from "./TileRow";
 
-type Frame =
-  /** Height and width of the tiles. */
-  { row: number; tile: string } | { share: number; every: number } | "grid" | "column";
+type Layout =
+  /** Height of the row and width of its tiles. */
+  { row: number; tile: string } | { slideWidth: number; interval: number } | "grid" | "column";
 
 type Design = {
   Tile: ComponentType<TileProps>;
-  frame: Frame;
-  /** The heading has a rule, and arrows that move the games. */
+  layout: Layout;
+  /** Adds a line and arrow buttons to the heading. */
   arrows?: true;
 };
 
-const slides = (share: number, every: number) => ({ share, every });
-/** Three of them and the beginning of a fourth fit beside each other. */
-const aThird = "calc((100cqw - 40px) / 3)";
+const carousel = (slideWidth: number, interval: number) => ({ slideWidth, interval });
+/** Width of a tile if three tiles and the beginning of a fourth are visible. */
+const thirdOfRow = "calc((100cqw - 40px) / 3)";
 
 const designs: Record<Look, Design> = {
-  circles: { Tile: CircleTile, frame: slides(1 / 4, 2500) },
-  pictures: { Tile: PictureTile, frame: slides(1 / 2, 2500) },
-  captionedRow: { Tile: CaptionedTile, frame: { row: 140, tile: aThird } },
-  captionedSlides: { Tile: CaptionedTile, frame: slides(0.3, 2500) },
-  namedRow: { Tile: NamedTile, frame: { row: 140, tile: aThird } },
-  tagged: { Tile: TaggedTile, frame: "grid" },
-  casinoRow: { Tile: CasinoTile, frame: { row: 130, tile: "calc((100cqw - 30px) / 3 + 10px)" } },
-  list: { Tile: ListTile, frame: "column" },
+  circles: { Tile: CircleTile, layout: carousel(1 / 4, 2500) },
+  pictures: { Tile: PictureTile, layout: carousel(1 / 2, 2500) },
+  captionedRow: { Tile: CaptionedTile, layout: { row: 140, tile: thirdOfRow } },
+  captionedSlides: { Tile: CaptionedTile, layout: carousel(0.3, 2500) },
+  namedRow: { Tile: NamedTile, layout: { row: 140, tile: thirdOfRow } },
+  tagged: { Tile: TaggedTile, layout: "grid" },
+  casinoRow: { Tile: CasinoTile, layout: { row: 130, tile: "calc((100cqw - 30px) / 3 + 10px)" } },
+  list: { Tile: ListTile, layout: "column" },
   cards: {
     Tile: ({ game }) => <GameCard game={game} address={gamePicture(game)} />,
-    frame: { row: 150, tile: "110px" },
+    layout: { row: 150, tile: "110px" },
   },
   casinoCards: {
     Tile: ({ game }) => <GameCard game={game} address={casinoPicture(game)} />,
-    frame: slides(0.29, 1000),
+    layout: carousel(0.29, 1000),
   },
   largeCards: {
     Tile: ({ game }) => <LargeGameCard game={game} address={gamePicture(game)} />,
-    frame: { row: 200, tile: "160px" },
+    layout: { row: 200, tile: "160px" },
     arrows: true,
   },
   largeCasinoCards: {
     Tile: ({ game }) => <LargeGameCard game={game} address={casinoPicture(game)} />,
-    frame: slides(0.46, 1000),
+    layout: carousel(0.46, 1000),
     arrows: true,
   },
-  providerCards: { Tile: ProviderTile, frame: slides(1 / 2, 2500) },
+  providerCards: { Tile: ProviderTile, layout: carousel(1 / 2, 2500) },
 };
 
 const shuffledCache = new WeakMap<HomeGame[], HomeGame[]>();
 
-/** Mixed once for each reply, so that whoever comes back finds the games where they were. */
+/** Shuffles the games once per response, so that they are in the same place when the player returns. */
 const shuffled = (games: HomeGame[]): HomeGame[] => {
-  const known = shuffledCache.get(games);
-  if (known) return known;
-  const mixture = games
-    .map((game) => ({ game, place: Math.random() }))
-    .sort((a, b) => a.place - b.place)
+  const cached = shuffledCache.get(games);
+  if (cached) return cached;
+  const result = games
+    .map((game) => ({ game, order: Math.random() }))
+    .sort((a, b) => a.order - b.order)
     .map(({ game }) => game);
-  shuffledCache.set(games, mixture);
-  return mixture;
+  shuffledCache.set(games, result);
+  return result;
 };
 
 type Props = { games: HomeGame[]; look: Look; heading?: string };
 
-/** Games of the home view in one of many looks. */
+/** A list of games in one of several designs. */
 export function GameSection({ games, look, heading }: Props) {
-  const { Tile, frame, arrows } = designs[look];
+  const { Tile, layout, arrows } = designs[look];
   const stepper = useRef<Stepper>(null);
   const label = localised(heading ?? "Hot Games");
-  const tiles = (frame === "grid" ? shuffled(games) : games).map((game) => (
+  const tiles = (layout === "grid" ? shuffled(games) : games).map((game) => (
     <Tile key={game.id} game={game} />
   ));
   return (
@@ -99,20 +99,20 @@ export function GameSection({ games, look, heading }: Props) {
           {arrows && <ArrowPair list={stepper} />}
         </div>
       )}
-      {frame === "grid" ? (
+      {layout === "grid" ? (
         <div className={styles.grid}>{tiles}</div>
-      ) : frame === "column" ? (
+      ) : layout === "column" ? (
         <div className={styles.column}>{tiles}</div>
-      ) : "row" in frame ? (
-        <TileRow label={label} height={frame.row} stepper={stepper}>
+      ) : "row" in layout ? (
+        <TileRow label={label} height={layout.row} stepper={stepper}>
           {tiles.map((tile) => (
-            <div key={tile.key} className={styles.place} style={{ width: frame.tile }}>
+            <div key={tile.key} className={styles.item} style={{ width: layout.tile }}>
               {tile}
             </div>
           ))}
         </TileRow>
       ) : (
-        <Carousel className={styles.slides} label={label} {...frame} stepper={stepper}>
+        <Carousel className={styles.slides} label={label} {...layout} stepper={stepper}>
           {tiles}
         </Carousel>
       )}

@@ -28,7 +28,7 @@ function Strip({ heading, children }: { heading: string; children: ReactNode[] }
 
 type TileProps = { game: GameRecord; onTap: (game: GameRecord) => void };
 
-/** Built only for games in sight: a row may hold hundreds. */
+/** A separate component, so that only tiles near the screen are rendered. A row may have hundreds of games. */
 const Tile = ({ game, onTap }: TileProps) => (
   <button type="button" className={styles.game} onClick={() => onTap(game)}>
     <TilePicture category={game.listedUnder} address={gameImageAddress(game)} className={styles.picture} />
@@ -36,7 +36,7 @@ const Tile = ({ game, onTap }: TileProps) => (
   </button>
 );
 
-/** The hot games, then all games of the site, a row for each kind. One alone isn't worth a row. */
+/** The hot games, followed by one row per category. A single hot game or category isn't shown. */
 export function GameStrips({ hotGames }: { hotGames: HomeGame[] }) {
   const categories = useGameCatalogue().filter(({ games }) => games.length > 0);
   const tap = useGameTap("home");

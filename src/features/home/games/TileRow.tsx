@@ -6,34 +6,34 @@ import styles from "./TileRow.module.css";
 
 type Props = {
   label: string;
-  /** One child a tile, each with a key. */
+  /** One child per tile, each with a key. */
   children: ReactNode[];
   height: number | string;
-  /** How far from the edge the first tile stands, under the heading; the others run to the edge. */
+  /** Space before the first tile in pixels, so that the tile is aligned with the heading. */
   inset?: number;
   stepper?: Ref<Stepper>;
 };
 
-/** How many tiles are built before their widths are known. */
-const first = 5;
+/** Number of tiles that are rendered before their widths are known. */
+const initialTileCount = 5;
 
-/** Tiles in a row that the player pushes along. Only those near the screen are built: there may be hundreds. */
+/** A row of tiles that the player can scroll. Only renders tiles near the screen, because there may be hundreds. */
 export function TileRow({ label, children, height, inset = 10, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
-  const near = useNearViewport(row);
+  const isNear = useNearViewport(row);
   useImperativeHandle(stepper, () => ({
     step: (direction) => {
       const { scrollWidth = 0, clientWidth = 0 } = row.current ?? {};
       const tile = scrollWidth / children.length;
-      // Four tiles of what lies out of sight.
+      // Divides the hidden part of the row into steps of about four tiles.
       const step = (scrollWidth - clientWidth) / Math.max(1, Math.round(children.length / 4));
       row.current?.scrollBy({ left: direction * Math.max(tile, step), behavior: "smooth" });
     },
   }));
   return (
     <section ref={row} className={styles.row} style={{ height, paddingLeft: inset }} aria-label={label}>
-      {near && (
-        <Virtualizer horizontal startMargin={inset} ssrCount={first}>
+      {isNear && (
+        <Virtualizer horizontal startMargin={inset} ssrCount={initialTileCount}>
           {children}
         </Virtualizer>
       )}

@@ -3,14 +3,14 @@ import { categoryPageKey } from "~/games/gameCategories";
 import type { HomeGame } from "../homeView";
 import { GameButton, ProviderLogo, TilePicture } from "./GameButton";
 import styles from "./gameTiles.module.css";
-import { casinoPicture, gamePicture, iconIn, pictureIn } from "./homePictures";
+import { casinoPicture, gamePicture, iconUrl, imageUrl } from "./homePictures";
 
 export type TileProps = { game: HomeGame };
 
-/** The round mark of a provider. */
+/** Round logo of a game provider. */
 export const CircleTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.circle}>
-    <TilePicture category={game.category} address={pictureIn("roundLogos", game.image)} />
+    <TilePicture category={game.category} address={imageUrl("roundLogos", game.image)} />
   </GameButton>
 );
 
@@ -20,13 +20,13 @@ export const PictureTile = ({ game }: TileProps) => (
   </GameButton>
 );
 
-/** The name beneath the picture, and the provider's small mark beside it. */
+/** Shows the game's name and the provider's logo below the image. */
 export const CaptionedTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.captioned}>
     <TilePicture category={game.category} address={gamePicture(game)} />
     <span className={styles.bar}>
       <span className={styles.name}>{game.name}</span>
-      <ProviderLogo address={pictureIn("smallLogos", game.providerLogo)} />
+      <ProviderLogo address={imageUrl("smallLogos", game.providerLogo)} />
     </span>
   </GameButton>
 );
@@ -59,7 +59,7 @@ export const CasinoTile = ({ game }: TileProps) => (
     <span className={styles.inner}>
       <TilePicture category={game.category} address={casinoPicture(game)} />
       <span className={styles.strip}>
-        <ProviderLogo address={pictureIn("roundLogos", game.image)} />
+        <ProviderLogo address={imageUrl("roundLogos", game.image)} />
         <span className={styles.name}>{game.name}</span>
       </span>
     </span>
@@ -70,7 +70,7 @@ export const ListTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.card}>
     <span className={styles.panel}>
       <TilePicture category={game.category} address={gamePicture(game)} className={styles.round} />
-      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} size={40} />
+      <ProviderLogo address={imageUrl("roundLogos", game.roundLogo)} size={40} />
       <span className="few-lines">{game.name}</span>
     </span>
   </GameButton>
@@ -89,7 +89,7 @@ export const LargeGameCard = ({ game, address }: TileProps & { address: string |
   <GameButton game={game} className={styles.largeCard}>
     <TilePicture category={game.category} address={address} />
     <span className={styles.shade}>
-      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo ?? game.image)} />
+      <ProviderLogo address={imageUrl("roundLogos", game.roundLogo ?? game.image)} />
       <span className={styles.name}>{game.name}</span>
     </span>
   </GameButton>
@@ -98,11 +98,11 @@ export const LargeGameCard = ({ game, address }: TileProps & { address: string |
 const providerName = ({ brandName, roundLogo }: HomeGame) =>
   brandName ?? roundLogo?.split("/").at(-1)?.split(".")[0]?.toUpperCase();
 
-/** A provider with one of its games. */
+/** A game provider with one of its games. */
 export const ProviderTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.provider}>
     <span className={styles.brand}>
-      <ProviderLogo address={pictureIn("roundLogos", game.roundLogo)} size={35} />
+      <ProviderLogo address={imageUrl("roundLogos", game.roundLogo)} size={35} />
       <span className={styles.name}>{providerName(game)}</span>
     </span>
     <TilePicture category={game.category} address={gamePicture(game)} className={styles.picture} />
@@ -114,7 +114,7 @@ export const TabTile = ({ game, icon }: TileProps & { icon: boolean }) => {
   const [first, second] = icon ? [game.icon, game.image] : [game.image, game.icon];
   return (
     <GameButton game={game} className={styles.tab}>
-      <TilePicture category={game.category} address={iconIn("games", first ?? second)} />
+      <TilePicture category={game.category} address={iconUrl("games", first ?? second)} />
       <span className={styles.label}>
         <span className={styles.name}>{game.name}</span>
       </span>

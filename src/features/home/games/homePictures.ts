@@ -1,4 +1,4 @@
-import { resolveAbsoluteUrl } from "~/controls/pictureAddress";
+import { resolveImageUrl } from "~/controls/normalizeImageUrl";
 import { staticBase } from "~/core/staticFiles";
 import type { HomeGame } from "../homeView";
 
@@ -10,14 +10,14 @@ const folders = {
   wideLogos: "/assets/imgs/game_providers_logos/",
 };
 
-export const pictureIn = (folder: keyof typeof folders, file: string | undefined) =>
-  resolveAbsoluteUrl(staticBase() + folders[folder], file);
+export const imageUrl = (folder: keyof typeof folders, file: string | undefined) =>
+  resolveImageUrl(staticBase() + folders[folder], file);
 
-/** Unlike other pictures, an icon that names its server is complete as it stands. */
-export const iconIn = (folder: keyof typeof folders, icon: string | undefined) =>
-  icon && /^https?:\/\//.test(icon) ? icon : pictureIn(folder, icon);
+/** Absolute URLs of icons are complete. Those of other images may lack the file extension, which `imageUrl` adds. */
+export const iconUrl = (folder: keyof typeof folders, icon: string | undefined) =>
+  icon && /^https?:\/\//.test(icon) ? icon : imageUrl(folder, icon);
 
-/** The picture of a game. Back offices fill in one of two: the other stands in for the one that is missing. */
-export const gamePicture = ({ image, icon }: HomeGame) => pictureIn("games", image) ?? iconIn("casino", icon);
+/** URL of a game's image. Some back offices only fill in one of the two fields, so the other one is the fallback. */
+export const gamePicture = ({ image, icon }: HomeGame) => imageUrl("games", image) ?? iconUrl("casino", icon);
 export const casinoPicture = ({ image, icon }: HomeGame) =>
-  iconIn("casino", icon) ?? pictureIn("games", image);
+  iconUrl("casino", icon) ?? imageUrl("games", image);

@@ -2,7 +2,7 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import { staticFile } from "~/core/staticFiles";
 import styles from "./Avatar.module.css";
 
-/** The same face for everybody: of other players the site tells little. */
+/** The same image for all players, because the site doesn't send individual ones. */
 export const Avatar = ({ size = 50 }) => (
   <NetworkPicture
     className={styles.avatar}
@@ -10,6 +10,6 @@ export const Avatar = ({ size = 50 }) => (
     alt=""
     width={size}
     height={size}
-    failed={<span />}
+    fallback={<span />}
   />
 );

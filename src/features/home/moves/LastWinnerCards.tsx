@@ -12,9 +12,9 @@ export function LastWinnerCards({ heading, transactions }: Props) {
   return (
     <>
       <SectionHeading text={heading} />
-      <Carousel label={localised(heading)} share={0.65} every={2500} className={styles.cards}>
+      <Carousel label={localised(heading)} slideWidth={0.65} interval={2500} className={styles.cards}>
         {transactions.map(({ id, holder, amount }) => (
-          <div key={id} className={styles.place}>
+          <div key={id} className={styles.slide}>
             <div className={`edged ${styles.card}`}>
               <Avatar />
               <span className={styles.texts}>

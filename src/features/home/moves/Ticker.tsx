@@ -4,23 +4,23 @@ import styles from "./Ticker.module.css";
 
 type Props = {
   label: string;
-  /** One child a row, each with a key. */
+  /** One child per row, each with a key. */
   children: ReactNode;
-  /** How many rows can be seen. */
+  /** Number of visible rows. */
   rows: number;
   rowHeight: number;
 };
 
-/** Milliseconds from one row to the next, and how long the way takes. */
-const pace = 2000;
+/** Time from one row to the next, and duration of the movement, in milliseconds. */
+const rowInterval = 2000;
 const scrollDuration = 500;
 
-/** Rests at each row, then goes on to the next. The browser moves it by itself: the page has no work with it. */
-const steps = (count: number, rowHeight: number): Keyframe[] =>
+/** Keyframes that pause at each row and then move to the next one. The browser runs them without any JavaScript. */
+const scrollKeyframes = (count: number, rowHeight: number): Keyframe[] =>
   Array.from({ length: count }, (_, row) => [
     { offset: row / count, translate: `0 ${-row * rowHeight}px` },
     {
-      offset: (row + 1 - scrollDuration / pace) / count,
+      offset: (row + 1 - scrollDuration / rowInterval) / count,
       translate: `0 ${-row * rowHeight}px`,
       easing: "ease-in-out",
     },
@@ -28,32 +28,32 @@ const steps = (count: number, rowHeight: number): Keyframe[] =>
     .flat()
     .concat({ offset: 1, translate: `0 ${-count * rowHeight}px` });
 
-/** Rows that roll upwards by themselves, round and round when there are more than fit. A finger on them scrolls the page. */
+/** Rows that scroll upwards in an endless loop if there are more than fit. Swiping over them scrolls the page. */
 export function Ticker({ label, children, rows, rowHeight }: Props) {
   const list = useRef<HTMLUListElement>(null);
-  const all = Children.toArray(children);
-  const rolls = all.length > rows;
-  const row = (content: ReactNode, place: number) => (
-    <li key={place} style={{ height: rowHeight }} aria-hidden={place >= all.length || undefined}>
+  const items = Children.toArray(children);
+  const isScrolling = items.length > rows;
+  const row = (content: ReactNode, index: number) => (
+    <li key={index} style={{ height: rowHeight }} aria-hidden={index >= items.length || undefined}>
       {content}
     </li>
   );
 
-  useAutoplay(list, rolls, () => {
+  useAutoplay(list, isScrolling, () => {
     const [
-      motion = list.current?.animate(steps(all.length, rowHeight), {
-        duration: all.length * pace,
+      animation = list.current?.animate(scrollKeyframes(items.length, rowHeight), {
+        duration: items.length * rowInterval,
         iterations: Number.POSITIVE_INFINITY,
       }),
     ] = list.current?.getAnimations() ?? [];
-    motion?.play();
-    return () => motion?.pause();
+    animation?.play();
+    return () => animation?.pause();
   });
   return (
     <div className={styles.viewport} style={{ maxHeight: rows * rowHeight }}>
-      {/* After the last row the first ones follow: from there it begins anew, unseen. */}
+      {/* The first rows are repeated after the last one, so that the restart of the animation is invisible. */}
       <ul ref={list} className={styles.rows} aria-label={label}>
-        {[...all, ...(rolls ? all.slice(0, rows) : [])].map(row)}
+        {[...items, ...(isScrolling ? items.slice(0, rows) : [])].map(row)}
       </ul>
     </div>
   );

@@ -4,7 +4,7 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import { Tabs } from "~/controls/Tabs";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
-import type { Moves } from "../homeLayouts";
+import type { TransactionSource } from "../homeLayouts";
 import type { HomeView } from "../homeView";
 import { Ticker } from "./Ticker";
 import styles from "./TopPlayerPanel.module.css";
@@ -18,32 +18,32 @@ const tabs = [
 const picture = (file: string) => staticFile("/assets/imgs/corvun_imgs/", file);
 
 export function TopPlayerPanel({ view }: { view: HomeView }) {
-  const filled = tabs.filter(([moves]) => view[moves].length > 0);
-  const [wanted, setWanted] = useState<Moves>("lastWithdrawals");
-  const chosen = filled.find(([moves]) => moves === wanted) ?? filled[0];
+  const tabsWithData = tabs.filter(([source]) => view[source].length > 0);
+  const [requestedTab, setRequestedTab] = useState<TransactionSource>("lastWithdrawals");
+  const chosen = tabsWithData.find(([source]) => source === requestedTab) ?? tabsWithData[0];
   if (!chosen) return null;
   const [shown] = chosen;
   return (
     <section className={styles.panel}>
       <h2 className={styles.heading}>
-        <NetworkPicture address={picture("trophy.png")} alt="" width={40} height={40} failed={<span />} />
+        <NetworkPicture address={picture("trophy.png")} alt="" width={40} height={40} fallback={<span />} />
         <span>{t("Top Player")}</span>
       </h2>
       <Tabs
-        tabs={filled.map(([moves, name]) => [
-          moves,
-          <span key={moves} className={moves === shown ? "edged" : "readable"}>
+        tabs={tabsWithData.map(([source, name]) => [
+          source,
+          <span key={source} className={source === shown ? "edged" : "readable"}>
             {t(name)}
           </span>,
         ])}
         chosen={shown}
-        onChoose={setWanted}
+        onChoose={setRequestedTab}
         label={t("Top Player")}
         className={styles.tabs}
       >
-        {(moves) => (
+        {(source) => (
           <Ticker label={t("Top Player")} rows={4} rowHeight={69}>
-            {view[moves].map(({ id, holder, at, amount }) => (
+            {view[source].map(({ id, holder, at, amount }) => (
               <div key={id} className={styles.row}>
                 <MdMilitaryTech className={styles.medal} aria-hidden="true" />
                 <NetworkPicture className={styles.avatar} address={picture("profile.png")} alt="" />

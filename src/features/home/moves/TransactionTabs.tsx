@@ -4,7 +4,7 @@ import { Tabs } from "~/controls/Tabs";
 import { t } from "~/core/texts/texts";
 import { chunkList } from "../chunkList";
 import { GradientTextView } from "../GradientTextView";
-import type { Moves } from "../homeLayouts";
+import type { TransactionSource } from "../homeLayouts";
 import type { HomeView, LatestTransaction } from "../homeView";
 import { Avatar } from "./Avatar";
 import styles from "./TransactionTabs.module.css";
@@ -13,27 +13,32 @@ import { transactionAmount, transactionTime } from "./transactionTexts";
 const titles = { lastDeposits: "Last Deposit", lastWithdrawals: "Last Withdraw" } as const;
 const kinds = { lastDeposits: "Deposit", lastWithdrawals: "Withdrawal" } as const;
 
-/** The latest deposits or withdrawals as cards, two a page. */
+/** The latest deposits or withdrawals as cards, two per page. */
 export function TransactionTabs({ view }: { view: HomeView }) {
-  const filled = (Object.keys(titles) as Moves[]).filter((moves) => view[moves].length > 0);
-  const [wanted, setWanted] = useState<Moves>("lastDeposits");
-  const chosen = filled.includes(wanted) ? wanted : filled[0];
+  const tabsWithData = (Object.keys(titles) as TransactionSource[]).filter(
+    (source) => view[source].length > 0,
+  );
+  const [requestedTab, setRequestedTab] = useState<TransactionSource>("lastDeposits");
+  const chosen = tabsWithData.includes(requestedTab) ? requestedTab : tabsWithData[0];
   if (!chosen) return null;
   return (
     <div className={styles.section}>
       <Tabs
-        tabs={filled.map((moves) => [moves, <Title key={moves} moves={moves} chosen={moves === chosen} />])}
+        tabs={tabsWithData.map((source) => [
+          source,
+          <TabTitle key={source} source={source} chosen={source === chosen} />,
+        ])}
         chosen={chosen}
-        onChoose={setWanted}
+        onChoose={setRequestedTab}
         label={t("Transactions")}
         className={styles.tabs}
       >
-        {(moves) => (
-          <Carousel label={t(titles[moves])} every={view[moves].length > 2 ? 3000 : undefined}>
-            {chunkList(view[moves], 2).map((page) => (
+        {(source) => (
+          <Carousel label={t(titles[source])} interval={view[source].length > 2 ? 3000 : undefined}>
+            {chunkList(view[source], 2).map((page) => (
               <div key={page[0]?.id} className={styles.page}>
                 {page.map((transaction) => (
-                  <Card key={transaction.id} transaction={transaction} kind={t(kinds[moves])} />
+                  <Card key={transaction.id} transaction={transaction} kind={t(kinds[source])} />
                 ))}
               </div>
             ))}
@@ -44,13 +49,13 @@ export function TransactionTabs({ view }: { view: HomeView }) {
   );
 }
 
-const Title = ({ moves, chosen }: { moves: Moves; chosen: boolean }) => (
+const TabTitle = ({ source, chosen }: { source: TransactionSource; chosen: boolean }) => (
   <span className="readable">
-    {chosen ? <GradientTextView>{t(titles[moves])}</GradientTextView> : t(titles[moves])}
+    {chosen ? <GradientTextView>{t(titles[source])}</GradientTextView> : t(titles[source])}
   </span>
 );
 
-/** In one line, whatever its length: it gets smaller. */
+/** Reduces the font size of long amounts, so that they fit on one line. */
 const CardAmount = ({ text }: { text: string }) => (
   <b className={styles.amount} style={{ "--letters": text.length } as CSSProperties}>
     {text}

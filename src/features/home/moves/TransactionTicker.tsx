@@ -3,19 +3,19 @@ import { useTemplate } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import { GradientTextView } from "../GradientTextView";
-import type { Ticker as Look, Moves } from "../homeLayouts";
+import type { Ticker as Look, TransactionSource } from "../homeLayouts";
 import type { LatestTransaction } from "../homeView";
 import { Avatar } from "./Avatar";
 import { Ticker } from "./Ticker";
 import styles from "./TransactionTicker.module.css";
 import { transactionAmount, transactionTime } from "./transactionTexts";
 
-type Props = { moves: Moves; transactions: LatestTransaction[]; look?: Look };
+type Props = { source: TransactionSource; transactions: LatestTransaction[]; look?: Look };
 
-/** What other players paid in or took out last, rolling by. */
-export function TransactionTicker({ moves, transactions, look = {} }: Props) {
-  const title = t(moves === "lastDeposits" ? "Last Deposit" : "Last Withdraw");
-  const { rows = 3, rowHeight = 90, inset, left, underline, titleSize, footerMark, avatarFrame } = look;
+/** The latest deposits or withdrawals of all players, which scroll automatically. */
+export function TransactionTicker({ source, transactions, look = {} }: Props) {
+  const title = t(source === "lastDeposits" ? "Last Deposit" : "Last Withdraw");
+  const { rows = 3, rowHeight = 90, inset, left, underline, titleSize, footerDot, avatarFrame } = look;
   const bright = ["bramo", "quendo"].includes(useTemplate());
   return (
     <section className={styles.ticker}>
@@ -28,31 +28,31 @@ export function TransactionTicker({ moves, transactions, look = {} }: Props) {
       <div className={`edged ${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}>
         <Ticker key={transactions.length} label={title} rows={rows} rowHeight={rowHeight}>
           {transactions.map((transaction, index) => (
-            <Row key={transaction.id} {...{ moves, transaction, look }} even={index % 2 === 0} />
+            <Row key={transaction.id} {...{ source, transaction, look }} even={index % 2 === 0} />
           ))}
         </Ticker>
       </div>
-      {footerMark && <span className={styles.footerMark} />}
+      {footerDot && <span className={styles.footerDot} />}
     </section>
   );
 }
 
-/** Each row lies in a thin rim of its own colours. */
-const rim = (moves: Moves, { alternate }: Look, even: boolean) => {
+/** Class for the colours of a row's border. */
+const borderClass = (source: TransactionSource, { alternate }: Look, even: boolean) => {
   if (alternate === "fills") return even ? styles.evenFill : styles.oddFill;
   if (alternate) return even ? styles.even : styles.withdrawal;
-  return moves === "lastDeposits" ? styles.deposit : styles.withdrawal;
+  return source === "lastDeposits" ? styles.deposit : styles.withdrawal;
 };
 
 const rowLooks = { plain: styles.plainRow, deposit: styles.depositRow, withdrawal: styles.withdrawalRow };
 
-type RowProps = { moves: Moves; transaction: LatestTransaction; look: Look; even: boolean };
+type RowProps = { source: TransactionSource; transaction: LatestTransaction; look: Look; even: boolean };
 
-function Row({ moves, transaction: { holder, at, amount }, look, even }: RowProps) {
+function Row({ source, transaction: { holder, at, amount }, look, even }: RowProps) {
   const { row, avatarFrame, roomy, dividers, amountBox } = look;
   return (
-    <div className={`${styles.place} ${roomy ? styles.roomy : ""} ${dividers ? styles.divided : ""}`}>
-      <div className={`${styles.rim} ${rim(moves, look, even)}`}>
+    <div className={`${styles.item} ${roomy ? styles.roomy : ""} ${dividers ? styles.divided : ""}`}>
+      <div className={`${styles.rim} ${borderClass(source, look, even)}`}>
         <div className={`${styles.row} ${row ? rowLooks[row] : ""}`}>
           {avatarFrame ? (
             <span className={styles.avatarFrame}>
@@ -60,7 +60,7 @@ function Row({ moves, transaction: { holder, at, amount }, look, even }: RowProp
                 className={styles.square}
                 address={staticFile("/AvatarImages/", "lw-avatar-square-1.png")}
                 alt=""
-                failed={<span />}
+                fallback={<span />}
               />
             </span>
           ) : (

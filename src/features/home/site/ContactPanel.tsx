@@ -3,8 +3,8 @@ import { ContactIcon } from "~/controls/outside/ContactIcon";
 import {
   type ContactChannel,
   contactLabel,
+  displayedValue,
   openContactLink,
-  shownValue,
 } from "~/controls/outside/contactLinks";
 import { homeContacts } from "~/controls/outside/offeredContacts";
 import { useSiteState } from "~/core/siteState";
@@ -15,7 +15,7 @@ import styles from "./ContactPanel.module.css";
 
 type ContactLook = "wide" | "icons" | "plain" | "compact";
 
-/** The ways to reach the site, three a page. */
+/** The site's contact channels, three per page. */
 export function ContactPanel({ look }: { look: ContactLook }) {
   const site = useSiteState((s) => s.common);
   const channels = site ? homeContacts(site, { chatFirst: look === "icons" }) : [];
@@ -24,7 +24,7 @@ export function ContactPanel({ look }: { look: ContactLook }) {
   return (
     <div className={`${styles.panel} ${styles[look]}`}>
       {look === "icons" && <SectionHeading text="memberServiceText" />}
-      <Carousel label={t("MenuContactUs")} every={8000} marks={look === "icons"}>
+      <Carousel label={t("MenuContactUs")} interval={8000} dots={look === "icons"}>
         {chunkList(channels, 3).map((page) => (
           <div key={page[0]} className={styles.page}>
             {page.map((channel) => (
@@ -45,7 +45,7 @@ function SupportCard({ channel }: { channel: ContactChannel }) {
       </span>
       <span className={styles.texts}>
         <span className={`few-lines ${styles.label}`}>{localised(contactLabel(channel))}</span>
-        <span className={`few-lines ${styles.value}`}>{shownValue(channel)}</span>
+        <span className={`few-lines ${styles.value}`}>{displayedValue(channel)}</span>
         <span className="few-lines">{t("24/7 Support")}</span>
       </span>
     </button>
@@ -60,7 +60,7 @@ function CircularChannelTile({ channel }: { channel: ContactChannel }) {
         <ContactIcon channel={channel} />
       </span>
       <b className={`few-lines ${styles.label}`}>{localised(contactLabel(channel))}</b>
-      <span className="few-lines">{shownValue(channel)}</span>
+      <span className="few-lines">{displayedValue(channel)}</span>
     </button>
   );
 }

@@ -1,5 +1,5 @@
 import { NetworkPicture } from "~/controls/NetworkPicture";
-import { resolveAbsoluteUrl } from "~/controls/pictureAddress";
+import { resolveImageUrl } from "~/controls/normalizeImageUrl";
 import { staticBase } from "~/core/staticFiles";
 import { GradientTextView } from "../GradientTextView";
 import type { HomeInfo } from "../homeView";
@@ -8,22 +8,22 @@ import styles from "./HomeInfoList.module.css";
 
 type Props = { info: HomeInfo[]; look: "picture" | "titled" | "captioned"; heading?: string };
 
-/** The site's own cards: a picture each, some with a few words. */
+/** Cards that the site has added, with an image and sometimes a caption. */
 export function HomeInfoList({ info, look, heading }: Props) {
   return (
     <>
       {heading && <SectionHeading text={heading} />}
       <div className={`${styles.list} ${look === "titled" ? styles.square : ""}`}>
         {info.map(({ image, title }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a card may stand there twice
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same card may appear twice
           <figure key={index}>
             {look === "titled" && title && <figcaption>{title}</figcaption>}
             {image && (
               <NetworkPicture
                 className={styles.picture}
-                address={resolveAbsoluteUrl(`${staticBase()}/home_info/`, image)}
+                address={resolveImageUrl(`${staticBase()}/home_info/`, image)}
                 alt={(look === "picture" && title) || ""}
-                failed={<span className={styles.gone} />}
+                fallback={<span className={styles.gone} />}
               />
             )}
             {look === "captioned" && title && (

@@ -4,7 +4,7 @@ import { useNavigationState } from "~/core/navigationState";
 import { useSelectionState } from "~/core/selectionState";
 import { InfoPanel } from "./InfoPanel";
 
-test("the line on deposits opens the information page with its question", () => {
+test("the topic about deposits opens the matching question on the information page", () => {
   const { getByRole } = render(<InfoPanel look="tarvel" />);
   getByRole("button", { name: "View More: info2" }).click();
   expect(useNavigationState.getState().pageKey).toBe("Info");

@@ -4,7 +4,7 @@ import { SectionHeading } from "../SectionHeading";
 import styles from "./InfoPanel.module.css";
 import { infoTopics, openInfoTopic } from "./infoTopics";
 
-/** What newcomers ask first, each with the way to its answer. */
+/** Common questions of new players, with buttons that open the answers. */
 export function InfoPanel({ look }: { look: InfoLook }) {
   return (
     <section className={`${styles.panel} ${styles[look]}`} aria-label={t("infoCenterText")}>

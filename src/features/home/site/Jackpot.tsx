@@ -8,13 +8,13 @@ import { t } from "~/core/texts/texts";
 import styles from "./Jackpot.module.css";
 import { useJackpot } from "./jackpotAmount";
 
-/** The site's jackpot on its picture. A site may show the picture alone, or nothing of it. */
+/** The site's jackpot: an image with the amount. The site may hide the amount or both. */
 export function Jackpot() {
   const config = useSiteState((s) => s.config);
   const picture = useSiteState((s) => s.common?.settings.jackpotPicture);
   const shown = config?.showProgressJackpot ?? true;
   const amount = useJackpot(shown && !config?.hideProgressJackpotText);
-  const invites = useTemplate() === "belmot";
+  const opensRegistration = useTemplate() === "belmot";
   const guest = !useLoginState((s) => s.loggedIn);
   if (!shown || (!picture && !amount)) return null;
 
@@ -25,7 +25,7 @@ export function Jackpot() {
           className={styles.picture}
           address={staticFile("/progressive_img/", picture)}
           alt={t("Jackpot")}
-          failed={<span />}
+          fallback={<span />}
         />
       )}
       <b className={`edged ${styles.word}`}>{t("Jackpot")}</b>
@@ -36,7 +36,7 @@ export function Jackpot() {
       )}
     </>
   );
-  return invites && guest ? (
+  return opensRegistration && guest ? (
     <button type="button" className={styles.jackpot} onClick={() => goToPageKey("Register")}>
       {content}
     </button>

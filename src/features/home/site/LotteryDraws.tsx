@@ -6,11 +6,11 @@ import { SectionHeading } from "../SectionHeading";
 import styles from "./LotteryDraws.module.css";
 import { useLotteryDraws } from "./lotteryResults";
 
-/** The latest draws, a card each. Without any there is nothing here. */
+/** The latest lottery draws as cards. Renders nothing if there are none. */
 export function LotteryDraws() {
   const { data: draws, isPending } = useLotteryDraws();
-  // Keeps the draws' place, so that what stands below isn't pushed down when they come.
-  if (isPending) return <div className={styles.place} aria-hidden="true" />;
+  // Reserves space, so that the content below doesn't move when the draws have loaded.
+  if (isPending) return <div className={styles.placeholder} aria-hidden="true" />;
   if (!draws?.length) return null;
   return (
     <div className={styles.section}>
@@ -19,12 +19,12 @@ export function LotteryDraws() {
         className={styles.rule}
         address={staticFile("/home_info/", "logo-bottom-border.png")}
         alt=""
-        waiting={<span />}
-        failed={<span />}
+        placeholder={<span />}
+        fallback={<span />}
       />
-      <Carousel label={t("Togel Results")} share={0.3} every={3000}>
+      <Carousel label={t("Togel Results")} slideWidth={0.3} interval={3000}>
         {draws.map(({ market, number, date }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a market may stand there twice
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same market may appear twice
           <div key={index} className={`readable ${styles.card}`}>
             <div className={styles.result}>
               <span>{market}</span>

@@ -5,7 +5,7 @@ import { SectionHeading } from "../SectionHeading";
 import styles from "./LotteryResultsScreen.module.css";
 import { marketLogo, useLotteryResults } from "./lotteryResults";
 
-/** The lottery results of the day, market by market. */
+/** Today's lottery results of each market. */
 export function LotteryResultsScreen() {
   const results = useLotteryResults();
   return (
@@ -15,9 +15,15 @@ export function LotteryResultsScreen() {
         {(list) => (
           <ul className={styles.list}>
             {list.map(({ market, code, number, date }, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: a market may stand there twice
+              // biome-ignore lint/suspicious/noArrayIndexKey: the same market may appear twice
               <li key={index}>
-                <NetworkPicture address={marketLogo(code)} alt="" width={50} height={50} failed={<span />} />
+                <NetworkPicture
+                  address={marketLogo(code)}
+                  alt=""
+                  width={50}
+                  height={50}
+                  fallback={<span />}
+                />
                 <span className={styles.texts}>
                   <b>{market}</b>
                   <b>{number}</b>

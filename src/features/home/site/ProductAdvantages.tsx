@@ -21,7 +21,7 @@ export function ProductAdvantages() {
   return (
     <div className={styles.panel}>
       <SectionHeading text="ProductAdvantagesText" />
-      <Carousel label={t("ProductAdvantagesText")} every={8000} marks>
+      <Carousel label={t("ProductAdvantagesText")} interval={8000} dots>
         {pages.map(({ Icon, title, text }) => (
           <div key={title} className={styles.page}>
             <Icon className="readable" aria-hidden="true" />

@@ -3,12 +3,14 @@ import { t } from "~/core/texts/texts";
 import { appInfo } from "~/platform/appInfo";
 import styles from "./RightsFooter.module.css";
 
-/** The line that closes the site's pages. */
+/** Copyright line at the end of the home page. */
 export function RightsFooter() {
   const title = useSiteState((s) => s.common?.settings.webTitle ?? "");
   const owner = `© ${new Date().getFullYear()} ${title}`.trim();
   const rights = t("All rights reserved.");
-  // Thai and Chinese have no full stop between the two.
-  const stop = rights.endsWith(".") && !/[.!?…。！？]$/.test(owner) ? "." : "";
-  return <p className={`readable ${styles.line}`}>{`${owner}${stop} ${rights} 18+ · v${appInfo.version}`}</p>;
+  // Thai and Chinese have no full stop between the two parts.
+  const fullStop = rights.endsWith(".") && !/[.!?…。！？]$/.test(owner) ? "." : "";
+  return (
+    <p className={`readable ${styles.line}`}>{`${owner}${fullStop} ${rights} 18+ · v${appInfo.version}`}</p>
+  );
 }

@@ -10,7 +10,7 @@ const services = [
   { Icon: MdAccountBalanceWallet, title: "Withdrawal", page: "Withdraw" },
 ] as const;
 
-/** What the site does for its players. The back office tells no times, so none are named. */
+/** Advertises deposits and withdrawals. Processing times aren't mentioned, because the back office doesn't send any. */
 export function ServiceAdvantages({ heading = "ServiceAdvantage" }: { heading?: string }) {
   return (
     <div className={styles.panel}>

@@ -13,7 +13,7 @@ const highlights: { Icon: IconType; title: TextKey; line?: TextKey }[] = [
   { Icon: MdAccountBalanceWallet, title: "Withdrawal" },
 ];
 
-/** What a newcomer may look forward to, and how many came before. */
+/** Advantages of the site for new players, and its statistics. */
 export function ServiceHighlights({ view }: { view: HomeView }) {
   const stats = siteStats(view);
   return (
@@ -41,7 +41,7 @@ export function ServiceHighlights({ view }: { view: HomeView }) {
             <div key={label}>
               <span className={styles.laurel}>
                 <GradientIcon gradient="laurel-gradient" size={90}>
-                  {/* As large as the drawing, not as its place in a disc. */}
+                  {/* Fills the whole icon, because there is no circle around it that needs space. */}
                   <GiLaurels size={65} x={-12} y={-12} />
                 </GradientIcon>
                 <span className={styles.rings}>

@@ -4,7 +4,7 @@ import { staticBase, staticFile, templateLogo } from "~/core/staticFiles";
 import { siteTitle, t } from "~/core/texts/texts";
 import styles from "./SiteFooter.module.css";
 
-/** Who runs the platform, and how players pay. `logo` names the template whose logo stands here. */
+/** Logos of the platform and of the payment methods. `logo` is the template whose logo is used for the platform. */
 export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?: boolean }) {
   const platformShown = useSiteState(({ config }) => config?.merchantLogoVisible ?? true);
   const payments = useSiteState(({ common }) => common?.footerPaymentLogos);
@@ -23,7 +23,7 @@ export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?
           <div className={styles.payments}>
             {[...new Set(payments)].map((address) => (
               <span key={address}>
-                <NetworkPicture address={address} alt="" width="100%" height="100%" failed={<span />} />
+                <NetworkPicture address={address} alt="" width="100%" height="100%" fallback={<span />} />
               </span>
             ))}
           </div>
@@ -34,18 +34,18 @@ export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?
 }
 
 function FooterLogo({ template }: { template: string }) {
-  const own = useSiteState(({ config }) => config?.showAgentLogo);
-  const ownLogo = useSiteState(({ common }) => common?.settings.logo);
-  const address = own ? ownLogo && staticFile("/ImageFile/", ownLogo) : templateLogo(template);
+  const showsSiteLogo = useSiteState(({ config }) => config?.showAgentLogo);
+  const siteLogo = useSiteState(({ common }) => common?.settings.logo);
+  const address = showsSiteLogo ? siteLogo && staticFile("/ImageFile/", siteLogo) : templateLogo(template);
   const name = <b className={`readable ${styles.name}`}>{siteTitle()}</b>;
   return address ? (
-    <NetworkPicture className={styles.logo} address={address} alt={siteTitle()} failed={name} />
+    <NetworkPicture className={styles.logo} address={address} alt={siteTitle()} fallback={name} />
   ) : (
     name
   );
 }
 
-/** The partner of one template's sites, and the banks that they work with. */
+/** Logos of a partner and of banks, which only one template shows. */
 export function PartnerLogos() {
   return (
     <div className={styles.partners}>
@@ -53,13 +53,13 @@ export function PartnerLogos() {
         className={styles.logo}
         address={`${staticBase()}/images/mervik-2logo.png`}
         alt=""
-        failed={<span />}
+        fallback={<span />}
       />
       <NetworkPicture
         className={styles.banks}
         address={`${staticBase()}/sprites/bank_logos/bank_col.jpg?v=2`}
         alt=""
-        failed={<span />}
+        fallback={<span />}
       />
     </div>
   );

@@ -8,7 +8,7 @@ import styles from "./SiteStatsStrip.module.css";
 
 type StatsLook = "circles" | "framed" | "glyphs";
 
-/** The figures that the site tells of itself, without those that are 0. */
+/** The site's statistics, without those that are missing or 0. */
 export const siteStats = ({ totalUsers, totalBets }: HomeView) => {
   const stats: { label: TextKey; figure?: string; Icon: IconType }[] = [
     { label: "Users", figure: totalUsers, Icon: MdGroup },

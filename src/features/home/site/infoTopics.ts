@@ -1,7 +1,7 @@
 import { goToPageKey } from "~/core/goToPageKey";
 import { type SelectionState, useSelectionState } from "~/core/selectionState";
 
-/** Where the information page opens for each topic. */
+/** Part of the information page that each topic opens. */
 const topics = {
   info1: { infoSection: "Play", guideTopic: "Sportsbook" },
   info4: { infoSection: "Play", guideTopic: "Slots" },

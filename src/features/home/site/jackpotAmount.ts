@@ -2,28 +2,31 @@ import { useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
 import { requestPostQuery } from "~/core/api/client";
 import { readReply } from "~/core/api/fetchData";
-import { forEverybody } from "~/core/api/queryClient";
+import { publicData } from "~/core/api/queryClient";
 
 const pollInterval = 60_000;
-/** The site answers nobody twice within ten seconds, also after a reload. */
+/** The back office only responds once every ten seconds, even after a reload. */
 const retryInterval = 12_000;
 
-/** Whoever asks too often is told to slow down: the last amount stays. */
-const askJackpot = async () => readReply(await requestPostQuery("getPokerJackpotAmt"), parseAmount);
+/** Rejects if the back office refuses a request that came too early. The last amount stays visible then. */
+const fetchJackpot = async () => readReply(await requestPostQuery("getPokerJackpotAmt"), parseAmount);
 
-/** After so many tries a site that has told no amount has no jackpot. */
-const mostTries = 3;
+/** If there is still no amount after this number of attempts, the site has no jackpot. */
+const maxAttempts = 3;
 
-/** The jackpot as the back office last told it; asked for once a minute while somebody looks, sooner until it is known. */
-export const useJackpot = (wanted: boolean) =>
+/**
+ * Current amount of the jackpot. It is polled once a minute while the client is visible, and more often until the first
+ * amount has loaded.
+ */
+export const useJackpot = (enabled: boolean) =>
   useQuery({
     queryKey: ["getPokerJackpotAmt"],
-    queryFn: askJackpot,
-    meta: forEverybody,
-    enabled: wanted,
+    queryFn: fetchJackpot,
+    meta: publicData,
+    enabled,
     staleTime: pollInterval,
     refetchInterval: ({ state }) => {
       if (state.data !== undefined) return pollInterval;
-      return state.errorUpdateCount < mostTries && retryInterval;
+      return state.errorUpdateCount < maxAttempts && retryInterval;
     },
   }).data;

@@ -1,13 +1,13 @@
 import { useQuery } from "@tanstack/react-query";
 import { fetchData, fetchDataByPost } from "~/core/api/fetchData";
-import { forEverybody } from "~/core/api/queryClient";
+import { publicData } from "~/core/api/queryClient";
 import { listOf, object, type Raw, text } from "~/core/records/read";
 import { staticFile } from "~/core/staticFiles";
 
-/** One draw of a market; numbers are texts, for a leading 0 counts. */
+/** A draw of a market. The number is a string, because it may start with 0. */
 type LotteryDraw = { market: string; number?: string; date?: string };
 
-/** The day's result of a market. */
+/** Today's result of a market. */
 type LotteryResult = LotteryDraw & { code?: string };
 
 const readDraw = (raw: Raw): LotteryDraw => ({
@@ -26,7 +26,7 @@ const readResult = (raw: Raw): LotteryResult => ({
 export const useLotteryDraws = () =>
   useQuery({
     queryKey: ["getZUDLotteryResults"],
-    meta: forEverybody,
+    meta: publicData,
     queryFn: () =>
       fetchDataByPost("getZUDLotteryResults", undefined, (data) =>
         listOf(object(data)?.zud_lottery_results, readDraw),

@@ -6,14 +6,16 @@ import styles from "./Announcement.module.css";
 
 const pixelsPerSecond = 50;
 
-/** The text twice, one after the other: when the first has gone by, the second stands in its place. */
+/**
+ * Scrolls the text in an endless loop. The text is rendered twice, so that the restart of the animation is invisible.
+ */
 function Marquee({ text }: { text: string }) {
   const track = useRef<HTMLDivElement>(null);
 
   useAutoplay(track, true, () => {
     const element = track.current;
     if (!element) return () => {};
-    // Set once: another pace would move the text on while somebody holds it to read.
+    // Only set once, because a new duration would move the text while the player holds it to read.
     element.style.animationDuration ||= `${element.offsetWidth / 2 / pixelsPerSecond}s`;
     element.style.animationPlayState = "running";
     return () => {
@@ -21,15 +23,15 @@ function Marquee({ text }: { text: string }) {
     };
   });
 
-  /** Whoever has missed something pushes the text back. */
-  const push = ({ buttons, movementX, currentTarget }: PointerEvent) => {
+  /** The player can drag the text back to read it again. */
+  const dragText = ({ buttons, movementX, currentTarget }: PointerEvent) => {
     const [run] = currentTarget.getAnimations();
     if (!buttons || !run) return;
     const moved = Number(run.currentTime) - (1000 * movementX) / pixelsPerSecond;
     run.currentTime = Math.max(0, moved);
   };
   return (
-    <div ref={track} className={styles.track} onPointerMove={push}>
+    <div ref={track} className={styles.track} onPointerMove={dragText}>
       <p>{text}</p>
       <p aria-hidden="true">{text}</p>
     </div>

@@ -11,7 +11,7 @@ import styles from "./Banners.module.css";
 import { bannerLink } from "./bannerLink";
 import { type Banner, commonAspectRatio, useBanners } from "./siteBanners";
 
-const open = (banner: Banner) => {
+const openBanner = (banner: Banner) => {
   const link = bannerLink(banner);
   if (!link) return;
   if ("address" in link) return void openWebLink(link.address, banner.title || siteTitle());
@@ -23,60 +23,63 @@ type SlideProps = {
   banner: Banner;
   number: number;
   eager: boolean;
-  onCome: (shape: number) => void;
+  onLoad: (ratio: number) => void;
   onFail: () => void;
 };
 
-/** A picture, and a button when it leads somewhere. */
-function Slide({ banner, number, eager, onCome, onFail }: SlideProps) {
+/** A banner's image, which is a button if the banner has a link. */
+function Slide({ banner, number, eager, onLoad, onFail }: SlideProps) {
   const name = banner.title || `${t("Promotion")} ${number}`;
   const linked = bannerLink(banner) !== undefined;
-  const Place = linked ? "button" : "div";
+  const Tag = linked ? "button" : "div";
   return (
-    <Place
+    <Tag
       className={styles.banner}
-      {...(linked && { type: "button", "aria-label": name, onClick: () => open(banner) })}
+      {...(linked && { type: "button", "aria-label": name, onClick: () => openBanner(banner) })}
     >
       <NetworkPicture
         className={styles.picture}
         address={banner.image}
         alt={linked ? "" : name}
         eager={eager}
-        failed={<span />}
-        onCome={({ naturalWidth, naturalHeight }) => onCome(naturalWidth / naturalHeight)}
-        onFail={onFail}
+        fallback={<span />}
+        onLoad={({ naturalWidth, naturalHeight }) => onLoad(naturalWidth / naturalHeight)}
+        onError={onFail}
       />
-    </Place>
+    </Tag>
   );
 }
 
-/** The site's banners, one after the other, all as high as most of them are. One whose picture fails is left out. */
+/**
+ * Carousel of the site's banners. All have the most common aspect ratio. Banners whose image can't be loaded are left
+ * out.
+ */
 export function Banners() {
   const banners = useBanners();
-  const expected = useSiteState((s) => s.config?.bannerHeight ?? 140);
-  const [shapes, setShapes] = useState<Record<string, number>>({});
+  const defaultHeight = useSiteState((s) => s.config?.bannerHeight ?? 140);
+  const [aspectRatios, setAspectRatios] = useState<Record<string, number>>({});
   const [failed, setFailed] = useState<string[]>([]);
-  // Banners that a lost connection has cost load once it is back.
+  // Retries failed images when the connection returns.
   useEffect(() => onConnectionChange((connected) => connected && setFailed([])), []);
 
-  const left = banners.filter(({ id }) => !failed.includes(id));
-  if (left.length === 0) return null;
-  const known = left.flatMap(({ id }) => shapes[id] ?? []);
-  const shape = commonAspectRatio(known, left.length);
+  const visibleBanners = banners.filter(({ id }) => !failed.includes(id));
+  if (visibleBanners.length === 0) return null;
+  const knownRatios = visibleBanners.flatMap(({ id }) => aspectRatios[id] ?? []);
+  const aspectRatio = commonAspectRatio(knownRatios, visibleBanners.length);
   return (
-    <Carousel label={t("Banners")} every={5000} marks arrows="over" className={styles.banners}>
-      {left.map((banner, index) => (
+    <Carousel label={t("Banners")} interval={5000} dots arrows="over" className={styles.banners}>
+      {visibleBanners.map((banner, index) => (
         <div
           key={banner.id}
-          className={styles.place}
-          style={shape ? { aspectRatio: shape } : { height: expected }}
+          className={styles.slide}
+          style={aspectRatio ? { aspectRatio } : { height: defaultHeight }}
         >
           <Slide
             banner={banner}
             number={index + 1}
-            // While the shapes so far differ, or don't tell the usual one, the other pictures load as well.
-            eager={index === 0 || new Set(known).size > 1 || (known.length > 0 && !shape)}
-            onCome={(own) => setShapes((all) => ({ ...all, [banner.id]: own }))}
+            // The other images are only loaded immediately if the first ones don't determine the aspect ratio.
+            eager={index === 0 || new Set(knownRatios).size > 1 || (knownRatios.length > 0 && !aspectRatio)}
+            onLoad={(ratio) => setAspectRatios((all) => ({ ...all, [banner.id]: ratio }))}
             onFail={() => setFailed((all) => [...all, banner.id])}
           />
         </div>

@@ -3,7 +3,7 @@ import { useLoginState } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import styles from "./GuestStrip.module.css";
 
-/** Two ways in, for those who aren't. */
+/** Login and registration buttons for guests. */
 export function GuestStrip() {
   const loggedIn = useLoginState((s) => s.loggedIn);
   if (loggedIn) return null;

@@ -15,6 +15,6 @@ test.each([
   [{ link: "/" }, undefined],
   [{ link: "/somewhere" }, undefined],
   [{}, undefined],
-])("a banner with %j leads to %j", (banner, link) => {
+])("a banner with %j opens %j", (banner, link) => {
   expect(bannerLink(banner)).toEqual(link);
 });

@@ -1,19 +1,22 @@
 import { type LinkTarget, linkTarget } from "~/controls/outside/linkTarget";
-import { beginsWithServer } from "~/controls/outside/siteHtml";
+import { startsWithHost } from "~/controls/outside/siteHtml";
 import type { Banner } from "./siteBanners";
 
-/** "/slots": a page of the site's older website, which the client doesn't have. "/rules.pdf" is a file. */
-const isOldPage = (link: string) =>
-  !/^\s*(\w+:|\/\/)|\.\w+\s*([?#]|$)/.test(link) && !beginsWithServer(link.trim());
+/**
+ * Whether a link such as "/slots" leads to a page of the site's older website. The client doesn't have these pages.
+ * "/rules.pdf" is a file.
+ */
+const isLegacyPage = (link: string) =>
+  !/^\s*(\w+:|\/\/)|\.\w+\s*([?#]|$)/.test(link) && !startsWithHost(link.trim());
 
-/** Where a tap on a banner leads. One that leads nowhere is a picture only. */
+/** Returns the target of a banner, or `undefined` if a tap does nothing. */
 export const bannerLink = ({
   link = "",
   promotionRowId,
 }: Pick<Banner, "link" | "promotionRowId">): LinkTarget | undefined => {
   if (promotionRowId) return { page: "Promo" };
   const target = linkTarget(link);
-  if (!target || "address" in target) return isOldPage(link) ? undefined : target;
-  // Banners stand on the home page.
+  if (!target || "address" in target) return isLegacyPage(link) ? undefined : target;
+  // The player is already on the home page.
   return target.page === "Home" ? undefined : target;
 };

@@ -3,7 +3,7 @@ import { readCommonViewData } from "~/core/records/commonViewData";
 import { useSiteState } from "~/core/siteState";
 import { commonAspectRatio, readBanners } from "./siteBanners";
 
-test("banners come by their sequence, with the picture for phones", () => {
+test("sorts banners by `sequence`, and prefers the image for phones", () => {
   useSiteState.setState({ common: readCommonViewData({ base_file_url: "https://files.example" }) });
   const banners = readBanners(
     readCommonViewData({
@@ -27,11 +27,11 @@ test.each([
   [[8, 2.5, 2.52, 0.5], 2.5],
   [[2.5, 3], 2.5],
   [[0.5, 0.6], 0.5],
-])("banners of the shapes %j are shown as %s", (shapes, usual) => {
+])("the most common aspect ratio of %j is %s", (shapes, usual) => {
   expect(commonAspectRatio(shapes, shapes.length)).toBe(usual);
 });
 
-test("an upright banner alone tells no shape while others are on their way", () => {
+test("a portrait image doesn't determine the aspect ratio while others are still loading", () => {
   expect(commonAspectRatio([0.5], 3)).toBeUndefined();
   expect(commonAspectRatio([0.5, 3], 3)).toBe(3);
 });

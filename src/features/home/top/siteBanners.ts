@@ -8,18 +8,18 @@ export type Banner = {
   id: string;
   title: string;
   image: string;
-  /** Where a tap leads: a page of the client or an address. */
+  /** Page or URL that a tap opens. */
   link?: string;
-  /** The promotion that it advertises. */
+  /** ID of the promotion that the banner advertises. */
   promotionRowId?: string;
 };
 
 export const readBanners = ({ banners }: Pick<CommonViewData, "banners">): Banner[] =>
   listOf(banners, (raw) => {
     const image = text(raw.mobilebannerImage) ?? text(raw.bannerImage);
-    return image ? { raw, image, place: integer(raw.sequence) ?? 0 } : undefined;
+    return image ? { raw, image, position: integer(raw.sequence) ?? 0 } : undefined;
   })
-    .sort((a, b) => a.place - b.place)
+    .sort((a, b) => a.position - b.position)
     .map(({ raw, image }, index) => ({
       id: text(raw.id) ?? `${index}`,
       title: title(raw.bannerTitle) ?? "",
@@ -28,24 +28,26 @@ export const readBanners = ({ banners }: Pick<CommonViewData, "banners">): Banne
       promotionRowId: text(raw.promo_redirect_banner_rowId),
     }));
 
-const none: Banner[] = [];
-let known: { common?: CommonViewData; banners: Banner[] } = { banners: none };
+const noBanners: Banner[] = [];
+let cached: { common?: CommonViewData; banners: Banner[] } = { banners: noBanners };
 
-/** The site's sliding banners in its order. */
+/** Reads the banners only once per response. */
 export const useBanners = (): Banner[] =>
   useSiteState(({ common }) => {
-    if (known.common !== common) known = { common, banners: common ? readBanners(common) : none };
-    return known.banners;
+    if (cached.common !== common) cached = { common, banners: common ? readBanners(common) : noBanners };
+    return cached.banners;
   });
 
 /**
- * The usual width by height of the pictures: that of most, or the first of two that are as frequent. Upright ones count
- * only if none is wide. `undefined` while of `count` pictures only upright ones have come.
+ * Returns the most common ratio of width to height. If several are equally common, the first one is used. Portrait
+ * images only count if there are no landscape images. Returns `undefined` if only portrait images have loaded so far,
+ * but not all `count` images.
  */
-export const commonAspectRatio = (shapes: number[], count: number): number | undefined => {
-  const wide = shapes.filter((shape) => shape > 1);
-  if (wide.length === 0 && shapes.length < count) return undefined;
-  const counted = wide.length ? wide : shapes;
-  const alike = (shape: number) => counted.filter((other) => Math.abs(other / shape - 1) < 0.05).length;
-  return [...counted].sort((a, b) => alike(b) - alike(a))[0];
+export const commonAspectRatio = (ratios: number[], count: number): number | undefined => {
+  const landscape = ratios.filter((ratio) => ratio > 1);
+  if (landscape.length === 0 && ratios.length < count) return undefined;
+  const counted = landscape.length ? landscape : ratios;
+  const countSimilar = (ratio: number) =>
+    counted.filter((other) => Math.abs(other / ratio - 1) < 0.05).length;
+  return [...counted].sort((a, b) => countSimilar(b) - countSimilar(a))[0];
 };

@@ -2,56 +2,76 @@ import { type RefObject, useEffect, useState } from "react";
 
 type Span = { top: number; bottom: number };
 
-/** The place nearest to `wanted` where something of this size lies on nothing; `wanted` itself when there is none. */
-export const freePlace = (wanted: number, size: number, room: number, taken: Span[]): number => {
+/**
+ * Returns the position nearest to `preferred` at which an element of this size covers no `occupied` area. If there is
+ * none, returns `preferred`.
+ */
+export const findFreePosition = (
+  preferred: number,
+  size: number,
+  pageHeight: number,
+  occupied: Span[],
+): number => {
   const isFree = (top: number) =>
-    top >= 0 && top + size <= room && taken.every((span) => span.bottom <= top || span.top >= top + size);
-  const places = [wanted, ...taken.flatMap(({ top, bottom }) => [top - size, bottom])].filter(isFree);
-  return places.sort((a, b) => Math.abs(a - wanted) - Math.abs(b - wanted))[0] ?? wanted;
+    top >= 0 &&
+    top + size <= pageHeight &&
+    occupied.every((span) => span.bottom <= top || span.top >= top + size);
+  const positions = [preferred, ...occupied.flatMap(({ top, bottom }) => [top - size, bottom])].filter(
+    isFree,
+  );
+  return positions.sort((a, b) => Math.abs(a - preferred) - Math.abs(b - preferred))[0] ?? preferred;
 };
 
-/** The box makes way for buttons as small as this. Of a larger one, such as a game's tile, enough is left to tap. */
+/**
+ * Maximum size of buttons to avoid, in pixels. Larger ones, such as game tiles, can still be tapped next to the
+ * element.
+ */
 const smallButton = 80;
 
-const buttonsUnder = (box: HTMLElement, page: HTMLElement): Span[] => {
+const findCoveredButtons = (box: HTMLElement, page: HTMLElement): Span[] => {
   const { left, right } = box.getBoundingClientRect();
   const { top: start } = page.getBoundingClientRect();
   return [...page.querySelectorAll("button, a")].flatMap((button) => {
-    const place = button.getBoundingClientRect();
-    const covered = place.left < right && place.right > left && !box.contains(button);
-    return covered && place.width > 0 && Math.min(place.width, place.height) <= smallButton
-      ? { top: place.top - start, bottom: place.bottom - start }
+    const rect = button.getBoundingClientRect();
+    const covered = rect.left < right && rect.right > left && !box.contains(button);
+    return covered && rect.width > 0 && Math.min(rect.width, rect.height) <= smallButton
+      ? { top: rect.top - start, bottom: rect.bottom - start }
       : [];
   });
 };
 
-/** How far a box that floats in the middle of its page goes up or down, whenever the page has come to rest, to lie on no button. */
-export const useAvoidButtons = (box: RefObject<HTMLElement | null>, goesAside: boolean): number => {
-  const [aside, setAside] = useState(0);
+/**
+ * Returns how many pixels a floating element has to move up or down to cover no buttons. This is updated when the page
+ * has stopped scrolling or has changed its size.
+ */
+export const useAvoidButtons = (box: RefObject<HTMLElement | null>, enabled: boolean): number => {
+  const [shift, setShift] = useState(0);
   useEffect(() => {
     const element = box.current;
     const page = element?.closest("main");
-    if (!element || !page || !goesAside) return;
-    const look = () => {
+    if (!element || !page || !enabled) return;
+    const updateShift = () => {
       const { offsetHeight: size } = element;
-      // The box itself may still be moving, the layer around it isn't: so its place is reckoned from there.
+      // Calculated from the surrounding layer, because the element itself may still be moving.
       const layer = element.offsetParent?.getBoundingClientRect().top ?? 0;
-      const wanted = layer + element.offsetTop - page.getBoundingClientRect().top;
-      setAside(freePlace(wanted, size, page.clientHeight, buttonsUnder(element, page)) - wanted);
+      const preferred = layer + element.offsetTop - page.getBoundingClientRect().top;
+      setShift(
+        findFreePosition(preferred, size, page.clientHeight, findCoveredButtons(element, page)) - preferred,
+      );
     };
     let timer: ReturnType<typeof setTimeout>;
-    const lookSoon = () => {
+    const scheduleUpdate = () => {
       clearTimeout(timer);
-      timer = setTimeout(look, 150);
+      timer = setTimeout(updateShift, 150);
     };
-    const growth = new ResizeObserver(lookSoon);
-    for (const part of [page, ...page.children]) growth.observe(part);
-    page.addEventListener("scroll", lookSoon, { passive: true });
+    const resizeObserver = new ResizeObserver(scheduleUpdate);
+    for (const part of [page, ...page.children]) resizeObserver.observe(part);
+    page.addEventListener("scroll", scheduleUpdate, { passive: true });
     return () => {
       clearTimeout(timer);
-      growth.disconnect();
-      page.removeEventListener("scroll", lookSoon);
+      resizeObserver.disconnect();
+      page.removeEventListener("scroll", scheduleUpdate);
     };
-  }, [box, goesAside]);
-  return goesAside ? aside : 0;
+  }, [box, enabled]);
+  return enabled ? shift : 0;
 };

@@ -3,18 +3,18 @@ import { t } from "~/core/texts/texts";
 import styles from "./CryptoRates.module.css";
 import type { CryptoRate } from "./gatewayOffer";
 
-/** Five digits after the point; of a tiny rate the first five that aren't 0. */
-const rateText = (rate: number | undefined) => {
+/** Formats a rate with five decimals, or with five significant digits if it is below 1. */
+const formatRate = (rate: number | undefined) => {
   if (rate === undefined) return "-";
   const digits = Math.abs(rate) < 1 && rate !== 0 ? 4 - Math.floor(Math.log10(Math.abs(rate))) : 5;
-  const [units = "", parts] = rate
+  const [units = "", fraction] = rate
     .toFixed(Math.min(20, digits))
     .replace(/\.?0+$/, "")
     .split(".");
-  return [units.replace(/\B(?=(\d{3})+$)/g, ","), parts].filter(Boolean).join(".");
+  return [units.replace(/\B(?=(\d{3})+$)/g, ","), fraction].filter(Boolean).join(".");
 };
 
-/** What the site gives for each coin. */
+/** Table of the price and the credited amount of each token. */
 export function CryptoRates({ rates }: { rates: CryptoRate[] }) {
   return (
     <table className={`readable ${styles.rates}`}>
@@ -31,8 +31,8 @@ export function CryptoRates({ rates }: { rates: CryptoRate[] }) {
             <th scope="row">
               {token} <wbr />({network})
             </th>
-            <td>{rateText(price)}</td>
-            <td>{rateText(credit)}</td>
+            <td>{formatRate(price)}</td>
+            <td>{formatRate(credit)}</td>
           </tr>
         ))}
       </tbody>

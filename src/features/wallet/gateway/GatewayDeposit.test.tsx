@@ -10,7 +10,7 @@ import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { GatewayDeposit } from "./GatewayDeposit";
 
-// No page from outside is loaded here.
+// Prevents tests from loading external pages.
 vi.mock("~/controls/dialogs/WebFramePage", () => ({ WebFramePage: () => null }));
 
 const form = {
@@ -33,10 +33,10 @@ beforeEach(() => {
   startSession();
 });
 
-const open = (tapped?: string, method = 5) =>
+const open = (bankCode?: string, method = 5) =>
   show(
     <>
-      <GatewayDeposit gateway="bnipay" method={method} tapped={tapped} onBack={() => {}} />
+      <GatewayDeposit gateway="bnipay" method={method} bankCode={bankCode} onBack={() => {}} />
       <OpenDialogs />
     </>,
   );
@@ -53,8 +53,8 @@ const fillIn = async () => {
   fireEvent.click(screen.getByRole("checkbox"));
 };
 const deposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
-/** Closes the message over the form, which then waits for its new data. */
-const goOn = async () => {
+/** Closes the message and waits until the form below has reloaded its data. */
+const closeMessage = async () => {
   fireEvent.click(await screen.findByText("OK"));
   // A closing dialog stays in the page for a moment, and the next call would click its button again.
   await waitFor(() => expect(screen.queryByText("OK")).toBeNull());
@@ -63,7 +63,7 @@ const goOn = async () => {
   );
 };
 
-test("a refusal keeps what was typed; a taken order leads to its page, over what became of it", async () => {
+test("a refusal keeps the input; an accepted order opens the payment page over the transfer page", async () => {
   office.answers.gatewaystore = { s: "f", m: "Not now" };
   open();
   await fillIn();
@@ -74,18 +74,18 @@ test("a refusal keeps what was typed; a taken order leads to its page, over what
   expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
 
   office.answers.gatewaystore = webPage("<html>Forbidden</html>", 403);
-  await goOn();
+  await closeMessage();
   deposit();
   await screen.findByText("PaymentDepositError");
 
   office.answers.gatewaystore = { s: "s", popup: "<p>Scan" };
-  await goOn();
+  await closeMessage();
   deposit();
   await waitFor(() => expect(shownPage()).toMatchObject({ html: "<p>Scan" }));
   expect(key()).toBe("Transfer");
 });
 
-test("an order takes part in the promotion that is shown", async () => {
+test("an order uses the promotion that is shown", async () => {
   office.answers.gatewaystore = { s: "f", m: "Not now" };
   open();
   await fillIn();
@@ -93,36 +93,36 @@ test("an order takes part in the promotion that is shown", async () => {
     const before = orders().length;
     deposit();
     await waitFor(() => expect(orders()).toHaveLength(before + 1));
-    await goOn();
+    await closeMessage();
     return orders().at(-1)?.promo_event;
   };
   await choose("Bonus", "Daily | DAILY5");
   expect(await order()).toBe("DAILY5");
-  // No promotion goes with a virtual account, and the one before doesn't come back after it.
+  // Virtual accounts allow no promotion. The previous one isn't restored when the player changes the bank again.
   await choose("Bank", "BNI account");
   expect(screen.queryByLabelText("Bonus")).toBeNull();
   expect(await order()).toBe("0");
   await choose("Bank", "BNI");
   expect(await order()).toBe("0");
-  // The code of one in the list isn't taken before it was applied.
+  // Entering the code of a listed promotion doesn't select it before it is applied.
   fireEvent.click(screen.getByText("addHere"));
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "DAILY5" } });
   expect(screen.getByLabelText("Bonus").textContent).toBe("chosepromo");
-  // Once it was, the list names its promotion, also one that it doesn't have.
+  // After a code is applied, the list shows its promotion, even if it isn't a listed one.
   office.answers.promo_details = { data: { promo_code: "FRIENDS", title: "For friends" } };
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "FRIENDS" } });
   fireEvent.click(screen.getByText("apply"));
   await waitFor(() => expect(screen.getByLabelText("Bonus").textContent).toBe("For friends"));
 });
 
-test("a promotion that the site no longer allows can be taken back", async () => {
+test("a promotion that the site no longer allows can be removed", async () => {
   open();
   await fillIn();
   await choose("Bonus", "Daily | DAILY5");
   office.answers[""] = { data: { ...form, "user_promo_exists ": true } };
   office.answers.gatewaystore = { s: "f", m: "Not now" };
   deposit();
-  await goOn();
+  await closeMessage();
   fireEvent.click(screen.getByRole("button", { name: "clearPromo" }));
   expect(screen.getByText("Under promotion")).toBeTruthy();
   deposit();
@@ -130,9 +130,13 @@ test("a promotion that the site no longer allows can be taken back", async () =>
 });
 
 test.each([
-  ["", form.bank, "BNIVA"],
-  ["; both have one name and no id", [14, 15].map((bank_code) => ({ bank_name: "BCA", bank_code })), 15],
-])("an order goes to the bank that was tapped%s", async (_, bank, code) => {
+  ["has a unique name", form.bank, "BNIVA"],
+  [
+    "has the same name as another one and no ID",
+    [14, 15].map((bank_code) => ({ bank_name: "BCA", bank_code })),
+    15,
+  ],
+])("sends the order to the tapped bank, which %s", async (_, bank, code) => {
   office.answers[""] = { data: { ...form, bank } };
   open(String(code));
   await fillIn();
@@ -140,30 +144,30 @@ test.each([
   await waitFor(() => expect(orders()).toMatchObject([{ bank_name: code }]));
 });
 
-test("whoever comes back to a coin's form hears of another rate, and can't order by one that may be old", async () => {
+test("warns about changed crypto rates on return, and blocks orders if they can't be refetched", async () => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
-  const comeBack = (credit?: number) => {
+  const returnLater = (credit?: number) => {
     const bank = [{ Token: "USDT", Estimate_Given_Credit: credit }];
     office.answers[""] = credit ? { data: { ...form, bank } } : withStatus(500, { message: "Not now" });
     vi.setSystemTime(Date.now() + 120_000);
     window.dispatchEvent(new Event("visibilitychange"));
   };
-  comeBack(16_000);
+  returnLater(16_000);
   open(undefined, 8);
   await screen.findByText("16,000");
   expect(useToast.getState().toast).toBeUndefined();
   fireEvent.click(screen.getByRole("checkbox"));
-  comeBack(15_000);
+  returnLater(15_000);
   await screen.findByText("15,000");
   expect(useToast.getState().toast?.text).toBe("ratesChanged");
   expect(screen.getByRole("checkbox")).toHaveProperty("checked", true);
-  comeBack();
+  returnLater();
   await screen.findByText("Not now");
   expect(screen.getByRole("button", { name: "Deposit" })).toHaveProperty("disabled", true);
 });
 
-test("whoever left meanwhile hears where his order waits, and no page opens over what he does", async () => {
+test("if the player has left the form, shows a message instead of opening the payment page", async () => {
   let answer = (_: unknown) => {};
   office.answers.gatewaystore = () => new Promise((resolve) => (answer = resolve));
   const first = open();
@@ -184,9 +188,9 @@ test("whoever left meanwhile hears where his order waits, and no page opens over
 });
 
 test.each([
-  ["an answer that can't be read", webPage()],
-  ["a crash", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("%s says that nobody knows, and leads to where the truth stands", async (_, answer) => {
+  ["an unreadable response", webPage()],
+  ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
+])("after %s, shows an unknown outcome and opens the transfer page", async (_, answer) => {
   office.answers.gatewaystore = answer;
   open();
   await fillIn();
@@ -195,7 +199,7 @@ test.each([
   expect(key()).toBe("Transfer");
 });
 
-test("a gateway that offers nothing, or doesn't answer, leaves a way back", async () => {
+test("shows a Back button if the gateway offers nothing or the request fails", async () => {
   office.answers[""] = { data: { ...form, bank: [] } };
   const first = open();
   await screen.findByText("gatewayOffersNothing");

@@ -12,29 +12,29 @@ import { sessionNumber } from "~/core/session";
 import { t } from "~/core/texts/texts";
 import { openPayment } from "~/money/paymentPage";
 import { refreshMoney } from "~/money/refreshMoney";
-import { tellOutcome } from "~/money/tellOutcome";
+import { showOutcome } from "~/money/showOutcome";
 import { AmountLimits } from "../AmountLimits";
 import { DepositTerms } from "../DepositTerms";
 import { MoneyForm } from "../MoneyForm";
 import { PromotionChoice } from "../PromotionChoice";
 import { CryptoRates } from "./CryptoRates";
 import styles from "./GatewayForm.module.css";
-import { channelLabel, type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
+import { formatChannelName, type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import { loadPayment, readPayment } from "./gatewayOrder";
 import { SenderPhone } from "./SenderPhone";
 import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
 
 type Props = ChosenGateway & {
   offer: GatewayOffer;
-  /** Another offer is on its way: rates and limits change. */
-  renewing: boolean;
-  /** That other offer couldn't be had. */
+  /** The offer is being refetched, because rates and limits may have changed. */
+  refetching: boolean;
+  /** The refetch has failed, so rates and limits may be outdated. */
   outdated: boolean;
   onBack: () => void;
 };
 
-/** An order for money: it is paid on a page of the gateway, which then opens. */
-export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Props) {
+/** Form for a deposit order. After it is sent, the gateway's payment page opens. */
+export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: Props) {
   const { gateway, method } = chosen;
   const order = useGatewayOrder(chosen, offer);
   const { limits, promotion } = order;
@@ -53,26 +53,26 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
     const session = sessionNumber();
     const answer = await resolveOutcome(requestPostJson("gatewaystore", order.fields()), {
       accepts: byStatus,
-      unexplained: "PaymentDepositError",
+      refusedMessage: "PaymentDepositError",
     });
     if (!answer) return;
     const { outcome } = answer;
     if (outcome === "refused" || outcome === "unsent") {
-      void tellOutcome(answer);
-      // Only the offer is asked for anew: what was typed stays.
+      void showOutcome(answer);
+      // Only refetches the offer, so the form keeps its input.
       return client.invalidateQueries(gatewayOfferQuery(gateway, method));
     }
     const payment = outcome === "accepted" ? readPayment(answer.all, gateway) : undefined;
     const page = payment && (await loadPayment(payment).catch(() => undefined));
     if (sessionNumber() !== session) return;
-    // Whoever is elsewhere by now stays there, and no page opens over what he does.
-    const isHere = element.current !== null;
-    if (isHere) goToPageKey("Transfer");
-    if (page && isHere) void openPayment(page);
+    // If the player has left this form in the meantime, they stay where they are and no page opens.
+    const isFormOpen = element.current !== null;
+    if (isFormOpen) goToPageKey("Transfer");
+    if (page && isFormOpen) void openPayment(page);
     else {
-      // Nothing is paid yet, so this is no success.
+      // Not shown as a success, because nothing has been paid yet.
       const message = payment ? "paymentWaits" : (answer.message ?? "paymentWaits");
-      void tellOutcome({ ...answer, outcome: "unknown", message }, "Transfer");
+      void showOutcome({ ...answer, outcome: "unknown", message }, "Transfer");
     }
     void refreshMoney();
   };
@@ -83,8 +83,8 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
   };
 
   return (
-    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
-      <h2 className={`readable ${styles.name}`}>{gatewayName(offer.name || gateway)}</h2>
+    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} blocked={busy}>
+      <h2 className={`readable ${styles.name}`}>{formatGatewayName(offer.name || gateway)}</h2>
       {order.isCrypto ? (
         <CryptoRates rates={offer.rates} />
       ) : (
@@ -96,10 +96,10 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
             placeholder={t("PleaseSelectBank")}
             entries={offer.channels.map((channel, _, all) => ({
               value: channel.id,
-              label: channelLabel(channel, all),
+              label: formatChannelName(channel, all),
             }))}
           />
-          {order.phoneAsked && <SenderPhone {...order.phone.props} known={offer.phones} />}
+          {order.phoneRequired && <SenderPhone {...order.phone.props} savedNumbers={offer.phones} />}
           <AmountInput
             {...order.amount.props}
             {...limits}
@@ -125,8 +125,8 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
         <Button
           type="submit"
           className={styles.deposit}
-          busy={busy || renewing}
-          disabled={outdated || promotion.asking}
+          busy={busy || refetching}
+          disabled={outdated || promotion.checking}
         >
           {t("Deposit")}
         </Button>
@@ -135,8 +135,8 @@ export function GatewayForm({ offer, renewing, outdated, onBack, ...chosen }: Pr
   );
 }
 
-/** What a gateway is called: its code with a capital letter, except for one that has a name. */
-const gatewayName = (code: string) => {
+/** The gateway's code with a capital first letter, except for one gateway that is known by another name. */
+const formatGatewayName = (code: string) => {
   const name = code.toLowerCase() === "qiangwei" ? "Bank VA" : code;
   return name.charAt(0).toUpperCase() + name.slice(1).toLowerCase();
 };

@@ -4,15 +4,15 @@ import styles from "./SenderPhone.module.css";
 
 type Props = Omit<TextFieldProps, "onChange"> & {
   onChange: (number: string) => void;
-  /** The player's own numbers: one tap instead of typing. */
-  known: string[];
+  /** The player's saved numbers, which can be entered with one tap. */
+  savedNumbers: string[];
 };
 
-/** The number that the money comes from. */
-export function SenderPhone({ known, value, onChange, ...field }: Props) {
-  const offered = !value && (
-    <span className={styles.known}>
-      {known.map((number) => (
+/** Field for the phone number that the player pays from. */
+export function SenderPhone({ savedNumbers, value, onChange, ...field }: Props) {
+  const suggestions = !value && (
+    <span className={styles.savedNumbers}>
+      {savedNumbers.map((number) => (
         <button key={number} type="button" onClick={() => onChange(number)}>
           {number}
         </button>
@@ -29,7 +29,7 @@ export function SenderPhone({ known, value, onChange, ...field }: Props) {
       keyboard="digits"
       autoComplete="tel"
       enterKeyHint="next"
-      note={offered}
+      note={suggestions}
     />
   );
 }

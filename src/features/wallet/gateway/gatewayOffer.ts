@@ -12,13 +12,13 @@ export type GatewayChannel = {
   name: string;
   min?: number;
   max?: number;
-  /** A virtual account: no promotion goes with it. */
+  /** A virtual account, which allows no promotions. */
   virtual: boolean;
-  /** As it came: the deposit gives it back. */
+  /** The unchanged record, because an order has to send some of its fields back. */
   original: Raw;
 };
 
-/** What a coin is worth. */
+/** Per token: `price` in USD, `credit` in the site's currency. */
 export type CryptoRate = { token: string; network: string; price?: number; credit?: number };
 
 export type GatewayOffer = PromotionOffer & {
@@ -26,22 +26,22 @@ export type GatewayOffer = PromotionOffer & {
   method: string;
   channels: GatewayChannel[];
   rates: CryptoRate[];
-  /** The site's own limits, for all channels. */
+  /** Limits of the site, which apply to all channels. */
   min?: number;
   max?: number;
   phones: string[];
 };
 
-/** What may tell apart channels of one name, the plainest first. */
-const marks = ["bank_code", "payment_type", "acc_code", "standard_code"];
+/** Fields that can distinguish channels with the same name, the most readable first. */
+const distinguishingFields = ["bank_code", "payment_type", "acc_code", "standard_code"];
 
 const readChannel = (raw: Raw): GatewayChannel | undefined => {
   const name = text(raw.bank_name);
   return name === undefined
     ? undefined
     : {
-        // Some have no id, and several banks one name.
-        id: [idOf(raw), name, ...marks.map((mark) => text(raw[mark]))].join(" "),
+        // Some channels have no ID, and several banks may have the same name.
+        id: [idOf(raw), name, ...distinguishingFields.map((field) => text(raw[field]))].join(" "),
         name,
         min: parseLimit(raw.min_amount),
         max: parseLimit(raw.max_amount),
@@ -50,14 +50,14 @@ const readChannel = (raw: Raw): GatewayChannel | undefined => {
       };
 };
 
-/** A channel's name. Where others have the same, what tells it from them stands behind it, if anything does. */
-export const channelLabel = ({ name, original }: GatewayChannel, channels: GatewayChannel[]): string => {
-  const alike = channels.filter((other) => other.name === name);
-  const differs = (mark: string) =>
-    new Set(alike.map((one) => text(one.original[mark]))).size === alike.length;
-  const telling = alike.length > 1 && marks.find(differs);
-  const shown = telling && text(original[telling]);
-  return shown && shown !== name ? `${name} (${shown})` : name;
+/** Name of a channel. If several have the same name, a field that distinguishes them is added in brackets. */
+export const formatChannelName = ({ name, original }: GatewayChannel, channels: GatewayChannel[]): string => {
+  const sameName = channels.filter((other) => other.name === name);
+  const isDistinct = (field: string) =>
+    new Set(sameName.map((one) => text(one.original[field]))).size === sameName.length;
+  const distinguishingField = sameName.length > 1 && distinguishingFields.find(isDistinct);
+  const detail = distinguishingField && text(original[distinguishingField]);
+  return detail && detail !== name ? `${name} (${detail})` : name;
 };
 
 const readRate = (raw: Raw): CryptoRate | undefined => {
@@ -79,7 +79,7 @@ export const readGatewayOffer = (value: unknown): GatewayOffer | undefined => {
   return {
     name: text(raw.gateway) ?? "",
     method: text(raw.method) ?? "",
-    // Coins stand in the place of banks.
+    // For crypto, this list contains tokens instead of banks.
     channels: listOf(raw.bank, readChannel),
     rates: listOf(raw.bank, readRate),
     min: parseLimit(limits.min),
@@ -89,7 +89,7 @@ export const readGatewayOffer = (value: unknown): GatewayOffer | undefined => {
   };
 };
 
-/** Asked for each time the form opens, after each refusal, and once it is a minute old: rates and limits change. */
+/** Refetched when the form opens, and when the player returns after a minute, because rates and limits change. */
 export const gatewayOfferQuery = (gateway: string, method: number) =>
   queryOptions({
     ...staleAfterMinute,

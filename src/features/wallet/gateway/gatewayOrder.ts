@@ -1,40 +1,40 @@
-import { isAddress } from "~/controls/outside/findRedirect";
+import { isWebUrl } from "~/controls/outside/findRedirect";
 import { formatMoney } from "~/core/amounts";
 import { requestGetParsed } from "~/core/api/client";
 import { NetworkError } from "~/core/api/errors";
 import { readReply } from "~/core/api/fetchData";
-import { type ApiPath, encodeOnce, pathBeneath } from "~/core/api/paths";
+import { type ApiPath, encodeOnce, toApiPath } from "~/core/api/paths";
 import { object, type Raw, text } from "~/core/records/read";
 import { siteConfig } from "~/core/siteState";
-import { type Payment, paysOutside } from "~/money/paymentPage";
+import { needsExternalBrowser, type Payment } from "~/money/paymentPage";
 import { isAndroidApp } from "~/platform/device";
 import { sendRequest } from "~/platform/http";
 import { gatewayMethods } from "../depositMethods";
 import { depositAmountFault } from "../manual/depositOrder";
 import type { GatewayChannel, GatewayOffer } from "./gatewayOffer";
 
-/** The narrower of what the channel and the site take. Where nobody tells, nothing limits. */
-export const amountLimits = (offer: GatewayOffer, channel?: GatewayChannel) => ({
+/** The stricter limits of the channel and the site. Limits that aren't set are ignored. */
+export const getAmountLimits = (offer: GatewayOffer, channel?: GatewayChannel) => ({
   min: Math.max(offer.min ?? 0, channel?.min ?? 0),
   max: Math.min(offer.max ?? Number.POSITIVE_INFINITY, channel?.max ?? Number.POSITIVE_INFINITY),
 });
 
-export const amountFault = (amount: number | undefined, limits: ReturnType<typeof amountLimits>) =>
+export const amountFault = (amount: number | undefined, limits: ReturnType<typeof getAmountLimits>) =>
   amount ? depositAmountFault(amount, limits) : "tidak boleh kosong";
 
-const wantsPhone = (gateway: string, { method }: GatewayOffer) =>
+const acceptsPhone = (gateway: string, { method }: GatewayOffer) =>
   gateway === "zenpay88" && Number(method) === gatewayMethods.ewallet;
 
-/** One gateway has to know from which number the money comes, unless it is paid by QR code. */
-export const isPhoneAsked = (gateway: string, offer: GatewayOffer, channel?: GatewayChannel) =>
-  wantsPhone(gateway, offer) &&
+/** One gateway needs the sender's phone number, except for QR codes and players without saved numbers. */
+export const isPhoneRequired = (gateway: string, offer: GatewayOffer, channel?: GatewayChannel) =>
+  acceptsPhone(gateway, offer) &&
   offer.phones.length > 0 &&
   channel !== undefined &&
   channel.name.toLowerCase() !== "qris";
 
 type GatewayOrder = {
   gateway: string;
-  /** The way to pay that was chosen. */
+  /** Number of the chosen payment method in the back office. */
   method: number;
   offer: GatewayOffer;
   channel?: GatewayChannel;
@@ -45,49 +45,54 @@ type GatewayOrder = {
   termsAccepted: boolean;
 };
 
-/** What "gatewaystore" is sent. The channel goes back as it came. */
-export const orderFields = ({ gateway, method, offer, channel, ...entered }: GatewayOrder) => {
+/** Fields of the "gatewaystore" request. The channel's fields are sent back unchanged. */
+export const buildOrderFields = ({ gateway, method, offer, channel, ...entered }: GatewayOrder) => {
   const start = { gateway_method: gateway, method: offer.method || String(method) };
   const end = {
     promo_event: entered.promotion ?? "0",
     termcondition: entered.termsAccepted ? "on" : "",
   };
-  const namesAccount = gateway === "pay24u";
-  if (!namesAccount && method === gatewayMethods.crypto) return { ...start, ...end };
+  const includesAccount = gateway === "pay24u";
+  if (!includesAccount && method === gatewayMethods.crypto) return { ...start, ...end };
   const { bank_code = "", acc_code, standard_code, min_amount, max_amount } = channel?.original ?? {};
   return {
     ...start,
-    bank_name: namesAccount ? [bank_code, acc_code].map(text).join("^^") : bank_code,
+    bank_name: includesAccount ? [bank_code, acc_code].map(text).join("^^") : bank_code,
     standard: standard_code ?? null,
     min_amount: min_amount ?? null,
     max_amount: max_amount ?? null,
     deposite_amount: formatMoney(entered.amount ?? 0, ""),
     ...end,
-    ...(wantsPhone(gateway, offer) && { acc_no: entered.phone }),
+    ...(acceptsPhone(gateway, offer) && { acc_no: entered.phone }),
   };
 };
 
-/** The addresses that a gateway's form names for the way back. */
-const returnUrlsIn = (form: string): string[] => {
+/** Reads the exit URLs from a gateway's form. */
+const findExitUrls = (form: string): string[] => {
   const page = new DOMParser().parseFromString(form, "text/html");
   const fields = page.querySelectorAll('[name="FailedURI"], [name="SuccessURI"]');
   return [...fields].flatMap((field) => field.getAttribute("value") || []);
 };
 
-/** Where an order is paid, if its answer leads anywhere. */
+/** Finds the payment page in the response to an order. Returns `undefined` if there is none. */
 export const readPayment = (answer: Raw, gateway: string): Payment | undefined => {
   const data = object(answer.data) ?? {};
-  const plain = (address: unknown) => text(address)?.replaceAll("\\", "");
-  const written = plain(data.pg_url);
-  const [host, order, sealed] = [plain(data.host), text(data.orderNo), text(data.encrypted_data)];
-  const hosted = host && order && sealed && `${host}?trans_id=${encodeOnce(order)}&pay=${encodeOnce(sealed)}`;
-  const page = hosted || written || text(answer.popup);
-  return page ? { page, gateway, ends: returnUrlsIn(written ?? "") } : undefined;
+  const removeBackslashes = (address: unknown) => text(address)?.replaceAll("\\", "");
+  const urlOrForm = removeBackslashes(data.pg_url);
+  const [host, order, encrypted] = [
+    removeBackslashes(data.host),
+    text(data.orderNo),
+    text(data.encrypted_data),
+  ];
+  const hostedUrl =
+    host && order && encrypted && `${host}?trans_id=${encodeOnce(order)}&pay=${encodeOnce(encrypted)}`;
+  const page = hostedUrl || urlOrForm || text(answer.popup);
+  return page ? { page, gateway, exitUrls: findExitUrls(urlOrForm ?? "") } : undefined;
 };
 
-const htmlIn = (body: unknown) => text(object(object(body)?.data)?.html);
+const readHtml = (body: unknown) => text(object(object(body)?.data)?.html);
 
-/** An address that leads on may be used up by now: the player goes where it leads. */
+/** Returns the target of a redirect, because the original URL may be single-use and already used by this request. */
 const resolveExternalPage = async (address: string): Promise<string | undefined> => {
   try {
     const { redirectTo, body } = await sendRequest({
@@ -96,9 +101,9 @@ const resolveExternalPage = async (address: string): Promise<string | undefined>
       timeout: 30_000,
       manualRedirect: true,
     });
-    return redirectTo ?? htmlIn(JSON.parse(body));
+    return redirectTo ?? readHtml(JSON.parse(body));
   } catch {
-    // A page, and no document in a reply: it is shown by its address.
+    // If the response isn't JSON, the URL is a normal web page, which is opened directly.
     return undefined;
   }
 };
@@ -106,22 +111,23 @@ const resolveExternalPage = async (address: string): Promise<string | undefined>
 const resolveSitePage = async (path: ApiPath): Promise<string | undefined> => {
   try {
     const reply = await requestGetParsed(path, { manualRedirect: true });
-    return reply.redirectTo ?? htmlIn(readReply(reply, (body) => body));
+    return reply.redirectTo ?? readHtml(readReply(reply, (body) => body));
   } catch (error) {
-    // If the address leads on to another server, a browser gets no answer from there, but can open it.
+    // After a redirect to another server, the browser can't read the response, but it can open the page.
     if (error instanceof NetworkError) return undefined;
     throw error;
   }
 };
 
 /**
- * Some addresses answer with the page itself, so they are asked first. Only the back office learns who asks. Foreign
- * ones are asked only on Android: a browser couldn't read their answer, and many are good for one look, the player's.
+ * Some URLs return the payment page inside JSON, so they are requested first. Only requests to the back office have
+ * session headers. URLs of other servers are only requested on Android, because a browser couldn't read the response,
+ * and many are single-use.
  */
 export const loadPayment = async (payment: Payment): Promise<Payment> => {
   const { page, gateway } = payment;
-  if (!isAddress(page) || paysOutside(gateway)) return payment;
-  const path = pathBeneath(siteConfig()?.baseUrl ?? "", page);
+  if (!isWebUrl(page) || needsExternalBrowser(gateway)) return payment;
+  const path = toApiPath(siteConfig()?.baseUrl ?? "", page);
   if (!path && !isAndroidApp) return payment;
   const next = await (path ? resolveSitePage(path) : resolveExternalPage(page));
   return next ? { ...payment, page: next } : payment;

@@ -11,9 +11,9 @@ import { ExchangeGuide } from "./ExchangeGuide";
 
 type Section = [heading: TextKey, ...texts: TextKey[]];
 
-const coins: Record<"IDRT" | "USDT", { sign: string; hint: TextKey; sections: Section[] }> = {
+const coins: Record<"IDRT" | "USDT", { symbol: string; hint: TextKey; sections: Section[] }> = {
   IDRT: {
-    sign: "Rp",
+    symbol: "Rp",
     hint: "depositIdrtHint",
     sections: [
       ["tutoHeaderIdrt1", "tutoIRDTContent1"],
@@ -21,7 +21,7 @@ const coins: Record<"IDRT" | "USDT", { sign: string; hint: TextKey; sections: Se
     ],
   },
   USDT: {
-    sign: "₮",
+    symbol: "₮",
     hint: "depositUsdtHint",
     sections: [
       ["tutoHeaderUsdt1", "tutoUSDTContent1"],
@@ -46,7 +46,7 @@ const showExchangeGuide = () =>
     </UserGuideDialog>
   ));
 
-/** How to pay in with either of two coins. */
+/** Explains how to deposit with one of two cryptocurrencies. */
 export function CryptoGuide() {
   const [chosen, setChosen] = useState<Coin>("IDRT");
   return (
@@ -55,8 +55,8 @@ export function CryptoGuide() {
       <div className={styles.coins}>
         {names.map((coin) => (
           <button key={coin} type="button" aria-pressed={coin === chosen} onClick={() => setChosen(coin)}>
-            <span className={styles.sign} aria-hidden="true">
-              {coins[coin].sign}
+            <span className={styles.symbol} aria-hidden="true">
+              {coins[coin].symbol}
             </span>
             <span className={styles.name}>{coin}</span>
           </button>

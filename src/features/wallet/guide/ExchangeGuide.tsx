@@ -18,10 +18,10 @@ const steps: { title: TextKey; text: TextKey; picture?: string }[] = [
   { title: "stepTutoTitle11", text: "stepTutoDesc11" },
 ];
 
-/** From the first visit to an exchange to a deposit, one page a step. */
+/** Steps from choosing a crypto exchange to sending the deposit form, one per slide. */
 export function ExchangeGuide() {
   return (
-    <Carousel label={t("Quick Guide")} className={styles.guide} arrows="over" marks>
+    <Carousel label={t("Quick Guide")} className={styles.guide} arrows="over" dots>
       {steps.map(({ title, text, picture }, place) => (
         <div key={title} className={styles.step}>
           <h3>{t(title)}</h3>
@@ -32,7 +32,7 @@ export function ExchangeGuide() {
               className={styles.picture}
               address={staticFile("/assets/images/guide_imgs/", picture)}
               alt=""
-              failed={<span />}
+              fallback={<span />}
             />
           )}
         </div>

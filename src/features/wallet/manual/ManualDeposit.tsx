@@ -4,22 +4,22 @@ import { t } from "~/core/texts/texts";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import { DepositFormView } from "../DepositFormView";
 import styles from "../DepositScreen.module.css";
-import { LoadingOverlay, StillSending } from "../LoadingOverlay";
+import { LoadingOverlay, PaymentPendingMessage } from "../LoadingOverlay";
 import { ManualForm } from "./ManualForm";
 import { useManualDeposit } from "./useManualDeposit";
 
 type Props = {
   channel: DepositChannel;
-  /** Id of the account that was tapped. */
-  first: string;
+  /** The account that the player tapped. */
+  initialAccountId: string;
   accounts: AccountOption[];
   onBack: () => void;
 };
 
-/** A deposit to an account of the site, which its staff look for. Until it is ready the cards stay in sight. */
-export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
-  const state = useManualDeposit({ channel, first, onRefuse: onBack });
-  const { held, opened, error, busy, retry, form } = state;
+/** A deposit to an account of the site, which its staff confirm. The cards stay visible until the form has loaded. */
+export function ManualDeposit({ channel, initialAccountId, accounts, onBack }: Props) {
+  const state = useManualDeposit({ channel, initialAccountId: initialAccountId, onUnavailable: onBack });
+  const { paymentPending, opened, error, busy, retry, form } = state;
   if (opened && form.data)
     return (
       <DepositFormView>
@@ -27,10 +27,10 @@ export function ManualDeposit({ channel, first, accounts, onBack }: Props) {
         <ManualForm channel={channel} accounts={accounts} state={state} form={form.data} onBack={onBack} />
       </DepositFormView>
     );
-  if (!error && !held) return <LoadingOverlay />;
+  if (!error && !paymentPending) return <LoadingOverlay />;
   return (
     <DepositFormView>
-      {held ? <StillSending /> : <LoadFailure error={error} busy={busy} onRetry={retry} />}
+      {paymentPending ? <PaymentPendingMessage /> : <LoadFailure error={error} busy={busy} onRetry={retry} />}
       <Button className={styles.back} onClick={onBack}>
         {t("Back")}
       </Button>

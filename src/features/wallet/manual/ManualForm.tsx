@@ -18,16 +18,16 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
 import { AddBankNotice } from "~/money/AddBankNotice";
-import { senderAccountLabel, siteAccountLabel } from "~/money/accountLabel";
+import { formatSenderAccount, formatSiteAccount } from "~/money/accountLabel";
 import { refreshMoney } from "~/money/refreshMoney";
+import { showOutcome } from "~/money/showOutcome";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
-import { tellOutcome } from "~/money/tellOutcome";
 import { AmountLimits } from "../AmountLimits";
 import { DepositTerms } from "../DepositTerms";
 import { MoneyForm } from "../MoneyForm";
 import { PromotionChoice } from "../PromotionChoice";
 import { depositChannels } from "./depositChannels";
-import { longestReference, referenceWarning, refusalText } from "./depositOrder";
+import { cleanRefusal, maxReferenceLength, referenceWarning } from "./depositOrder";
 import type { ManualOffer } from "./depositRequests";
 import styles from "./ManualForm.module.css";
 import { ReceiptField } from "./ReceiptField";
@@ -37,47 +37,47 @@ import { useManualOrder } from "./useManualOrder";
 
 type Props = {
   channel: DepositChannel;
-  /** All that the site has for this channel. */
+  /** All accounts of the site for this channel. */
   accounts: AccountOption[];
   form: ManualOffer;
   state: ManualDepositState;
   onBack: () => void;
 };
 
-/** A deposit by hand: the player has sent the money, or is about to. */
+/** Reports a transfer that the player has made to the site's account, or is about to make. */
 export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
-  const { name, fromAccount, referenceNeeded } = depositChannels[channel];
+  const { name, needsSender, referenceRequired } = depositChannels[channel];
   const { account, details, promotion } = state;
   const order = useManualOrder(channel, form, state);
   const { siteAccount, sender, amount, reference, terms } = order;
   const element = useRef<HTMLFormElement>(null);
   const leave = () => {
-    clearDrafts(state.draft);
+    clearDrafts(state.draftKey);
     onBack();
   };
   useBackKey(true, leave);
   const [busy, submit] = useMutationSubmission("deposit");
-  const picking = useSending();
+  const picker = useSending();
 
   const send = async () => {
     const paid = amount.value ?? 0;
-    const request = async () => requestMultipart("deposits_store", order.fields(await state.newToken()));
+    const request = async () => requestMultipart("deposits_store", order.fields(await state.fetchToken()));
     const answer = await resolveOutcome(request(), {
-      // Errors mean a refusal, whatever yes stands beside them.
+      // Validation errors mean a refusal, even if the response also has a success flag.
       accepts: (reply, status) => reply.errors.length === 0 && byStatus(reply, status),
-      unexplained: "PaymentDepositError",
+      refusedMessage: "PaymentDepositError",
     });
     if (!answer) return;
     const { outcome, message = "" } = answer;
     const done = t("Successfully deposit {amount}", { amount: `${siteCurrency()} ${formatAmount(paid)}` });
-    void tellOutcome(
-      { ...answer, message: outcome === "accepted" ? done : refusalText(message) },
+    void showOutcome(
+      { ...answer, message: outcome === "accepted" ? done : cleanRefusal(message) },
       outcome === "unknown" ? "Transfer" : undefined,
     );
     if (outcome === "unsent") return;
-    clearDrafts(state.draft);
+    clearDrafts(state.draftKey);
     void refreshMoney();
-    // Only a player who is still at this form is led on; whoever is elsewhere by now stays there.
+    // If the player has left this form in the meantime, they stay where they are.
     if (!element.current) return;
     onBack();
     if (outcome === "unknown") goToPageKey("Transfer");
@@ -89,19 +89,19 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   };
 
   return (
-    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} held={busy}>
+    <MoneyForm ref={element} className={styles.form} onSubmit={deposit} blocked={busy}>
       <h2 className={styles.method}>
         <MdCheckCircle aria-hidden="true" /> <span>{t(name)}</span>
         {channel === "bank" && <small>{t("manualApprove")}</small>}
       </h2>
-      {fromAccount && (
+      {needsSender && (
         <div className={styles.sender}>
           <Select
             {...sender.props}
             label={t("senderBank")}
             note={t("amountHint")}
             placeholder={t("PleaseSelectBank")}
-            entries={form.senders.map((own) => ({ value: own.id, label: senderAccountLabel(own) }))}
+            entries={form.senders.map((own) => ({ value: own.id, label: formatSenderAccount(own) }))}
           />
           {form.senders.length === 0 ? (
             <AddBankNotice />
@@ -117,29 +117,31 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       <Select
         label={t("payTo")}
         placeholder={t("PleaseSelectBank")}
-        entries={accounts.map((one) => ({ value: one.id, label: siteAccountLabel(one) }))}
+        entries={accounts.map((one) => ({ value: one.id, label: formatSiteAccount(one) }))}
         value={state.accountId}
-        onChange={state.choose}
+        onChange={state.chooseAccount}
         error={siteAccount.error}
         inputRef={siteAccount.inputRef}
       />
       {state.accountId && (
         <QueryContent query={details}>
           {() =>
-            account && <SiteAccountPanel channel={channel} account={account} renewing={details.isFetching} />
+            account && (
+              <SiteAccountPanel channel={channel} account={account} refetching={details.isFetching} />
+            )
           }
         </QueryContent>
       )}
       <PromotionChoice
         state={promotion}
-        offered={state.offered}
-        awaited={state.offerAwaited}
+        offered={state.promotions}
+        loading={state.promotionsLoading}
         allowed={form.promotionsAllowed}
         running={form.promotionRunning}
       />
       <AmountInput
         {...amount.props}
-        // A player who sends coins would enter their number: so the label names the currency.
+        // Shows the currency, because players who send crypto might enter the number of coins.
         label={channel === "crypto" ? `${t("DepositAmount")} (${siteCurrency()})` : t("DepositAmount")}
         hint="0"
         enterKeyHint="done"
@@ -149,15 +151,15 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       />
       <TextField
         {...reference.props}
-        label={`${t("ReferenceNumber")}${referenceNeeded ? " *" : ""}`}
+        label={`${t("ReferenceNumber")}${referenceRequired ? " *" : ""}`}
         hint={t("ReferenceNumber1")}
-        maxLength={longestReference}
+        maxLength={maxReferenceLength}
         autoComplete="off"
         enterKeyHint="done"
         mark={undefined}
         error={reference.props.error || faultText(referenceWarning(reference.value))}
       />
-      <ReceiptField value={order.receipt} onChange={order.setReceipt} picking={picking} />
+      <ReceiptField value={order.receipt} onChange={order.setReceipt} picker={picker} />
       <DepositTerms {...terms.props}>{t("agreeTerm")}</DepositTerms>
       <div className={styles.buttons}>
         <Button className={styles.back} onClick={leave}>
@@ -167,7 +169,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
           type="submit"
           className={styles.deposit}
           busy={busy}
-          disabled={picking[0] || promotion.asking || details.isFetching}
+          disabled={picker[0] || promotion.checking || details.isFetching}
         >
           {t("Deposit")}
         </Button>

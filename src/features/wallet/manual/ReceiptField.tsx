@@ -5,28 +5,28 @@ import { IconButton } from "~/controls/IconButton";
 import { showToast } from "~/controls/toast";
 import type { useSending } from "~/controls/useSending";
 import { t } from "~/core/texts/texts";
-import { NoPicture, type PictureSource, pickPicture } from "~/platform/pictures";
+import { NotAnImageError, type PictureSource, pickPicture } from "~/platform/pictures";
 import styles from "./ReceiptField.module.css";
 
 type Props = {
   value: File | undefined;
   onChange: (receipt: File | undefined) => void;
-  /** Busy until the picked picture is there: without it the form mustn't go out. */
-  picking: ReturnType<typeof useSending>;
+  /** Shared with the form, which can't be sent until the chosen image has loaded. */
+  picker: ReturnType<typeof useSending>;
 };
 
-/** One picture that shows the payment. */
-export function ReceiptField({ value, onChange, picking: [busy, work] }: Props) {
-  const [refused, setRefused] = useState(false);
+/** Lets the player attach an image of the payment receipt. */
+export function ReceiptField({ value, onChange, picker: [busy, runPicker] }: Props) {
+  const [isInvalidImage, setIsInvalidImage] = useState(false);
   const pick = (source: PictureSource) =>
-    work(async () => {
-      setRefused(false);
+    runPicker(async () => {
+      setIsInvalidImage(false);
       try {
         const picked = await pickPicture(source);
-        // A player who changes his mind keeps the picture that he had.
+        // If the player cancels, the previous image stays.
         if (picked) onChange(picked);
       } catch (error) {
-        if (error instanceof NoPicture) setRefused(true);
+        if (error instanceof NotAnImageError) setIsInvalidImage(true);
         else showToast(t("Something went wrong!"));
       }
     });
@@ -42,8 +42,8 @@ export function ReceiptField({ value, onChange, picking: [busy, work] }: Props) 
         </Button>
         {value && <Preview picture={value} onRemove={() => onChange(undefined)} />}
       </div>
-      {refused && (
-        <p className={`readable text-error ${styles.refused}`} role="alert">
+      {isInvalidImage && (
+        <p className={`readable text-error ${styles.error}`} role="alert">
           {t("We can't open this file as a picture. A screenshot of it will do.")}
         </p>
       )}
@@ -54,9 +54,9 @@ export function ReceiptField({ value, onChange, picking: [busy, work] }: Props) 
 function Preview({ picture, onRemove }: { picture: File; onRemove: () => void }) {
   const [address, setAddress] = useState<string>();
   useEffect(() => {
-    const made = URL.createObjectURL(picture);
-    setAddress(made);
-    return () => URL.revokeObjectURL(made);
+    const url = URL.createObjectURL(picture);
+    setAddress(url);
+    return () => URL.revokeObjectURL(url);
   }, [picture]);
   return (
     <div className={styles.preview}>

@@ -10,27 +10,27 @@ import { formatMoney } from "~/core/amounts";
 import { staticFile } from "~/core/staticFiles";
 import { type TextKey, t } from "~/core/texts/texts";
 import { isOffline } from "~/money/BankStatusDot";
-import { type AccountOption, type Charge, type DepositChannel, siteSum } from "~/money/siteAccount";
+import { type AccountOption, type Charge, type DepositChannel, parseSiteAmount } from "~/money/siteAccount";
 import { copyText } from "~/platform/links";
-import { type PictureSaved, savePicture } from "~/platform/pictures";
+import { type SaveResult, savePicture } from "~/platform/pictures";
 import { depositChannels } from "./depositChannels";
 import styles from "./SiteAccountPanel.module.css";
 
 type Props = {
   channel: DepositChannel;
   account: AccountOption;
-  /** The account is being asked for anew: until then nobody is to pay to what may have changed. */
-  renewing: boolean;
+  /** Hides the account during a refetch, because the player might pay to an outdated one. */
+  refetching: boolean;
 };
 
-/** Where the player has to send his money, and what the site takes or adds. */
-export function SiteAccountPanel({ channel, account, renewing }: Props) {
-  const { holder, number, pictures } = depositChannels[channel];
-  const { holderShown, status, minWritten, maxWritten, fee, subsidy, qrImage } = account;
+/** The account that the player has to pay to, with its limits, fee and subsidy. */
+export function SiteAccountPanel({ channel, account, refetching }: Props) {
+  const { holder, number, qrFolder } = depositChannels[channel];
+  const { holderShown, status, rawMin, rawMax, fee, subsidy, qrImage } = account;
   return (
-    <section className={styles.panel} aria-label={t("bankSectionHeader")} inert={renewing}>
-      {renewing && (
-        <div className={styles.renewing}>
+    <section className={styles.panel} aria-label={t("bankSectionHeader")} inert={refetching}>
+      {refetching && (
+        <div className={styles.refetching}>
           <LoadingIndicator />
         </div>
       )}
@@ -43,48 +43,50 @@ export function SiteAccountPanel({ channel, account, renewing }: Props) {
         )}
       </header>
       {qrImage && (
-        <QrPicture key={account.number} address={staticFile(pictures, qrImage)} name={account.name} />
+        <QrPicture key={account.number} address={staticFile(qrFolder, qrImage)} name={account.name} />
       )}
-      <dl className={styles.facts}>
-        {/* A crypto wallet belongs to nobody whose name could be hidden. */}
+      <dl className={styles.details}>
+        {/* A crypto wallet has no personal holder whose name could be hidden. */}
         {holder && (holderShown || channel === "crypto") && (
-          <Fact name={holder} copied={account.holder}>
+          <Detail name={holder} copyValue={account.holder}>
             {account.holder ?? "-"}
-          </Fact>
+          </Detail>
         )}
-        {holder && !holderShown && channel !== "crypto" && <Fact name={holder}>{t("depositSupport")}</Fact>}
-        <Fact name={number} copied={account.number}>
+        {holder && !holderShown && channel !== "crypto" && (
+          <Detail name={holder}>{t("depositSupport")}</Detail>
+        )}
+        <Detail name={number} copyValue={account.number}>
           {account.number ?? t("contackToCS")}
-        </Fact>
-        {channel === "ewallet" && <Fact name="bank">{account.name}</Fact>}
-        {minWritten && <Fact name="mindeposit">{sumText(minWritten)}</Fact>}
-        {maxWritten && <Fact name="maxdeposit">{sumText(maxWritten)}</Fact>}
-        <Fact name="bankTransactionComm">{chargeText(fee, channel)}</Fact>
-        <Fact name="bankSubsidies">
-          <span>{chargeText(subsidy, channel)}</span>
+        </Detail>
+        {channel === "ewallet" && <Detail name="bank">{account.name}</Detail>}
+        {rawMin && <Detail name="mindeposit">{formatLimit(rawMin)}</Detail>}
+        {rawMax && <Detail name="maxdeposit">{formatLimit(rawMax)}</Detail>}
+        <Detail name="bankTransactionComm">{formatCharge(fee, channel)}</Detail>
+        <Detail name="bankSubsidies">
+          <span>{formatCharge(subsidy, channel)}</span>
           {subsidy?.percent && <b>{` ${t("available")}`}</b>}
-        </Fact>
+        </Detail>
       </dl>
     </section>
   );
 }
 
-const sumText = (written: string) => {
-  const sum = siteSum(written);
+const formatLimit = (written: string) => {
+  const sum = parseSiteAmount(written);
   return sum === undefined ? written : formatMoney(sum);
 };
 
-/** A sum stands as the site wrote it; with crypto it needs its currency. */
-const chargeText = (charge: Charge | undefined, channel: DepositChannel) => {
+/** Amounts are shown as the site wrote them. For crypto, the currency is added. */
+const formatCharge = (charge: Charge | undefined, channel: DepositChannel) => {
   if (!charge) return t("None");
   if (charge.percent) return `${charge.value}%`;
-  return channel === "crypto" ? sumText(charge.value) : charge.value;
+  return channel === "crypto" ? formatLimit(charge.value) : charge.value;
 };
 
-type FactProps = { name: TextKey; copied?: string; children: ReactNode };
+type DetailProps = { name: TextKey; copyValue?: string; children: ReactNode };
 
-/** `copied` goes to the clipboard exactly as it came. */
-function Fact({ name, copied, children }: FactProps) {
+/** With `copyValue`, a button copies exactly this string. */
+function Detail({ name, copyValue, children }: DetailProps) {
   const copy = async (text: string) =>
     showToast(t((await copyText(text)) ? "Copied to clipboard" : "Something went wrong!"));
   return (
@@ -92,12 +94,12 @@ function Fact({ name, copied, children }: FactProps) {
       <dt className="readable">{t(name)}</dt>
       <dd className="readable">
         <span>{children}</span>
-        {copied && (
+        {copyValue && (
           <IconButton
             className={styles.copy}
             icon={MdContentCopy}
             label={t("Copy {name}", { name: t(name) })}
-            onClick={() => void copy(copied)}
+            onClick={() => void copy(copyValue)}
           />
         )}
       </dd>
@@ -105,30 +107,30 @@ function Fact({ name, copied, children }: FactProps) {
   );
 }
 
-const saved: Record<PictureSaved, TextKey> = {
+const saveMessages: Record<SaveResult, TextKey> = {
   saved: "pictureSaved",
   stored: "pictureStored",
   shown: "pictureShown",
   failed: "pictureFailed",
 };
 
-/** Browsers keep pictures for days, also when the site puts another account's under the same name: so ask anew. */
-const withCacheBuster = (moment: number, address: string) => {
-  // A signed address takes no addition, and is another one each time.
+/** Prevents an outdated QR code: browsers cache images for days, and the site may replace one under the same URL. */
+const withCacheBuster = (timestamp: number, address: string) => {
+  // Signed URLs can't be extended, and they are different each time.
   if (/^data:|signature=/i.test(address)) return address;
-  return `${address}${address.includes("?") ? "&" : "?"}at=${moment}`;
+  return `${address}${address.includes("?") ? "&" : "?"}at=${timestamp}`;
 };
 
-function QrPicture({ address: kept, name }: { address: string; name: string }) {
+function QrPicture({ address: originalAddress, name }: { address: string; name: string }) {
   const [shownAt] = useState(Date.now);
-  const address = withCacheBuster(shownAt, kept);
+  const address = withCacheBuster(shownAt, originalAddress);
   const [busy, send] = useSending();
   const save = async () => {
     const outcome = await savePicture(address, `QR ${name}`);
-    if (outcome) showToast(t(saved[outcome]));
+    if (outcome) showToast(t(saveMessages[outcome]));
   };
   return (
-    <div className={styles.picture}>
+    <div className={styles.qrCode}>
       <NetworkPicture width={160} height={160} address={address} alt={`QR ${name}`} eager />
       <Button className={`readable ${styles.save}`} busy={busy} onClick={() => send(save)}>
         <MdDownload aria-hidden="true" /> <span>{t("Download Image")}</span>

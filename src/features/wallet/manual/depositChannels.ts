@@ -1,62 +1,61 @@
 import type { TextKey } from "~/core/texts/texts";
 import type { DepositChannel } from "~/money/siteAccount";
 
-/** What sets the ways to pay by hand apart from each other. */
+/** Settings of a channel for manual deposits. */
 type Channel = {
   name: TextKey;
-  /** The back office's number for it. */
+  /** Number of the payment method in the back office. */
   method: number;
-  /** Pulsa comes in two kinds. */
+  /** Distinguishes the two kinds of pulsa (phone credit). */
   type?: string;
-  /** The player names the account that he pays from. */
-  fromAccount?: boolean;
-  /** Nobody finds the payment without its number. */
-  referenceNeeded?: boolean;
+  /** The player has to choose the account that they pay from. */
+  needsSender?: boolean;
+  /** The site's staff can't find the payment without its reference number. */
+  referenceRequired?: boolean;
   holder?: TextKey;
   number: TextKey;
-  /** Folder of the accounts' QR pictures. */
-  pictures: string;
+  qrFolder: string;
 };
 
 export const depositChannels: Record<DepositChannel, Channel> = {
   bank: {
     name: "Bank",
     method: 5,
-    fromAccount: true,
+    needsSender: true,
     holder: "bankAccName",
     number: "bankAccNo",
-    pictures: "/bank/",
+    qrFolder: "/bank/",
   },
   pulsa: {
     name: "Pulsa",
     method: 6,
     type: "0",
-    referenceNeeded: true,
+    referenceRequired: true,
     number: "bankPulsaAccNo",
-    pictures: "/bank/",
+    qrFolder: "/bank/",
   },
   ewallet: {
     name: "E-Wallet",
     method: 7,
-    referenceNeeded: true,
+    referenceRequired: true,
     holder: "bankAccName",
     number: "bankEWalletAccNo",
-    pictures: "/e-wallet/",
+    qrFolder: "/e-wallet/",
   },
   crypto: {
     name: "Crypto",
     method: 8,
     holder: "cryptoAccName",
     number: "walletAddress",
-    pictures: "/crypto_currency/",
+    qrFolder: "/crypto_currency/",
   },
   topUp: {
     name: "Pulsa--TOP UP",
     method: 6,
     type: "1",
-    referenceNeeded: true,
+    referenceRequired: true,
     holder: "bankAccName",
     number: "bankAccNo",
-    pictures: "/bank/",
+    qrFolder: "/bank/",
   },
 };

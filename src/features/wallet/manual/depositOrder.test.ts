@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
 import type { DepositChannel } from "~/money/siteAccount";
 import {
+  buildDepositFields,
+  cleanRefusal,
   type DepositOrder,
   depositAmountFault,
-  depositFields,
   referenceFault,
   referenceWarning,
-  refusalText,
 } from "./depositOrder";
 
 test.each([
@@ -17,7 +17,7 @@ test.each([
   [9, { min: 5, max: 9 }, undefined],
   [10, { min: 5, max: 9 }, "DepositAmountMaxError"],
   [1, {}, undefined],
-])("amount %j within %j: %s", (amount, limits, fault) => {
+])("validates the amount %j with the limits %j: %s", (amount, limits, fault) => {
   expect(depositAmountFault(amount, limits)).toBe(fault);
 });
 
@@ -28,7 +28,7 @@ test.each([
   ["AB12", "pulsa", "referrenceValidation", "referrenceValidation"],
   ["AB-12/9", "topUp", undefined, undefined],
   ["AB12_9", "ewallet", undefined, "referrenceValidation1"],
-] as const)("reference %j of a %s deposit", (reference, channel, fault, doubt) => {
+] as const)("reference %j of a %s deposit: error %s, warning %s", (reference, channel, fault, doubt) => {
   expect(referenceFault(reference, channel)).toBe(fault);
   expect(referenceWarning(reference)).toBe(doubt);
 });
@@ -66,19 +66,19 @@ test.each([
     { promotion: { code: "C", title: "", afterTurnover: false } },
     { bank_user_id: "own1", deposite_method: "5", promo_event: "C" },
   ],
-] as const)("what a %s deposit sends, with %j", (channel, more, fields) => {
-  expect(depositFields(order(channel, more))).toEqual({ ...always, ...fields });
+] as const)("request fields of a %s deposit with %j", (channel, more, fields) => {
+  expect(buildDepositFields(order(channel, more))).toEqual({ ...always, ...fields });
 });
 
-test("a receipt goes along under the one type that the site takes", () => {
-  const { receipt } = depositFields(
+test("sends a receipt as image/png, the only type that the back office accepts", () => {
+  const { receipt } = buildDepositFields(
     order("bank", { receipt: new File(["x"], "slip.jpg", { type: "image/jpeg" }) }),
   );
   expect(receipt).toMatchObject({ name: "slip.jpg", type: "image/png" });
 });
 
-test("one message of the site is known also where other words stand around it", () => {
+test("removes the text around a known message of the site", () => {
   const known = "Deposit anda belum selesai, Harap tunggu atau kirim lagi setelah 5 menit.";
-  expect(refusalText(`#12: ${known} (x)`)).toBe(known);
-  expect(refusalText("Closed")).toBe("Closed");
+  expect(cleanRefusal(`#12: ${known} (x)`)).toBe(known);
+  expect(cleanRefusal("Closed")).toBe("Closed");
 });

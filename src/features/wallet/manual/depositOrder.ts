@@ -5,7 +5,7 @@ import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import type { DepositPromotion } from "../depositPromotions";
 import { depositChannels } from "./depositChannels";
 
-/** An absent limit doesn't limit. */
+/** Limits that aren't set are ignored. */
 export const depositAmountFault = (
   amount: number | undefined,
   { min = 0, max = Number.POSITIVE_INFINITY }: Pick<AccountOption, "min" | "max">,
@@ -15,26 +15,26 @@ export const depositAmountFault = (
   return amount > max ? "DepositAmountMaxError" : undefined;
 };
 
-const shortestReference = 5;
-export const longestReference = 35;
+const minReferenceLength = 5;
+export const maxReferenceLength = 35;
 
 export const referenceFault = (reference: string, channel: DepositChannel): TextKey | undefined => {
-  if (!depositChannels[channel].referenceNeeded) return undefined;
+  if (!depositChannels[channel].referenceRequired) return undefined;
   if (!reference) return "Please enter reference number";
-  return reference.length < shortestReference ? "referrenceValidation" : undefined;
+  return reference.length < minReferenceLength ? "referrenceValidation" : undefined;
 };
 
-/** What looks wrong about a reference number, whether or not one is needed. It stops nobody: the site knows better. */
+/** Warns about an unusual reference number. This doesn't block the form, because only the site can check the number. */
 export const referenceWarning = (reference: string): Fault | undefined => {
   if (!reference) return undefined;
-  if (reference.length < shortestReference) return "referrenceValidation";
+  if (reference.length < minReferenceLength) return "referrenceValidation";
   return /^[0-9a-zA-Z,. /\\-]+$/.test(reference) ? undefined : "referrenceValidation1";
 };
 
 export type DepositOrder = {
   channel: DepositChannel;
   account: Pick<AccountOption, "id">;
-  /** Id of the player's own account. */
+  /** ID of the account that the player pays from. */
   sender?: string;
   amount: number;
   reference: string;
@@ -43,25 +43,25 @@ export type DepositOrder = {
   token: string;
 };
 
-/** What "deposits_store" is sent. */
-export const depositFields = ({ channel, promotion, receipt, ...order }: DepositOrder): FormFields => {
-  const { method, type, fromAccount } = depositChannels[channel];
+/** Fields of the "deposits_store" request. */
+export const buildDepositFields = ({ channel, promotion, receipt, ...order }: DepositOrder): FormFields => {
+  const { method, type, needsSender } = depositChannels[channel];
   return {
     deposite_amount: String(order.amount),
     bank_name: order.account.id,
     ref_no: order.reference,
     ...(promotion && { promo_event: promotion.id ?? promotion.code }),
-    bank_user_id: (fromAccount && order.sender) || "0",
+    bank_user_id: (needsSender && order.sender) || "0",
     deposite_method: String(method),
     termcondition: "on",
     deposit_token: order.token,
     ...(type && { deposit_type: type }),
-    // The back office takes receipts under this type only, whatever they are.
+    // The back office only accepts this type, whatever the format of the image is.
     ...(receipt && { receipt: new File([receipt], receipt.name, { type: "image/png" }) }),
   };
 };
 
-const stillChecked = "Deposit anda belum selesai, Harap tunggu atau kirim lagi setelah 5 menit.";
+const knownRefusal = "Deposit anda belum selesai, Harap tunggu atau kirim lagi setelah 5 menit.";
 
-/** The site wraps one of its messages in other words. */
-export const refusalText = (message: string) => (message.includes(stillChecked) ? stillChecked : message);
+/** Removes the text that the site adds around one of its messages. */
+export const cleanRefusal = (message: string) => (message.includes(knownRefusal) ? knownRefusal : message);

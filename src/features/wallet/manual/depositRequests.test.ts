@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { readAccountDetails, readManualOffer } from "./depositRequests";
 
-test("the player's accounts, by their plain ids; those of no kind are left out", () => {
+test("reads the player's accounts with their IDs, without those that have no method", () => {
   const userBanks = [
     { _id: { $oid: "u1" }, method: 5, provider_name: "BCA", acc_no: 123 },
     { _id: "u2", method: "7", provider_name: "Pocket" },
@@ -21,7 +21,7 @@ const listed = { id: "a1", name: "BCA", number: "TQn9full", holderShown: true, h
 test.each([
   [{ acc_no: "TQn9full" }, { id: "a1", name: "BCA", number: "TQn9full", qrImage: "old.png" }],
   [{ acc_no: "TQn9full", account_image: "new.png" }, { qrImage: "new.png" }],
-  // The old QR picture would still lead to the old number.
+  // The old QR code would still contain the old number.
   [
     { acc_no: "TXyzfull", id: { $oid: "a2" } },
     { id: "a2", number: "TXyzfull", qrImage: undefined },
@@ -31,7 +31,7 @@ test.each([
     { acc_no: "TXyz****ll", o_acc_no: "TXyzfull" },
     { number: "TXyzfull", qrImage: undefined },
   ],
-])("details %j", (setting, expected) => {
+])("reads the account details %j as %j", (setting, expected) => {
   const reply = { data: { type: 5, detailsArray: { setting } } };
   expect(readAccountDetails(reply, { ...listed, qrImage: "old.png" })).toMatchObject(expected);
 });
@@ -39,7 +39,7 @@ test.each([
 test.each([
   ["5", "B"],
   ["7", "P"],
-])("details of type %s name the account %s", (type, name) => {
+])("the name of an account with type %s is %s", (type, name) => {
   const detailsArray = { bank_name: "B", provider_name: "P", setting: {} };
   expect(readAccountDetails({ data: { type, detailsArray } }, listed)).toMatchObject({ id: "a1", name });
 });

@@ -8,12 +8,12 @@ import { flag, idOf, integer, listOf, object, type Raw, text } from "~/core/reco
 import { isLoggedIn } from "~/core/session";
 import { waitAtMost } from "~/core/waitAtMost";
 import { depositInfoQuery } from "~/money/depositInfo";
-import { type AccountOption, type DepositChannel, readAccount, unmaskedNumber } from "~/money/siteAccount";
+import { type AccountOption, type DepositChannel, readAccount, unmaskNumber } from "~/money/siteAccount";
 import { type PromotionOffer, readPromotion, readPromotionOffer } from "../depositPromotions";
-import { formToken } from "../formToken";
+import { fetchFormToken } from "../fetchFormToken";
 import { depositChannels } from "./depositChannels";
 
-/** One of the player's own accounts, which he pays from. */
+/** An account that the player can pay from. */
 type SenderAccount = { id: string; name: string; number?: string };
 
 export type ManualOffer = PromotionOffer & {
@@ -39,7 +39,7 @@ export const readManualOffer = (value: unknown): ManualOffer | undefined => {
   };
 };
 
-/** An account as the site keeps it at this moment. Null: the reply has no details. */
+/** Reads the current details of an account. Returns `null` if the response has none. */
 export const readAccountDetails = (body: unknown, listed: AccountOption): AccountOption | null => {
   const data = object(object(body)?.data);
   const details = object(data?.detailsArray);
@@ -47,69 +47,70 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
   if (!data || !details || !setting) return null;
   const isWallet = text(data.type) === "7";
   const account = readAccount(setting);
-  const number = unmaskedNumber(account.number, listed.number);
+  const number = unmaskNumber(account.number, listed.number);
   return {
     ...account,
     number,
     id: idOf(setting) ?? listed.id,
     name: text(isWallet ? details.provider_name : details.bank_name) ?? listed.name,
-    // The QR picture of a former number still leads to that one.
+    // If the number has changed, the old QR code would still lead to the old account.
     qrImage: account.qrImage ?? (number === listed.number ? listed.qrImage : undefined),
     logo: listed.logo,
   };
 };
 
-/** Each opening asks anew: promotions and accounts change. */
+/** Refetches each time a form opens, because promotions and accounts change. */
 const refetchOnOpen = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0 };
 
-const formPath = (method: number, provider: string) =>
+const buildFormPath = (method: number, provider: string) =>
   withQuery("account/load_deposit_form", { isgateway: 0, method, provider });
 
 export const manualFormQuery = (method: number, accountId: string) =>
   queryOptions({
     ...refetchOnOpen,
     queryKey: ["account/load_deposit_form", "manual", method, accountId],
-    queryFn: () => fetchData(formPath(method, accountId), readManualOffer),
+    queryFn: () => fetchData(buildFormPath(method, accountId), readManualOffer),
   });
 
-export const depositToken = async (method: number, accountId: string) =>
-  (await formToken(formPath(method, accountId), "deposit_token")) ?? "";
+export const fetchDepositToken = async (method: number, accountId: string) =>
+  (await fetchFormToken(buildFormPath(method, accountId), "deposit_token")) ?? "";
 
-/** The end of a session asks anew for all that is on show. Not for this: the site tells it to players only. */
+/** Excludes queries from the refetch at the end of a session, because only logged-in players may send them. */
 const whileLoggedIn = { enabled: isLoggedIn };
 
-/** Null: the account is closed. */
+/** The data is `null` if the account is closed. */
 export const accountDetailsQuery = (channel: DepositChannel, accountId: string | undefined) =>
   queryOptions({
     ...staleAfterMinute,
     ...whileLoggedIn,
     queryKey: ["bank_details", channel, accountId],
-    // A phone that has slept finds its line dead, and no browser sends a POST again by itself.
+    // After standby, the phone's connection may be lost, and browsers don't repeat a POST request automatically.
     retry: (count, error) => count === 0 && !(error instanceof RequestError),
     queryFn: accountId
       ? async ({ client }) => {
           const fields = { select_name: accountId, type: String(depositChannels[channel].method) };
-          const find = (info = client.getQueryData(depositInfoQuery.queryKey)) =>
+          const findListed = (info = client.getQueryData(depositInfoQuery.queryKey)) =>
             info?.accounts[channel].find(({ id }) => id === accountId);
-          const asked = client.fetchQuery(depositInfoQuery);
+          const listRequest = client.fetchQuery(depositInfoQuery);
           const [reply] = await Promise.all([
             requestPostQuery("bank_details", { form: fields }),
-            waitAtMost(5_000, asked),
+            waitAtMost(5_000, listRequest),
           ]);
-          const listed = find();
+          const listed = findListed();
           const details = listed && readReply(reply, (body) => readAccountDetails(body, listed));
-          if (!details) return find(await client.fetchQuery({ ...depositInfoQuery, staleTime: 0 })) ?? null;
-          // A late list may still tell that the account has changed, or is closed.
-          const compare = () => {
-            if (find() !== listed) void client.invalidateQueries({ queryKey: ["bank_details"] });
+          if (!details)
+            return findListed(await client.fetchQuery({ ...depositInfoQuery, staleTime: 0 })) ?? null;
+          // The list may arrive later and show that the account has changed or is closed.
+          const refetchIfChanged = () => {
+            if (findListed() !== listed) void client.invalidateQueries({ queryKey: ["bank_details"] });
           };
-          asked.then(compare, () => {});
+          listRequest.then(refetchIfChanged, () => {});
           return details;
         }
       : skipToken,
   });
 
-/** Some accounts have promotions of their own, which go before those for everybody. */
+/** Some accounts have their own promotions, which replace the general ones. */
 export const ownPromotionsQuery = (method: number, accountId: string | undefined) =>
   queryOptions({
     ...refetchOnOpen,

@@ -5,41 +5,41 @@ import type { DepositChannel } from "~/money/siteAccount";
 import { useIsMoneyPending } from "../useIsMoneyPending";
 import { usePromotion } from "../usePromotion";
 import { depositChannels } from "./depositChannels";
-import { depositToken, manualFormQuery, ownPromotionsQuery } from "./depositRequests";
+import { fetchDepositToken, manualFormQuery, ownPromotionsQuery } from "./depositRequests";
 import { useSiteAccount } from "./useSiteAccount";
 
 type Options = {
   channel: DepositChannel;
-  first: string;
-  /** Called when the account is closed, or when the player doesn't want one that is offline. */
-  onRefuse: () => void;
+  initialAccountId: string;
+  /** Called if the account is closed, or if it is offline and the player doesn't want to use it. */
+  onUnavailable: () => void;
 };
 
-const draftOf = (accountId: string | undefined) => `deposit ${accountId} `;
+const draftKeyOf = (accountId: string | undefined) => `deposit ${accountId} `;
 
 /**
- * What a deposit by hand needs to know before it can be filled in. Another account brings only its own details and
- * promotions; whatever is answered for one that is no longer chosen is dropped.
+ * State of a manual deposit. Choosing another account only loads its details and promotions. Late responses for the
+ * previous account are ignored.
  */
-export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
+export const useManualDeposit = ({ channel, initialAccountId, onUnavailable }: Options) => {
   const { method } = depositChannels[channel];
-  const [accountId, setAccountId] = useState<string | undefined>(first);
+  const [accountId, setAccountId] = useState<string | undefined>(initialAccountId);
   const [opened, setOpened] = useState(false);
-  const promotion = usePromotion({ confirmed: true });
-  const held = useIsMoneyPending();
-  useDraftBackup("deposit ", held);
+  const promotion = usePromotion({ confirmListed: true });
+  const moneyPending = useIsMoneyPending();
+  useDraftBackup("deposit ", moneyPending);
 
-  const form = useQuery({ ...manualFormQuery(method, first), enabled: !held });
-  const choose = (id: string | undefined) => {
-    moveDrafts(draftOf(accountId), draftOf(id));
-    setDraft(`${draftOf(id)}read`, undefined);
+  const form = useQuery({ ...manualFormQuery(method, initialAccountId), enabled: !moneyPending });
+  const changeAccount = (id: string | undefined) => {
+    moveDrafts(draftKeyOf(accountId), draftKeyOf(id));
+    setDraft(`${draftKeyOf(id)}read`, undefined);
     setAccountId(id);
   };
   const { account, details } = useSiteAccount(channel, accountId, {
-    draftKey: draftOf(accountId),
-    onRefuse: () => (opened ? choose(undefined) : onRefuse()),
+    draftKey: draftKeyOf(accountId),
+    onUnavailable: () => (opened ? changeAccount(undefined) : onUnavailable()),
   });
-  const own = useQuery(ownPromotionsQuery(method, accountId));
+  const ownPromotions = useQuery(ownPromotionsQuery(method, accountId));
 
   if (!opened && form.data && account) setOpened(true);
 
@@ -48,26 +48,26 @@ export const useManualDeposit = ({ channel, first, onRefuse }: Options) => {
   };
 
   return {
-    /** True while the form has to wait for the answer to money that is under way. */
-    held: held && !form.data,
+    /** The form can't load yet, because another payment is pending. */
+    paymentPending: moneyPending && !form.data,
     opened,
     error: form.error ?? details.error,
     busy: form.isFetching || details.isFetching,
     retry,
     form,
-    newToken: () => depositToken(method, accountId ?? first),
+    fetchToken: () => fetchDepositToken(method, accountId ?? initialAccountId),
     details,
     accountId,
     account,
-    /** What the player enters is kept under names that begin so. */
-    draft: draftOf(accountId),
+    /** Key prefix of the drafts. */
+    draftKey: draftKeyOf(accountId),
     promotion,
-    offerAwaited: own.isLoading,
-    offered: own.data?.length ? own.data : (form.data?.promotions ?? []),
-    choose: (id: string) => {
-      // A list also tells when the account that is chosen already is tapped again: nothing changes then.
+    promotionsLoading: ownPromotions.isLoading,
+    promotions: ownPromotions.data?.length ? ownPromotions.data : (form.data?.promotions ?? []),
+    chooseAccount: (id: string) => {
+      // `Select` also reports a change if the player chooses the current account again.
       if (id === accountId) return;
-      choose(id);
+      changeAccount(id);
       promotion.clear();
     },
   };

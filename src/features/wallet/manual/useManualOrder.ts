@@ -3,12 +3,12 @@ import { useField, useTextField } from "~/controls/fields/useField";
 import { type Fault, faultText } from "~/core/fieldRules";
 import type { DepositChannel } from "~/money/siteAccount";
 import { depositChannels } from "./depositChannels";
-import { depositAmountFault, depositFields, referenceFault } from "./depositOrder";
+import { buildDepositFields, depositAmountFault, referenceFault } from "./depositOrder";
 import type { ManualOffer } from "./depositRequests";
 import type { ManualDepositState } from "./useManualDeposit";
 
-/** For a field whose value is kept elsewhere. Its fault shows once the player has tried to send the form. */
-const useChecked = (fault: Fault | undefined) => {
+/** Validates a field whose value is stored elsewhere. Its error is shown once the player has tried to send the form. */
+const useValidation = (fault: Fault | undefined) => {
   const [checked, setChecked] = useState(false);
   return {
     inputRef: useRef<HTMLButtonElement>(null),
@@ -20,25 +20,25 @@ const useChecked = (fault: Fault | undefined) => {
   };
 };
 
-/** What the player fills in, and the checks in the order in which their faults are told. */
+/** The fields of the form. `checks` has the order in which errors are reported. */
 export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state: ManualDepositState) => {
-  const { account, draft, promotion } = state;
-  const { fromAccount } = depositChannels[channel];
-  // No `account`: none is chosen, the chosen one is closed, or its details can't be had.
-  const siteAccount = useChecked(account ? undefined : "ValidDepositBankError");
+  const { account, draftKey, promotion } = state;
+  const { needsSender } = depositChannels[channel];
+  // `account` is missing if none is chosen, if it is closed or offline, or if its details can't be loaded.
+  const siteAccount = useValidation(account ? undefined : "ValidDepositBankError");
   const sender = useField<string | undefined, HTMLButtonElement>(undefined, {
     rule: (id) => (id ? undefined : "Please Select Valid Sender Bank Details"),
     offered: form.senders.map(({ id }) => id),
-    onlyOne: true,
-    draftKey: `${draft}sender`,
+    preselectSingle: true,
+    draftKey: `${draftKey}sender`,
   });
   const amount = useField<number | undefined>(undefined, {
     rule: (typed) => depositAmountFault(typed, account ?? {}),
-    draftKey: `${draft}amount`,
+    draftKey: `${draftKey}amount`,
   });
   const reference = useTextField({
     rule: (typed) => referenceFault(typed, channel),
-    draftKey: `${draft}reference`,
+    draftKey: `${draftKey}reference`,
   });
   const terms = useField<boolean>(false, { rule: (accepted) => (accepted ? undefined : "TermsAcceptError") });
   const [receipt, setReceipt] = useState<File>();
@@ -50,9 +50,9 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
     terms,
     receipt,
     setReceipt,
-    checks: [siteAccount, ...(fromAccount ? [sender] : []), amount, reference, promotion.field, terms],
+    checks: [siteAccount, ...(needsSender ? [sender] : []), amount, reference, promotion.field, terms],
     fields: (token: string) =>
-      depositFields({
+      buildDepositFields({
         channel,
         account: { id: account?.id ?? "" },
         sender: sender.value,

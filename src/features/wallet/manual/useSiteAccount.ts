@@ -7,52 +7,52 @@ import type { DepositChannel } from "~/money/siteAccount";
 import { accountDetailsQuery } from "./depositRequests";
 
 type Options = {
-  /** The number that the player has read is kept under a name that begins so. */
+  /** Key prefix of the draft that stores which account number the player has seen. */
   draftKey: string;
-  /** Called when the account is closed, or when the player doesn't want one that is offline. */
-  onRefuse: () => void;
+  /** Called if the account is closed, or if it is offline and the player doesn't want to use it. */
+  onUnavailable: () => void;
 };
 
 /**
- * The account of the site that money is to go to; none while nobody knows whether it can be paid to. The player hears why,
- * and when it is no longer the one that he has read.
+ * The site's account that the player will pay to, or `undefined` if it may be closed or outdated. Dialogs explain why
+ * it is missing, and warn if it differs from the one that the player has seen before.
  */
 export const useSiteAccount = (
   channel: DepositChannel,
   accountId: string | undefined,
-  { draftKey, onRefuse }: Options,
+  { draftKey, onUnavailable }: Options,
 ) => {
   const details = useQuery(accountDetailsQuery(channel, accountId));
-  const [takenOffline, setTakenOffline] = useState<string>();
-  // An account that can't be asked for anew may have changed: then there is none.
+  const [acceptedOfflineId, setAcceptedOfflineId] = useState<string>();
+  // If a refetch fails, the account may have changed, so it isn't used.
   const found = details.isError ? undefined : details.data;
-  const offline = found && isOffline(found) && takenOffline !== accountId;
-  const trouble = found === null ? "accountClosed" : offline ? "offlineBankError" : undefined;
-  const account = trouble ? undefined : (found ?? undefined);
+  const offline = found && isOffline(found) && acceptedOfflineId !== accountId;
+  const problem = found === null ? "accountClosed" : offline ? "offlineBankError" : undefined;
+  const account = problem ? undefined : (found ?? undefined);
 
-  const answer = useEffectEvent((ok: boolean) => {
-    if (ok && offline) setTakenOffline(accountId);
-    else onRefuse();
+  const handleAnswer = useEffectEvent((ok: boolean) => {
+    if (ok && offline) setAcceptedOfflineId(accountId);
+    else onUnavailable();
   });
   useEffect(() => {
-    if (!trouble) return;
+    if (!problem) return;
     let current = true;
-    const kind = trouble === "accountClosed" ? "warning" : "confirm";
-    void showDialog({ kind, message: trouble }).then((ok) => current && answer(ok));
+    const kind = problem === "accountClosed" ? "warning" : "confirm";
+    void showDialog({ kind, message: problem }).then((ok) => current && handleAnswer(ok));
     return () => {
       current = false;
     };
-  }, [trouble]);
+  }, [problem]);
 
-  const [read, setRead] = useDraftState<string | undefined>(undefined, `${draftKey}read`);
-  const target = account?.number ?? account?.qrImage;
-  const compare = useEffectEvent((shown: string) => {
-    if (read && read !== shown) void showDialog({ kind: "warning", message: "accountChanged" });
-    setRead(shown);
+  const [lastSeen, setLastSeen] = useDraftState<string | undefined>(undefined, `${draftKey}read`);
+  const paymentTarget = account?.number ?? account?.qrImage;
+  const warnIfChanged = useEffectEvent((shown: string) => {
+    if (lastSeen && lastSeen !== shown) void showDialog({ kind: "warning", message: "accountChanged" });
+    setLastSeen(shown);
   });
   useEffect(() => {
-    if (target) compare(target);
-  }, [target]);
+    if (paymentTarget) warnIfChanged(paymentTarget);
+  }, [paymentTarget]);
 
   return { account, details };
 };

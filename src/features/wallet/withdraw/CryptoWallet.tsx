@@ -3,7 +3,7 @@ import { TextField } from "~/controls/fields/TextField";
 import { t } from "~/core/texts/texts";
 import type { Withdrawal } from "./useWithdrawal";
 
-/** Which crypto money is sent, over which network and where to. */
+/** Fields for a withdrawal to a crypto wallet. */
 export function CryptoWallet({ wallet }: { wallet: Withdrawal["cryptoWallet"] }) {
   const { token, network, address, tokens, networks, chooseToken } = wallet;
   const closed = tokens.length === 0 || (!!token.value && networks.length === 0);

@@ -13,7 +13,7 @@ type Props = {
   onChange: (wallet: SourceWallet) => void;
 };
 
-/** Which wallet the money comes from. One that the player doesn't have says so and can't be chosen. */
+/** Lets the player choose the wallet to withdraw from. Without a balance, the referral wallet is disabled. */
 export function SourceWallets({ balances, value, onChange }: Props) {
   const group = useId();
   return (

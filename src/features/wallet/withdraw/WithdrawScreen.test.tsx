@@ -9,7 +9,7 @@ import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { WithdrawScreen } from "./WithdrawScreen";
 
-let forms = 0;
+let formCount = 0;
 const account = { provider_name: "BCA", acc_no: "123", id: "a", status: 1 };
 const office = fakeBackOffice({
   getBal: { data: "1,000.50" },
@@ -17,7 +17,7 @@ const office = fakeBackOffice({
   checkWalletAmount: true,
   "account/withdrawal": () => ({
     data: {
-      withdraw_token: `form ${++forms}`,
+      withdraw_token: `form ${++formCount}`,
       user_banks: [account],
       min_wd: 50,
     },
@@ -34,7 +34,7 @@ const open = () =>
   );
 
 beforeEach(() => {
-  forms = 0;
+  formCount = 0;
   clearPlayer();
   startSession();
 });
@@ -47,7 +47,7 @@ const withdraw = async (amount: string) => {
   fireEvent.click(screen.getByText("withdraw"));
 };
 
-test("one withdrawal goes out; a form that is opened meanwhile waits for its answer, and has a token of its own", async () => {
+test("sends a withdrawal once; a form that opens in the meantime waits for it and uses a new token", async () => {
   let answer = (_: unknown) => {};
   office.answers["withdraw-submit"] = () => new Promise((resolve) => (answer = resolve));
   const first = open();
@@ -60,7 +60,7 @@ test("one withdrawal goes out; a form that is opened meanwhile waits for its ans
 
   open();
   await screen.findByText("stillSending");
-  expect(forms).toBe(2);
+  expect(formCount).toBe(2);
   answer({ s: "s", m: "On its way" });
   expect(await screen.findByText("On its way")).toBeTruthy();
   expect(await screen.findByLabelText("Amount")).toMatchObject({ value: "" });
@@ -69,11 +69,11 @@ test("one withdrawal goes out; a form that is opened meanwhile waits for its ans
   await waitFor(() => expect(sent()).toHaveLength(2));
   expect(sent()).toMatchObject([
     { amount: "100", user_acc_id: "a", withdraw_token: "form 2" },
-    { amount: "60", withdraw_token: `form ${forms}` },
+    { amount: "60", withdraw_token: `form ${formCount}` },
   ]);
 });
 
-test("a half-filled withdrawal is there again after a look elsewhere, but neither once it is sent nor after a logout", async () => {
+test("keeps a draft when the player leaves the page, but not after sending it or logging out", async () => {
   office.answers.getRefWalletBal = { data: "500" };
   office.answers["withdraw-submit"] = { s: "s", m: "On its way" };
   const crypto = { ext_withdraw: "coin2pay", cryptoTokenList: { USDT: [{ Network: "TRC20" }] } };
@@ -104,7 +104,7 @@ test("a half-filled withdrawal is there again after a look elsewhere, but neithe
   fireEvent.click(screen.getByLabelText("registed"));
   office.answers["withdraw-submit"] = { s: "f", m: "Not now" };
   fireEvent.click(screen.getByText("withdraw"));
-  // Another try draws on the same wallet.
+  // After a refusal, the same wallet stays selected for another attempt.
   await waitFor(() => expect(filled()).toEqual({ ...empty, referral: true }));
   await waitFor(() => expect(form()?.inert).toBe(false));
   type("Amount", "100");
@@ -126,7 +126,7 @@ test("a half-filled withdrawal is there again after a look elsewhere, but neithe
 test.each([
   [9, "TR7"],
   [11, ""],
-])("%i minutes after he left a half-filled withdrawal its address is %j", async (minutes, address) => {
+])("%i minutes after the player left the form, the drafted address is %j", async (minutes, address) => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
   const crypto = { ext_withdraw: "coin2pay", cryptoTokenList: { USDT: [{ Network: "TRC20" }] } };
@@ -148,14 +148,14 @@ const choose = async (field: string, entry: string) => {
   fireEvent.click(option);
 };
 
-test("if the site has closed the chosen account since, no money goes to the only one that is left", async () => {
+test("if the site has closed the chosen account, the only remaining one isn't selected automatically", async () => {
   const bni = { provider_name: "BNI", acc_no: "456", id: "b", status: 1 };
   office.answers["account/withdrawal"] = { data: { user_banks: [account, bni] } };
   const page = open();
   await screen.findByText("withdraw");
   await choose("BankTranscationName", "BCA (123)");
   page.unmount();
-  // The form that he left is forgotten a moment later.
+  // The cached form is removed a moment after the page is closed.
   await new Promise((resolve) => setTimeout(resolve, 20));
   office.answers["account/withdrawal"] = { data: { user_banks: [bni] } };
   open();
@@ -165,7 +165,7 @@ test("if the site has closed the chosen account since, no money goes to the only
   expect(sent()).toEqual([]);
 });
 
-test("no money goes to a bank that the site has closed since it was chosen", async () => {
+test("sends nothing to a bank that the site has closed since the player chose it", async () => {
   const banks = (...names: string[]) => ({
     data: { user_bank_add_status: 1, banks: names.map((bank_name) => ({ bank_name })) },
   });
@@ -175,7 +175,7 @@ test("no money goes to a bank that the site has closed since it was chosen", asy
   await choose("Bank", "BCA");
   fireEvent.change(screen.getByLabelText("BankAccountNumberFull"), { target: { value: "0812555666" } });
   page.unmount();
-  // The form that he left is forgotten a moment later.
+  // The cached form is removed a moment after the page is closed.
   await new Promise((resolve) => setTimeout(resolve, 20));
   office.answers["account/withdrawal"] = banks("BNI");
   open();
@@ -187,10 +187,10 @@ test("no money goes to a bank that the site has closed since it was chosen", asy
 });
 
 test.each([
-  ["an answer that nobody can read", webPage()],
-  ["a crash", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
+  ["an unreadable response", webPage()],
+  ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
 ])(
-  "after %s nobody says that it failed: the history tells, and the balance is asked anew",
+  "after %s, shows an unknown outcome, refetches the balance and links to the history",
   async (_, answer) => {
     office.answers["withdraw-submit"] = answer;
     open();
@@ -201,11 +201,11 @@ test.each([
     await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
     fireEvent.click(screen.getByText("MEMERIKSA"));
     await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
-    expect(useStatementType.getState()).toEqual({ type: money, foundAtOnce: true });
+    expect(useStatementType.getState()).toEqual({ type: money, searchOnOpen: true });
   },
 );
 
-test("a refusal tells everything that the site has against it; what is too much isn't sent", async () => {
+test("a refusal shows all validation errors; an amount above the balance isn't sent", async () => {
   const errors = { amount: ["Not on Sundays", "Not this much"], acc: ["Closed"] };
   office.answers["withdraw-submit"] = withStatus(422, { message: "Refused", errors });
   open();
@@ -215,21 +215,21 @@ test("a refusal tells everything that the site has against it; what is too much 
   await withdraw("1001");
   expect(await screen.findByText("WithdrawalAmountMoreThenWallet")).toBeTruthy();
   expect(sent()).toEqual([]);
-  // Below the least amount: the site decides.
+  // Below the minimum, the back office decides.
   await withdraw("49");
   for (const text of ["Refused", "Not on Sundays", "Not this much", "Closed"])
     expect(await screen.findByText(text)).toBeTruthy();
   await waitFor(() => expect(screen.getByLabelText("Amount")).toMatchObject({ value: "" }));
 });
 
-test("the amount stays while the account is added that was lacking; then it is the one that is paid out to", async () => {
+test("keeps the amount while the player adds a missing account, then withdraws to that account", async () => {
   office.answers["account/withdrawal"] = { data: { withdraw_token: "old", user_bank_add_status: 1 } };
   office.answers["add-user-bank"] = { m: "Added", data: [] };
   open();
   fireEvent.change(await screen.findByLabelText("Amount"), { target: { value: "100" } });
   let answer = (_: unknown) => {};
   office.answers["account/withdrawal"] = () => new Promise((resolve) => (answer = resolve));
-  // Adding the account is over before the lists have come.
+  // This resolves before the account lists have been refetched.
   await act(() =>
     registerAccount({ kind: "bank", provider: "BCA", holder: "Budi", number: "123" }, { onSent: () => {} }),
   );
@@ -245,7 +245,7 @@ test("the amount stays while the account is added that was lacking; then it is t
   );
 });
 
-test("after a payout to a new account nobody has chosen where the next one goes", async () => {
+test("after a withdrawal, no account is selected if there is now more than one", async () => {
   const bni = { provider_name: "BNI", acc_no: "456", id: "b", status: 1 };
   open();
   await screen.findByText("BCA (123)");

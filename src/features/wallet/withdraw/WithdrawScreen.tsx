@@ -12,13 +12,13 @@ import { showToast } from "~/controls/toast";
 import { faultText } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
 import { AddBankNotice } from "~/money/AddBankNotice";
-import { registeredAccountLabel } from "~/money/accountLabel";
+import { formatRegisteredAccount } from "~/money/accountLabel";
 import { useBalance, useReferralBalance } from "~/money/balance";
 import { ReceivingAccount } from "~/money/ReceivingAccount";
 import { refreshMoney } from "~/money/refreshMoney";
-import { tellOutcome } from "~/money/tellOutcome";
+import { showOutcome } from "~/money/showOutcome";
 import { AmountLimits } from "../AmountLimits";
-import { StillSending } from "../LoadingOverlay";
+import { PaymentPendingMessage } from "../LoadingOverlay";
 import { MoneyForm } from "../MoneyForm";
 import { MoneyNotice } from "../MoneyNotice";
 import { useIsMoneyPending } from "../useIsMoneyPending";
@@ -27,36 +27,35 @@ import { SourceWallets } from "./SourceWallets";
 import { useWithdrawal } from "./useWithdrawal";
 import styles from "./WithdrawScreen.module.css";
 import { type Destination, type SourceWallet, sendWithdrawal } from "./withdrawal";
-import { renewWithdrawForm, useWithdrawForm, type WithdrawForm } from "./withdrawForm";
+import { refetchWithdrawForm, useWithdrawForm, type WithdrawForm } from "./withdrawForm";
 
-const wayNames = {
+const methodNames = {
   existing: "registed",
   new: "newBank",
   crypto: "Crypto Currency",
 } as const satisfies Record<Destination["to"], TextKey>;
 
-/** Takes money out of the site. */
 export function WithdrawScreen() {
   const form = useWithdrawForm();
   const [wallet, setWallet] = useDraftState<SourceWallet>("game", "withdrawal wallet");
   useDraftExpiry("withdrawal");
-  const [answers, setAnswers] = useState(0);
-  const underWay = useIsMoneyPending();
-  if (underWay && !form.data) return <StillSending />;
+  const [submissionCount, setSubmissionCount] = useState(0);
+  const moneyPending = useIsMoneyPending();
+  if (moneyPending && !form.data) return <PaymentPendingMessage />;
   return (
     <div className={styles.page}>
       <QueryContent query={form}>
         {(data) => (
-          // The old form may lack the account that has just been added: so it hides, and what was typed waits.
+          // After a failed refetch, the form may lack a new account. It is hidden, but stays mounted to keep its input.
           <div hidden={form.isError}>
             <Form
-              // A new key empties the form after each withdrawal. When an account has been added, it stays filled.
-              key={answers}
+              // A new key resets the form after each withdrawal. After adding an account, the form keeps its input.
+              key={submissionCount}
               form={data}
-              renewing={form.isFetching}
+              refetching={form.isFetching}
               wallet={wallet}
               onWallet={setWallet}
-              onAnswered={() => setAnswers(answers + 1)}
+              onSubmitted={() => setSubmissionCount(submissionCount + 1)}
             />
           </div>
         )}
@@ -67,45 +66,45 @@ export function WithdrawScreen() {
 
 type Props = {
   form: WithdrawForm;
-  renewing: boolean;
+  refetching: boolean;
   wallet: SourceWallet;
   onWallet: (wallet: SourceWallet) => void;
-  /** The site has taken or refused it. */
-  onAnswered: () => void;
+  /** Called after the request, unless the back office didn't receive it. */
+  onSubmitted: () => void;
 };
 
-function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
+function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
   const balances = { game: useBalance(), referral: useReferralBalance() };
   const { data, isError } = balances[wallet];
   const withdrawal = useWithdrawal(form, wallet, isError ? undefined : data);
-  const { to, known } = withdrawal;
+  const { to, knownAccount } = withdrawal;
   const [busy, submit] = useMutationSubmission("withdrawal");
 
   const send = async () => {
     const answer = await sendWithdrawal(withdrawal.fields());
     if (!answer) return;
-    void tellOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
+    void showOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
     if (answer.outcome === "unsent") return;
-    void renewWithdrawForm();
+    void refetchWithdrawForm();
     void refreshMoney();
     clearDrafts("withdrawal");
-    // After a refusal another try draws on the same wallet.
+    // Keeps the chosen wallet for another attempt, because `clearDrafts` has reset it.
     if (answer.outcome !== "accepted") onWallet(wallet);
-    onAnswered();
+    onSubmitted();
   };
 
   const withdraw = (event: FormEvent) => {
     event.preventDefault();
     void submit(withdrawal.checks, send, (_, fault) => {
-      // The field itself tells that the amount is missing.
+      // The field itself shows that the amount is missing.
       if (fault !== "ValidWithdrawAmountError") showToast(faultText(fault) ?? "");
     });
   };
 
   return (
-    <MoneyForm className={styles.form} onSubmit={withdraw} held={busy || renewing}>
+    <MoneyForm className={styles.form} onSubmit={withdraw} blocked={busy || refetching}>
       <SourceWallets balances={balances} value={wallet} onChange={onWallet} />
-      {form.promotionRuns ? (
+      {form.promotionRunning ? (
         <p className={styles.blocked}>{t("WithdrawalPromoError")}</p>
       ) : (
         <AmountInput
@@ -119,26 +118,26 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
         />
       )}
       <RadioGroup
-        className={styles.ways}
+        className={styles.methods}
         label={t("Banktype")}
         labelShown
-        options={withdrawal.ways.map((way) => [way, t(wayNames[way])])}
+        options={withdrawal.methods.map((method) => [method, t(methodNames[method])])}
         value={to}
-        onChange={withdrawal.choose}
+        onChange={withdrawal.chooseMethod}
       />
       {to === "existing" && form.accounts.length === 0 && <AddBankNotice />}
       {to === "existing" && form.accounts.length > 0 && (
         <Select
-          {...known.props}
+          {...knownAccount.props}
           label={t("BankTranscationName")}
           placeholder={t("PleaseSelectBank")}
           entries={form.accounts.map((account) => ({
             value: account.id,
-            label: registeredAccountLabel(account),
+            label: formatRegisteredAccount(account),
           }))}
         />
       )}
-      {to === "new" && <ReceivingAccount account={withdrawal.fresh} />}
+      {to === "new" && <ReceivingAccount account={withdrawal.newAccount} />}
       {to === "crypto" && <CryptoWallet wallet={withdrawal.cryptoWallet} />}
       {form.fullName && (
         <FieldFrame label={t("FullNameMandatory")}>
@@ -149,7 +148,7 @@ function Form({ form, renewing, wallet, onWallet, onAnswered }: Props) {
           )}
         </FieldFrame>
       )}
-      <Button type="submit" className={styles.withdraw} busy={busy} disabled={form.promotionRuns}>
+      <Button type="submit" className={styles.withdraw} busy={busy} disabled={form.promotionRunning}>
         {t("withdraw")}
       </Button>
       <MoneyNotice html={form.notice} />

@@ -6,11 +6,18 @@ import { requestPostQuery } from "~/core/api/client";
 import { availabilityFault, debounceTyping } from "~/core/availability";
 import { type Fault, faultText } from "~/core/fieldRules";
 import { useReceivingAccount } from "~/money/useReceivingAccount";
-import { invalidAddressFault, isMistyped, walletAddressFault } from "./walletAddress";
-import { type Destination, type SourceWallet, withdrawAmountFault, withdrawalFields } from "./withdrawal";
+import { hasInvalidChecksum, invalidAddressFault, walletAddressFault } from "./walletAddress";
+import {
+  buildWithdrawalFields,
+  type Destination,
+  type SourceWallet,
+  withdrawAmountFault,
+} from "./withdrawal";
 import type { WithdrawForm } from "./withdrawForm";
 
-/** What the site has against an amount. `undefined` without any answer: it checks again once the form is sent. */
+/**
+ * Lets the back office check an amount. Without a response there is no error, because it checks again on submission.
+ */
 const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fault | undefined => {
   const { data } = useQuery({
     queryKey: ["checkWalletAmount", wallet, amount],
@@ -28,8 +35,8 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fau
   return data?.refusal;
 };
 
-/** Shows what is wrong with a field, but only `fault` keeps the form from being sent. */
-const check = ({ findFault, inputRef }: CheckedField, fault: Fault | false | undefined) => ({
+/** Shows every error of a field, but only `fault` blocks the form. */
+const createCheck = ({ findFault, inputRef }: CheckedField, fault: Fault | false | undefined) => ({
   inputRef,
   findFault: async () => {
     await findFault();
@@ -37,13 +44,13 @@ const check = ({ findFault, inputRef }: CheckedField, fault: Fault | false | und
   },
 });
 
-const picked = (fault: Fault, offered: string[], draftKey: string) => ({
+const selectOptions = (fault: Fault, offered: string[], draftKey: string) => ({
   rule: (value: string | undefined) => (value ? undefined : fault),
   offered,
   draftKey,
 });
 
-/** What the player fills in. `balance` of the chosen wallet is absent while nobody knows it. */
+/** State and validation of the withdrawal form. `balance` is `undefined` while it is unknown. */
 export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance: number | undefined) => {
   const { accounts, crypto } = form;
 
@@ -51,80 +58,85 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     rule: (typed) => withdrawAmountFault(typed, { ...form, balance }),
     draftKey: "withdrawal amount",
   });
-  const wanted = amount.value;
-  const amountIsFine = !withdrawAmountFault(wanted, { ...form, balance });
-  const refusal = useAmountRefusal(amountIsFine ? wanted : undefined, wallet);
+  const enteredAmount = amount.value;
+  const isAmountValid = !withdrawAmountFault(enteredAmount, { ...form, balance });
+  const refusal = useAmountRefusal(isAmountValid ? enteredAmount : undefined, wallet);
 
-  const known = useField<string | undefined, HTMLButtonElement>(undefined, {
-    ...picked(
+  const knownAccount = useField<string | undefined, HTMLButtonElement>(undefined, {
+    ...selectOptions(
       "ValidWithdrawBankError",
       accounts.map(({ id }) => id),
       "withdrawal account",
     ),
-    onlyOne: true,
+    preselectSingle: true,
   });
-  const fresh = useReceivingAccount(form, undefined, "withdrawal");
-  /** The player's own accounts first, also when he has none yet. */
-  const ways = [
+  const newAccount = useReceivingAccount(form, undefined, "withdrawal");
+  /** "existing" is always included, even if the player has no account yet. */
+  const methods = [
     "existing" as const,
-    ...(fresh.kinds.length > 0 ? ["new" as const] : []),
+    ...(newAccount.kinds.length > 0 ? ["new" as const] : []),
     ...(crypto ? ["crypto" as const] : []),
   ];
-  const [chosen, choose] = useDraftState<Destination["to"] | undefined>(undefined, "withdrawal way");
-  const to = ways.find((way) => way === chosen) ?? ((accounts.length === 0 && ways[1]) || "existing");
+  const [chosenMethod, chooseMethod] = useDraftState<Destination["to"] | undefined>(
+    undefined,
+    "withdrawal way",
+  );
+  const to =
+    methods.find((method) => method === chosenMethod) ??
+    ((accounts.length === 0 && methods[1]) || "existing");
 
   const tokens = Object.keys(crypto?.networks ?? {});
   const token = useField<string | undefined, HTMLButtonElement>(
     undefined,
-    picked("Please select Token", tokens, "withdrawal token"),
+    selectOptions("Please select Token", tokens, "withdrawal token"),
   );
   const networks = crypto?.networks[token.value ?? ""] ?? [];
   const network = useField<string | undefined, HTMLButtonElement>(
     undefined,
-    picked(
+    selectOptions(
       "Please select Token network",
       networks.map(({ name }) => name),
       "withdrawal network",
     ),
   );
-  const [mistyped, setMistyped] = useState<string>();
+  const [mistypedAddress, setMistypedAddress] = useState<string>();
   const address = useTextField({
     rule: (typed) =>
       walletAddressFault(typed, network.value) ??
-      (typed === mistyped ? invalidAddressFault(network.value ?? "") : undefined),
-    // Only the blanks around it go: one within parts the address from something else.
-    tidy: (typed) => typed.trim(),
+      (typed === mistypedAddress ? invalidAddressFault(network.value ?? "") : undefined),
+    // Keeps spaces inside the text, because they mean that it contains more than the address.
+    sanitize: (typed) => typed.trim(),
     draftKey: "withdrawal address",
   });
   const checkedAddress: CheckedField = {
     inputRef: address.inputRef,
     findFault: async () => {
       const fault = await address.findFault();
-      if (fault || !(await isMistyped(address.value, network.value))) return fault;
-      setMistyped(address.value);
+      if (fault || !(await hasInvalidChecksum(address.value, network.value))) return fault;
+      setMistypedAddress(address.value);
       return invalidAddressFault(network.value ?? "");
     },
   };
 
-  const number = fresh.number.value;
-  const enough = check(
+  const number = newAccount.number.value;
+  const balanceCheck = createCheck(
     amount,
-    !!wanted && balance !== undefined && wanted > balance && "WithdrawalAmountMoreThenWallet",
+    !!enteredAmount && balance !== undefined && enteredAmount > balance && "WithdrawalAmountMoreThenWallet",
   );
   const checks: Record<Destination["to"], CheckedField[]> = {
-    existing: [enough, known],
+    existing: [balanceCheck, knownAccount],
     new: [
-      check(fresh.number, !number && "AccountNumberValidToast"),
-      enough,
-      check(fresh.provider, !fresh.provider.value && "ValidWithdrawBankError"),
-      check(fresh.number, number === "0" && "AccountNumberValidToast"),
+      createCheck(newAccount.number, !number && "AccountNumberValidToast"),
+      balanceCheck,
+      createCheck(newAccount.provider, !newAccount.provider.value && "ValidWithdrawBankError"),
+      createCheck(newAccount.number, number === "0" && "AccountNumberValidToast"),
     ],
-    crypto: [enough, token, network, checkedAddress],
+    crypto: [balanceCheck, token, network, checkedAddress],
   };
 
   const destinations: Record<Destination["to"], Destination> = {
-    existing: { to: "existing", accountId: known.value ?? "" },
-    new: { to: "new", ...fresh.entered },
+    existing: { to: "existing", accountId: knownAccount.value ?? "" },
+    new: { to: "new", ...newAccount.entered },
     crypto: {
       to: "crypto",
       token: token.value ?? "",
@@ -134,11 +146,11 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   };
   return {
     to,
-    choose,
-    ways,
+    chooseMethod,
+    methods,
     amount: { ...amount.props, error: amount.props.error || faultText(refusal) },
-    known,
-    fresh,
+    knownAccount,
+    newAccount,
     cryptoWallet: {
       token,
       network,
@@ -150,8 +162,8 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
         network.clear();
       },
     },
-    checks: [check(amount, !wanted && "ValidWithdrawAmountError"), ...checks[to]],
-    fields: () => withdrawalFields(wanted ?? 0, wallet, destinations[to], form),
+    checks: [createCheck(amount, !enteredAmount && "ValidWithdrawAmountError"), ...checks[to]],
+    fields: () => buildWithdrawalFields(enteredAmount ?? 0, wallet, destinations[to], form),
   };
 };
 

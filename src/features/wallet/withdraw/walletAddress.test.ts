@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
 import { faultText } from "~/core/fieldRules";
-import { isMistyped, walletAddressFault } from "./walletAddress";
+import { hasInvalidChecksum, walletAddressFault } from "./walletAddress";
 
 const tron = "TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t";
 const ethereum = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
-const withSum: [network: string, address: string][] = [
+const withChecksum: [network: string, address: string][] = [
   ["TRC20", tron],
   ["BTC", "1A1zP1eP5QGefi2DMPTfTL5SLmv7DivfNa"],
   ["BTC", "3J98t1WpEZ73CNmQviecrnyiWrnqRhWNLy"],
@@ -13,37 +13,40 @@ const withSum: [network: string, address: string][] = [
   ["BTC", "bc1p0xlxvlhemja6c4dqv22uapctqupfhlxm9h8z3k2e72q4k9hcz7vqzk5jj0"],
 ];
 const unknown = "Please enter valid Wallet Address";
-const noneOf = (network: string) => `This isn't a valid ${network} address`;
+const invalidFor = (network: string) => `This isn't a valid ${network} address`;
 
 test.each<[network: string, address: string, fault?: string]>([
-  ...withSum,
+  ...withChecksum,
   ["ERC20", ethereum],
   ["BEP20", ethereum],
-  ["TRC20", ethereum, noneOf("TRC20")],
-  ["ERC20", tron, noneOf("ERC20")],
-  ["BTC", tron, noneOf("BTC")],
-  ["TRC20", tron.slice(0, -1), noneOf("TRC20")],
-  ["ERC20", ethereum.slice(0, -1), noneOf("ERC20")],
+  ["TRC20", ethereum, invalidFor("TRC20")],
+  ["ERC20", tron, invalidFor("ERC20")],
+  ["BTC", tron, invalidFor("BTC")],
+  ["TRC20", tron.slice(0, -1), invalidFor("TRC20")],
+  ["ERC20", ethereum.slice(0, -1), invalidFor("ERC20")],
   ["TRC20", tron + tron, unknown],
-  ["TRC20", `${tron}TQn9Y2khEsLJW1ChVWFMSMeRDow5KcbLSE`, noneOf("TRC20")],
+  ["TRC20", `${tron}TQn9Y2khEsLJW1ChVWFMSMeRDow5KcbLSE`, invalidFor("TRC20")],
   ["TRC20", `USDT TRC20 ${tron}`, unknown],
-  // Of other networks little is known.
+  // Addresses of other networks only get basic checks.
   ["XLM", "GA7QYNF7SOWQ3GLR2BGMZEHXAVIRZA4KVWLTJJFC7MGXUA74P7UJVSGZ"],
   ["XLM", "", unknown],
   ["XLM", "a".repeat(25), "Please enter at least 26 characters."],
   ["XLM", "ab".repeat(20), unknown],
   ["XLM", `b${"a".repeat(100)}`, unknown],
-])("on %s the address %j", (network, address, fault) => {
+])("checks the format of the %s address %j", (network, address, fault) => {
   expect(faultText(walletAddressFault(address, network))).toBe(fault);
 });
 
-test.each(withSum)("on %s a letter of %s that is missing or wrong is found", async (network, address) => {
-  expect(await isMistyped(address, network)).toBe(false);
-  expect(await isMistyped(address.slice(0, -1), network)).toBe(true);
-  const other = address[20] === "q" ? "z" : "q";
-  expect(await isMistyped(address.slice(0, 20) + other + address.slice(21), network)).toBe(true);
-});
+test.each(withChecksum)(
+  "finds a missing or wrong character in the %s address %s",
+  async (network, address) => {
+    expect(await hasInvalidChecksum(address, network)).toBe(false);
+    expect(await hasInvalidChecksum(address.slice(0, -1), network)).toBe(true);
+    const other = address[20] === "q" ? "z" : "q";
+    expect(await hasInvalidChecksum(address.slice(0, 20) + other + address.slice(21), network)).toBe(true);
+  },
+);
 
-test("an address of another network may begin as one of BTC does", async () => {
-  expect(await isMistyped("Bc1mDq7YQ2nJvYb5Yw3sEJ8uKfAq4tRzVhXoPg6LrNkT", "SOL")).toBe(false);
+test('doesn\'t treat a mixed-case address that starts with "Bc1" as a Bitcoin address', async () => {
+  expect(await hasInvalidChecksum("Bc1mDq7YQ2nJvYb5Yw3sEJ8uKfAq4tRzVhXoPg6LrNkT", "SOL")).toBe(false);
 });

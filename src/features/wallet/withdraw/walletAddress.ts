@@ -1,29 +1,29 @@
 import type { Fault } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 
-const shortest = 26;
-const longest = 100;
+const minLength = 26;
+const maxLength = 100;
 
 const hex = /^0x[\da-f]{40}$/i;
-/** How addresses look on the networks that the client knows. */
+/** Address formats of the networks that the client knows. */
 const addressPatterns: Partial<Record<string, RegExp>> = {
   TRC20: /^T[1-9A-Za-z]{33}$/,
   ERC20: hex,
   BEP20: hex,
-  // QR codes write addresses that begin with "bc1" in capitals.
+  // QR codes often contain "bc1" addresses in capitals.
   BTC: /^(?:[13][1-9A-Za-z]{25,33}|bc1(?:[a-z\d]{39}|[a-z\d]{59})|BC1(?:[A-Z\d]{39}|[A-Z\d]{59}))$/,
 };
 
 export const invalidAddressFault = (network: string): Fault => ({
-  said: t("This isn't a valid {network} address", { network }),
+  message: t("This isn't a valid {network} address", { network }),
 });
 
-/** Nobody can call coins back: an address that holds anything else is refused, not tidied. */
+/** Rejects an address with other characters instead of correcting it, because crypto payments can't be reversed. */
 export const walletAddressFault = (address: string, network = ""): Fault | undefined => {
-  // The last test finds an address that was pasted twice.
-  if (!/^[a-z\d]+$/i.test(address) || address.length > longest || /^(.+)\1$/.test(address))
+  // The last condition detects an address that was pasted twice.
+  if (!/^[a-z\d]+$/i.test(address) || address.length > maxLength || /^(.+)\1$/.test(address))
     return "Please enter valid Wallet Address";
-  if (address.length < shortest) return "Please enter at least 26 characters.";
+  if (address.length < minLength) return "Please enter at least 26 characters.";
   return addressPatterns[network]?.test(address) === false ? invalidAddressFault(network) : undefined;
 };
 
@@ -33,38 +33,38 @@ const bech32 = "qpzry9x8gf2tvdw0s3jn54khce6mua7l";
 const sha256 = async (bytes: Uint8Array<ArrayBuffer>) =>
   new Uint8Array(await crypto.subtle.digest("SHA-256", bytes));
 
-/** 25 bytes, of which the last four are the start of a sum over the others. */
+/** An address has 25 bytes. The last four have to match the start of the checksum of the others. */
 const hasValidBase58Checksum = async (address: string) => {
-  const places = [...address].map((letter) => base58.indexOf(letter));
-  const number = places.reduce((sum, place) => sum * 58n + BigInt(place), 0n);
+  const digits = [...address].map((letter) => base58.indexOf(letter));
+  const number = digits.reduce((sum, digit) => sum * 58n + BigInt(digit), 0n);
   const bytes = Uint8Array.from(number.toString(16).padStart(50, "0").match(/../g) ?? [], (byte) =>
     Number.parseInt(byte, 16),
   );
   const sum = await sha256(await sha256(bytes.slice(0, 21)));
-  return !places.includes(-1) && bytes.length === 25 && bytes.slice(21).every((byte, i) => byte === sum[i]);
+  return !digits.includes(-1) && bytes.length === 25 && bytes.slice(21).every((byte, i) => byte === sum[i]);
 };
 
 const bech32Generators = [0x3b6a57b2, 0x26508e6d, 0x1ea119fa, 0x3d4233dd, 0x2a1462b3];
 
-/** In a right address the last six letters make the remainder one of these two numbers. */
+/** The last six characters are a checksum. For a valid address, the remainder is one of two constants. */
 const hasValidBech32Checksum = (address: string) => {
-  const places = [...address.slice(3).toLowerCase()].map((letter) => bech32.indexOf(letter));
-  const remainder = [3, 3, 0, 2, 3, ...places].reduce(
-    (sum, place) =>
+  const digits = [...address.slice(3).toLowerCase()].map((letter) => bech32.indexOf(letter));
+  const remainder = [3, 3, 0, 2, 3, ...digits].reduce(
+    (sum, digit) =>
       bech32Generators.reduce(
         (next, step, bit) => ((sum >> (25 + bit)) & 1 ? next ^ step : next),
-        ((sum & 0x1ffffff) << 5) ^ place,
+        ((sum & 0x1ffffff) << 5) ^ digit,
       ),
     1,
   );
-  return !places.includes(-1) && (remainder === 1 || remainder === 0x2bc830a3);
+  return !digits.includes(-1) && (remainder === 1 || remainder === 0x2bc830a3);
 };
 
-/** Whether a letter is missing or wrong. Not every network's addresses tell. */
-export const isMistyped = async (address: string, network = ""): Promise<boolean> => {
-  // With capitals and small letters mixed, "bc1" begins an address of another kind.
+/** Whether a character is missing or wrong. Returns `false` for addresses without a known checksum. */
+export const hasInvalidChecksum = async (address: string, network = ""): Promise<boolean> => {
+  // Bitcoin addresses that start with "bc1" never mix upper and lower case.
   if (/^(bc1[a-z\d]+|BC1[A-Z\d]+)$/.test(address)) return !hasValidBech32Checksum(address);
-  const tells = !!addressPatterns[network] && !hex.test(address);
-  // Without https a browser can't work out such sums.
-  return tells && !!crypto.subtle && !(await hasValidBase58Checksum(address));
+  const hasChecksum = !!addressPatterns[network] && !hex.test(address);
+  // `crypto.subtle` is only available over HTTPS.
+  return hasChecksum && !!crypto.subtle && !(await hasValidBase58Checksum(address));
 };

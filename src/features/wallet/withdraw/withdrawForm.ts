@@ -3,26 +3,26 @@ import { parseLimit } from "~/core/amounts";
 import { fetchData } from "~/core/api/fetchData";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
-import { flag, idOf, listOf, object, type Raw, text, ungrouped } from "~/core/records/read";
+import { flag, flattenGroups, idOf, listOf, object, type Raw, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
 import { useIsMoneyPending } from "../useIsMoneyPending";
 
-/** An account that the site already pays out to. */
+/** An account that the site already knows and can pay out to. */
 type KnownAccount = { id: string; name: string; number?: string };
 
-/** A chain that a token can be sent over. */
+/** A blockchain over which a token can be sent. */
 type CryptoNetwork = { name: string; detail: string };
 
-/** All that a withdrawal needs to know. Banks and e-wallets are those where an account may be new. */
+/** Options of the withdrawal form. `banks` and `wallets` are for adding a new account. */
 export type WithdrawForm = AccountChoices & {
   fullName?: string;
   min?: number;
   max?: number;
   accounts: KnownAccount[];
-  /** The company that sends crypto money, with its tokens; nothing where the site has none. */
+  /** The gateway for crypto withdrawals, with the networks of each token. Absent if the site has none. */
   crypto?: { gateway: string; networks: Record<string, CryptoNetwork[]> };
-  /** A promotion has to end first. */
-  promotionRuns: boolean;
+  /** The player has an active promotion, which blocks withdrawals until it ends. */
+  promotionRunning: boolean;
   /** HTML. */
   notice?: string;
 };
@@ -39,7 +39,7 @@ const readNetwork = (raw: Raw): CryptoNetwork | undefined => {
   return name ? { name, detail: text(raw.Network_detail) ?? name } : undefined;
 };
 
-/** The only company whose form this client knows. */
+/** The only crypto gateway that the client supports. */
 const knownGateway = "coin2pay";
 
 export const readWithdrawForm = (value: unknown): WithdrawForm | undefined => {
@@ -53,21 +53,21 @@ export const readWithdrawForm = (value: unknown): WithdrawForm | undefined => {
     fullName: text(data.user_full_name),
     min: parseLimit(data.min_wd),
     max: parseLimit(data.max_wd),
-    accounts: listOf(ungrouped(data.user_banks, "provider_name"), readKnownAccount),
+    accounts: listOf(flattenGroups(data.user_banks, "provider_name"), readKnownAccount),
     banks: flag(data.user_bank_add_status) ? readBanks(data.banks) : undefined,
     wallets: flag(data.user_ewallet_add_status) ? readWallets(data.fund_methods) : undefined,
     crypto:
       data.ext_withdraw === knownGateway
         ? { gateway: knownGateway, networks: Object.fromEntries(networks) }
         : undefined,
-    promotionRuns: flag(data.is_user_promotion, false),
+    promotionRunning: flag(data.is_user_promotion, false),
     notice: text(data.withdraw_notice),
   };
 };
 
 const queryKey = ["account/withdrawal"];
 
-/** Asked for whenever the form opens. */
+/** Refetches each time the form opens. */
 export const useWithdrawForm = () => {
   const whileLoggedIn = useWhileLoggedIn();
   return useQuery({
@@ -79,4 +79,4 @@ export const useWithdrawForm = () => {
   });
 };
 
-export const renewWithdrawForm = () => queryClient.invalidateQueries({ queryKey });
+export const refetchWithdrawForm = () => queryClient.invalidateQueries({ queryKey });

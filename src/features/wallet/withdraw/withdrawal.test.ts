@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { faultText } from "~/core/fieldRules";
-import { withdrawAmountFault, withdrawalFields } from "./withdrawal";
+import { buildWithdrawalFields, withdrawAmountFault } from "./withdrawal";
 import { readWithdrawForm } from "./withdrawForm";
 
 test.each([
@@ -12,7 +12,7 @@ test.each([
   [10, { min: 10.5 }, "ValidWithdrawAmountError1 10.50"],
   [50, { min: 50, max: 50 }, undefined],
   [1051, { max: 1050 }, "ValidWithdrawAmountError2 1,050.00"],
-])("an amount of %s with %j", (amount, known, fault) => {
+])("validates the amount %s with %j: %s", (amount, known, fault) => {
   expect(faultText(withdrawAmountFault(amount, known))).toBe(fault);
 });
 
@@ -27,7 +27,7 @@ test.each([
     { x: { bank_name: "BCA", bank_code: "BCA" } },
   ],
   ["groups", { 5: { x: account }, 7: [closed] }, { 5: { x: { bank_name: "BCA", bank_code: "BCA" } } }],
-])("accounts and banks come as %s; what is closed isn't offered", (_, user_banks, banks) => {
+])("reads accounts and banks from %s, without closed accounts", (_, user_banks, banks) => {
   const form = readWithdrawForm({
     user_banks,
     banks,
@@ -38,7 +38,7 @@ test.each([
   expect(form).toMatchObject({ banks: [{ name: "BCA", code: "BCA" }], wallets: undefined });
 });
 
-test("tokens keep their networks, whatever their rates; without the gateway there are none", () => {
+test("reads the networks of each token, and none if the site has no crypto gateway", () => {
   const cryptoTokenList = { USDT: [{ Network: "TRC20", Price_Deposit: 0.5, Network_detail: null }], BTC: [] };
   expect(readWithdrawForm({ cryptoTokenList, ext_withdraw: "coin2pay" })?.crypto).toEqual({
     gateway: "coin2pay",
@@ -69,8 +69,8 @@ test.each([
       crypto_address: "abc",
     },
   ],
-] as const)("what is sent for %j", (destination, fields) => {
-  expect(form && withdrawalFields(1500, "referral", destination, form)).toEqual({
+] as const)("request fields for a withdrawal to %j", (destination, fields) => {
+  expect(form && buildWithdrawalFields(1500, "referral", destination, form)).toEqual({
     amount: "1500",
     wallet_type: "referral",
     ...fields,

@@ -4,33 +4,32 @@ import { resolveMoneyOutcome } from "~/core/api/outcome";
 import type { Fault } from "~/core/fieldRules";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
 import { type TextKey, t } from "~/core/texts/texts";
-import { formToken } from "../formToken";
+import { fetchFormToken } from "../fetchFormToken";
 import type { WithdrawForm } from "./withdrawForm";
 
-/** Where the money comes from: the main wallet or what friends have brought. */
+/** The wallet to withdraw from: the main wallet or the referral wallet. */
 export type SourceWallet = "game" | "referral";
 
-/** Where it goes. */
 export type Destination =
   | { to: "existing"; accountId: string }
   | { to: "new"; kind: AccountKind; provider: string; number: string }
   | { to: "crypto"; token: string; network: string; address: string };
 
-const overLimit = (key: TextKey, limit: number) => ({ said: `${t(key)} ${formatMoney(limit)}` }) as const;
+const limitFault = (key: TextKey, limit: number) => ({ message: `${t(key)} ${formatMoney(limit)}` }) as const;
 
-/** What is said of an amount. Only the first two keep it back: limits are for the site to judge. */
+/** Error shown for an amount. Only the first two block the form, because the back office checks the limits. */
 export const withdrawAmountFault = (
   amount: number | undefined,
   { balance, min = 0, max = Number.POSITIVE_INFINITY }: { balance?: number; min?: number; max?: number },
 ): Fault | undefined => {
   if (!amount) return "ValidWithdrawAmountError";
   if (balance !== undefined && amount > balance) return "WithdrawalAmountMoreThenWallet";
-  if (amount < min) return overLimit("ValidWithdrawAmountError1", min);
-  return amount > max ? overLimit("ValidWithdrawAmountError2", max) : undefined;
+  if (amount < min) return limitFault("ValidWithdrawAmountError1", min);
+  return amount > max ? limitFault("ValidWithdrawAmountError2", max) : undefined;
 };
 
-/** With this return type the compiler refuses a new kind of destination that has no fields here. */
-const destinationFields = (
+/** Because of the return type, the compiler reports a kind of destination that is missing here. */
+const buildDestinationFields = (
   destination: Destination,
   { fullName, crypto }: WithdrawForm,
 ): Record<string, string | undefined> => {
@@ -57,24 +56,24 @@ const destinationFields = (
   }
 };
 
-export const withdrawalFields = (
+export const buildWithdrawalFields = (
   amount: number,
   wallet: SourceWallet,
   destination: Destination,
   form: WithdrawForm,
 ) => ({
   amount: String(amount),
-  ...destinationFields(destination, form),
+  ...buildDestinationFields(destination, form),
   wallet_type: wallet,
 });
 
-const sendFields = async (fields: ReturnType<typeof withdrawalFields>) =>
+const sendFields = async (fields: ReturnType<typeof buildWithdrawalFields>) =>
   requestPostJson("withdraw-submit", {
     ...fields,
-    withdraw_token: await formToken("account/withdrawal", "withdraw_token"),
+    withdraw_token: await fetchFormToken("account/withdrawal", "withdraw_token"),
   });
 
-export const sendWithdrawal = (fields: ReturnType<typeof withdrawalFields>) =>
+export const sendWithdrawal = (fields: ReturnType<typeof buildWithdrawalFields>) =>
   resolveMoneyOutcome(sendFields(fields), {
-    unexplained: "Unable to Withdraw Payment.Contact Administrator...",
+    refusedMessage: "Unable to Withdraw Payment.Contact Administrator...",
   });

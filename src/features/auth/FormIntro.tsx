@@ -1,10 +1,10 @@
 import { type TextKey, t } from "~/core/texts/texts";
-import styles from "./DemandIntro.module.css";
+import styles from "./FormIntro.module.css";
 
 type Props = { title: TextKey; reason: TextKey; hints: readonly TextKey[] };
 
-/** Why the site wants something before play goes on, and how it should be. */
-export function DemandIntro({ title, reason, hints }: Props) {
+/** Explains why the player has to enter new details, and which rules apply. */
+export function FormIntro({ title, reason, hints }: Props) {
   return (
     <header className={styles.intro}>
       <h1 className={styles.title}>{t(title)}</h1>

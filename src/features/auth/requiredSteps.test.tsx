@@ -24,7 +24,7 @@ const office = fakeBackOffice({
 test.each([
   ["a new password", ForcedPasswordPage, "Submit", "sunny777"],
   ["two-factor login", TwoFactorPage, "disable", "123456"],
-])("%s, its answer lost: a session that is over by then tells nothing", async (_, Page, button, typed) => {
+])("%s, unknown outcome: shows no message after the session has ended", async (_, Page, button, typed) => {
   startSession();
   writeFlag("passwordChange", true);
   show(<Page />);
@@ -39,7 +39,7 @@ test.each([
   expect(useDialogs.getState().dialogs).toEqual([]);
 });
 
-test("details that arrived without an answer lock nobody in, though they are 'taken' by now", async () => {
+test("required details: an unknown outcome doesn't lock the player out, even if their number is then reported as taken", async () => {
   startSession();
   const demand = { force_reset_email_phone: "mobile", website_settings: {} };
   useSiteState.setState({ common: readCommonViewData(demand) });

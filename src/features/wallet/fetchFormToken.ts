@@ -9,12 +9,13 @@ import { depositInfoQuery } from "~/money/depositInfo";
 import { waitForPendingReads } from "~/platform/http";
 
 /**
- * Good for one deposit or withdrawal, and asked for by the tap that sends it: the session may forget that of an open form.
+ * Requests a single-use token for a deposit or withdrawal. Call it when the player submits the form, because the
+ * session may have lost the token from when the form opened.
  */
-export const formToken = async (form: ApiPath, name: "deposit_token" | "withdraw_token") => {
-  const startedIn = sessionNumber();
-  // The forms open without this list. If it came now, the session would forget the token.
+export const fetchFormToken = async (form: ApiPath, name: "deposit_token" | "withdraw_token") => {
+  const initialSession = sessionNumber();
+  // The forms can open while this list is still loading. Its response would remove the new token from the session.
   if (queryClient.isFetching(depositInfoQuery)) await waitForPendingReads(7_000);
-  if (sessionNumber() !== startedIn) throw new SessionChangedError();
+  if (sessionNumber() !== initialSession) throw new SessionChangedError();
   return text((await fetchData(form, object, requestGetExclusive))[name]);
 };

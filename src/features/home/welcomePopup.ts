@@ -4,27 +4,27 @@ import { useNavigationState } from "~/core/navigationState";
 import { until } from "~/core/until";
 import type { HomeView } from "./homeView";
 
-const looksAtHome = () => {
+const isHomePageVisible = () => {
   const { pageKey, openMenu } = useNavigationState.getState();
   return pageKey === "Home" && !openMenu && useDialogs.getState().dialogs.length === 0;
 };
 
-let greeted = false;
+let alreadyCalled = false;
 
-/** The first home view of a run may bring a banner that greets the player; later ones don't. */
-export const greetOnce = async ({ popup }: HomeView) => {
-  if (greeted) return;
-  greeted = true;
+/** Shows the welcome pop-up if the first home view after the start has one. Later calls do nothing. */
+export const showWelcomePopup = async ({ popup }: HomeView) => {
+  if (alreadyCalled) return;
+  alreadyCalled = true;
   if (!popup) return;
   try {
-    // The greeting doesn't hold up the start.
+    // The pop-up must not delay the start.
     await firstPageReady;
     const { preloadBannerPopup, showBannerPopup } = await import("~/controls/dialogs/showBannerPopup");
     await preloadBannerPopup(popup);
-    // Whoever plays already, or types his password, isn't disturbed: he is greeted when he is back.
-    await until(looksAtHome, useNavigationState, useDialogs);
+    // Waits until only the home page is visible, so that the pop-up doesn't interrupt a game or a login.
+    await until(isHomePageVisible, useNavigationState, useDialogs);
     showBannerPopup(popup);
   } catch {
-    // Nobody misses it.
+    // Errors are ignored, because players don't miss the pop-up.
   }
 };

@@ -5,26 +5,26 @@ import { refetchLater } from "./delayedRefetch";
 import { money, useStatementType } from "./statementType";
 
 /**
- * Tells what came of a request for money, wherever the player is by then: each by itself, with all that the site says
- * of single fields. If nobody knows, the button leads to the page that will tell, whatever he last searched for there.
+ * Shows the outcome of a request in a separate dialog, with all validation errors. If the outcome is unknown, a button
+ * opens `statusPage`, where the player can check it.
  */
-export const tellOutcome = async (
+export const showOutcome = async (
   { outcome, message = "", errors }: Outcome,
-  truth?: "Transfer" | "History",
+  statusPage?: "Transfer" | "History",
 ): Promise<void> => {
   const separate = { separate: true };
   if (outcome === "accepted") await showDialog({ kind: "success", message }, separate);
-  else if (outcome === "unknown" && truth) {
+  else if (outcome === "unknown" && statusPage) {
     refetchLater();
-    const goes = await showDialog(
+    const confirmed = await showDialog(
       { kind: "message", title: "Alert", message, button: "Memeriksa" },
       separate,
     );
-    if (!goes) return;
-    if (truth === "History") useStatementType.setState({ type: money, foundAtOnce: true });
-    goToPageKey(truth, { afresh: true });
+    if (!confirmed) return;
+    if (statusPage === "History") useStatementType.setState({ type: money, searchOnOpen: true });
+    goToPageKey(statusPage, { remount: true });
   } else {
-    // Where nobody knows, the errors are a crash's own words.
+    // If the outcome is unknown, `errors` are the technical messages of a crashed server.
     const rows = outcome === "unknown" ? [] : errors.filter((error) => error !== message);
     await showDialog({ kind: rows.length > 0 ? "list" : "message", title: "Alert", message, rows }, separate);
   }

@@ -10,21 +10,21 @@ import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { t } from "~/core/texts/texts";
 import { MessageBox } from "./MessageBox";
-import styles from "./MessageCode.module.css";
+import styles from "./MobileCodeForm.module.css";
 import form from "./panelForm.module.css";
-import { askForAnotherCode, maskedNumber, type Recovery, sendCode, useResetPermission } from "./recovery";
+import { maskMobileNumber, type Recovery, resendCode, useResetPermission, verifyCode } from "./recovery";
 import { useCountdown } from "./useCountdown";
 
 type Props = { recovery: Recovery; prefix?: string };
 
-/** The code that came by text message. Accepted, it opens the page for a new password. */
-export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
+/** Asks for the code from the text message. After the correct code, the page for a new password opens. */
+export function MobileCodeForm({ recovery, prefix: firstPrefix }: Props) {
   const [prefix, setPrefix] = useState(firstPrefix);
   const [code, setCode] = useState("");
   const [answer, setAnswer] = useState<Answer>();
   const [verifying, verify] = useSending();
-  const [asking, ask] = useSending();
-  const [wait, startWait] = useCountdown(60);
+  const [resending, startResend] = useSending();
+  const [secondsLeft, restartCountdown] = useCountdown(60);
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -32,23 +32,23 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
     if (fault) return showToast(fault);
     verify(async () => {
       setAnswer(undefined);
-      const reply = await resolveOutcome(sendCode(recovery, code, prefix), safeToRetry);
+      const reply = await resolveOutcome(verifyCode(recovery, code, prefix), safeToRetry);
       if (!reply?.accepted) return setAnswer(reply);
       const { mobile, country } = recovery;
       useResetPermission.setState({ mobile, country, resetToken: text(reply.all.resetToken) });
-      goToPageKey("ForgotResetPassword", { afresh: true });
+      goToPageKey("ForgotResetPassword", { remount: true });
     });
   };
 
   const resend = () =>
-    ask(async () => {
+    startResend(async () => {
       setAnswer(undefined);
-      const reply = await resolveOutcome(askForAnotherCode(recovery), safeToRetry);
+      const reply = await resolveOutcome(resendCode(recovery), safeToRetry);
       setAnswer(reply);
       if (!reply?.accepted) return;
       setCode("");
       setPrefix(text(reply.data.otp_prefix) ?? prefix);
-      startWait();
+      restartCountdown();
     });
 
   return (
@@ -57,7 +57,7 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
       <p className={form.text}>{t("Please enter the one time password to verify your account")}</p>
       <p className={form.text}>
         {t("A code has been sent to {number}", {
-          number: `${recovery.country}-${maskedNumber(recovery.mobile)}`,
+          number: `${recovery.country}-${maskMobileNumber(recovery.mobile)}`,
         })}
       </p>
       <CodeField
@@ -65,20 +65,20 @@ export function MessageCode({ recovery, prefix: firstPrefix }: Props) {
         value={code}
         onChange={setCode}
         takesFocus
-        disabled={verifying || asking}
+        disabled={verifying || resending}
       />
       <div className={styles.buttons}>
         <Button className={styles.button} onClick={closeMenus}>
           {t("Back")}
         </Button>
-        <Button className={styles.button} busy={asking} disabled={wait > 0} onClick={resend}>
-          {wait > 0 ? t("Please wait {seconds}s", { seconds: wait }) : t("Resend OTP")}
+        <Button className={styles.button} busy={resending} disabled={secondsLeft > 0} onClick={resend}>
+          {secondsLeft > 0 ? t("Please wait {seconds}s", { seconds: secondsLeft }) : t("Resend OTP")}
         </Button>
         <Button type="submit" className={styles.main} busy={verifying}>
           {t("verify")}
         </Button>
       </div>
-      <MessageBox message={answer?.message} good={answer?.accepted} />
+      <MessageBox message={answer?.message} success={answer?.accepted} />
     </form>
   );
 }

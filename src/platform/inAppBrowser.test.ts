@@ -1,20 +1,20 @@
 import { afterEach, expect, onTestFinished, test, vi } from "vitest";
-import { openInAppWindow } from "./inAppWindow";
+import { openInAppBrowser } from "./inAppBrowser";
 import type { Fields } from "./links";
 
 const device = vi.hoisted(() => {
-  const heard = new Map<string, (event: object) => void>();
+  const listeners = new Map<string, (event: object) => void>();
   return {
-    heard,
+    listeners,
     addListener: async (name: string, listener: (event: object) => void) => {
-      heard.set(name, listener);
-      return { remove: () => heard.delete(name) };
+      listeners.set(name, listener);
+      return { remove: () => listeners.delete(name) };
     },
     openInWebView: vi.fn(async (_: { url: string; customHeaders?: object }) => {}),
-    close: vi.fn(async () => heard.get("resume")?.({})),
+    close: vi.fn(async () => listeners.get("resume")?.({})),
   };
 });
-const { heard, openInWebView, close } = device;
+const { listeners, openInWebView, close } = device;
 
 vi.mock("./device", () => ({ isAndroidApp: true }));
 vi.mock("@capacitor/app", () => ({ App: device }));
@@ -27,26 +27,26 @@ afterEach(() => {
 
 const onClosed = vi.fn();
 const isExitPage = (page: string) => page.includes("exit");
-/** The window tells that a page has come, but of the first one no address. */
-const come = (url: string) => heard.get("browserPageNavigationCompleted")?.({ url });
+/** Reports that a page has been shown. The plugin doesn't report the URL of the first page. */
+const navigate = (url: string) => listeners.get("browserPageNavigationCompleted")?.({ url });
 const game = "https://game.example/table?exit=site";
 
 test.each([
-  ["the site's page after the first one", [game, "https://site.example/?page=exit"]],
+  ["a page of the site, after the game", [game, "https://site.example/?page=exit"]],
   [
-    "the site's front page, though the way began there",
+    "the site's front page, after starting on the site",
     ["https://site.example/go?exit", "https://site.example/?exit"],
   ],
   [
-    "another page of the site, though the way began there",
+    "another page of the site, after starting on the site",
     ["https://site.example/pay/7", "https://site.example/exit?paid=1"],
   ],
   [
-    "the first one's own exit, once another page was told of",
+    "an exit page of the game's server, after another page there",
     [game, `${game}#/seat/7`, "https://game.example/play", "https://game.example/exit"],
   ],
   [
-    "not where a page leads on to, whatever it is told there",
+    "the exit page, but not at pages with its URL in a parameter",
     [
       game,
       "https://play.example/?exit=https%3A%2F%2Fsite.example",
@@ -60,47 +60,47 @@ test.each([
       "https://site.example/?page=exit",
     ],
   ],
-])("closes by itself at its end: %s", async (_, [address = "", ...pages]) => {
+])("closes automatically at %s", async (_, [address = "", ...pages]) => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
-  await openInAppWindow(address, { isExitPage, onClosed });
+  await openInAppBrowser(address, { isExitPage, onClosed });
   vi.advanceTimersByTime(9_000);
-  heard.get("browserPageLoaded")?.({});
+  listeners.get("browserPageLoaded")?.({});
   const end = pages.pop() ?? "";
-  for (const page of pages) come(page);
+  for (const page of pages) navigate(page);
   await vi.dynamicImportSettled();
   expect(close).not.toHaveBeenCalled();
   vi.advanceTimersByTime(7_000);
-  come(end);
-  // For so long the page before it was to be seen.
+  navigate(end);
+  // The time for which the previous page was shown.
   await vi.waitFor(() => expect(onClosed.mock.calls).toEqual([[7_000]]));
   expect(close).toHaveBeenCalledTimes(1);
-  expect(heard.size).toBe(0);
+  expect(listeners.size).toBe(0);
 });
 
-test("counts as closed once the client is in front again, though Android tells it twice", async () => {
-  await openInAppWindow("https://bank.example/pay", { onClosed });
-  // Of a swipe back that was only begun.
+test("calls `onClosed` once when the client is in front again, even if Android reports that twice", async () => {
+  await openInAppBrowser("https://bank.example/pay", { onClosed });
+  // Also happens if the player starts to swipe back, but stays.
   document.dispatchEvent(new Event("visibilitychange"));
   expect(onClosed).not.toHaveBeenCalled();
-  const resume = heard.get("resume");
+  const resume = listeners.get("resume");
   resume?.({});
   resume?.({});
   expect(onClosed.mock.calls).toEqual([[undefined]]);
 });
 
-test("a page that Android wouldn't show is left to the device's browser", async () => {
+test("doesn't open plain HTTP pages", async () => {
   vi.stubGlobal("location", { protocol: "https:" });
-  expect(await openInAppWindow("http://bank.example/pay")).toBe(false);
-  expect(await openInAppWindow("https://bank.example/pay")).toBe(true);
+  expect(await openInAppBrowser("http://bank.example/pay")).toBe(false);
+  expect(await openInAppBrowser("https://bank.example/pay")).toBe(true);
 });
 
-test("a form is sent by a page of the site's own, in the window", async () => {
+test("opens a page of the site that posts the form", async () => {
   const fields: Fields = [
     ["submit", "a&b"],
     ["note", "50% +1\n#2"],
   ];
-  await openInAppWindow("https://bank.example/order?id=7", { fields, site: "https://site.example/api/" });
+  await openInAppBrowser("https://bank.example/order?id=7", { fields, site: "https://site.example/api/" });
   const { url = "", customHeaders } = openInWebView.mock.lastCall?.[0] ?? {};
   const [page, sent] = url.split("#");
   expect(page).toMatch(/^https:\/\/site\.example\/form\.html\?0\.\d+$/);

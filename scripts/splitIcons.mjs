@@ -4,14 +4,14 @@ import { fileURLToPath } from "node:url";
 const prefix = "\0icon:";
 
 /**
- * Material's icons are a single module, and the start would carry those of all pages. In a build each icon is a module
- * of its own.
+ * Turns each Material icon into its own module. `react-icons/md` is a single module, so the first chunk would contain
+ * the icons of all pages.
  * @returns {import("vite").Plugin}
  */
-export function singleIcons() {
-  const all = readFileSync(fileURLToPath(import.meta.resolve("react-icons/md")), "utf8");
+export function splitIcons() {
+  const source = readFileSync(fileURLToPath(import.meta.resolve("react-icons/md")), "utf8");
   return {
-    name: "single-icons",
+    name: "split-icons",
     apply: "build",
     transform: {
       filter: { code: "react-icons/md" },
@@ -30,9 +30,9 @@ export function singleIcons() {
     resolveId: (id) => (id.startsWith(prefix) ? id : undefined),
     load(id) {
       if (!id.startsWith(prefix)) return;
-      const start = all.indexOf(`export function ${id.slice(prefix.length)} `);
-      if (start < 0) this.error(`There is no icon ${id.slice(prefix.length)}`);
-      return `import { GenIcon } from "react-icons";\n${all.slice(start, all.indexOf("\n}", start) + 2)}`;
+      const start = source.indexOf(`export function ${id.slice(prefix.length)} `);
+      if (start < 0) this.error(`react-icons/md has no icon ${id.slice(prefix.length)}`);
+      return `import { GenIcon } from "react-icons";\n${source.slice(start, source.indexOf("\n}", start) + 2)}`;
     },
   };
 }

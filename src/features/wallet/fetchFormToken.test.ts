@@ -4,10 +4,10 @@ import { queryClient } from "~/core/api/queryClient";
 import { clearPlayer } from "~/core/session";
 import { depositInfoQuery } from "~/money/depositInfo";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
-import { formToken } from "./formToken";
+import { fetchFormToken } from "./fetchFormToken";
 
 const office = fakeBackOffice();
-const ask = () => formToken("account/withdrawal", "withdraw_token");
+const requestToken = () => fetchFormToken("account/withdrawal", "withdraw_token");
 let answer = (_: object) => {};
 
 beforeEach(() => {
@@ -21,8 +21,8 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("a form's token comes after a late list", async () => {
-  const token = ask();
+test("waits for the pending deposit list before requesting the form token", async () => {
+  const token = requestToken();
   await vi.advanceTimersByTimeAsync(5_000);
   expect(office.requests("account/withdrawal")).toEqual([]);
   answer({ data: {} });
@@ -30,14 +30,14 @@ test("a form's token comes after a late list", async () => {
   expect(await token).toBe("T");
 });
 
-test("it doesn't wait for ever", async () => {
-  const token = ask();
+test("requests the form token even if the deposit list never loads", async () => {
+  const token = requestToken();
   await vi.advanceTimersByTimeAsync(10_100);
   expect(await token).toBe("T");
 });
 
-test("what a player was sending when his session ended isn't sent in the next one", async () => {
-  const token = expect(ask()).rejects.toThrow(SessionChangedError);
+test("rejects if the session ends in the meantime, so that nothing is sent in the next session", async () => {
+  const token = expect(requestToken()).rejects.toThrow(SessionChangedError);
   clearPlayer();
   await vi.advanceTimersByTimeAsync(10_100);
   await token;

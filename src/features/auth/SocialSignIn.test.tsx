@@ -16,7 +16,7 @@ vi.mock(import("~/platform/socialSignIn"), async (original) => ({
 
 const office = fakeBackOffice({ authViaIdp: { s: "f", m: "Not known here" } });
 
-test("Google's window can be opened anew, and a choice made once somebody else has got in is dropped", async () => {
+test("Google sign-in: opens again after a second tap, and ignores an account chosen after the session has changed", async () => {
   useSiteState.setState({ common: readCommonViewData({ website_settings: { social_login: true } }) });
   const choices: ((identity?: Identity) => void)[] = [];
   vi.mocked(signInWithGoogle).mockImplementation(() => new Promise((choose) => choices.push(choose)));
@@ -31,7 +31,7 @@ test("Google's window can be opened anew, and a choice made once somebody else h
   clearPlayer();
   choices[1]?.(account("forgotten"));
   fireEvent.click(google);
-  // A password is refused meanwhile: the player is still the same.
+  // A refused password login aborts pending reads, but doesn't change the session.
   abortPendingReads();
   choices[2]?.(account("wanted"));
   await screen.findByText("Not known here");

@@ -33,9 +33,9 @@ beforeEach(() => {
 });
 
 test.each([
-  ["a web page", webPage()],
-  ["no word", { data: {} }],
-])("two quick taps start one bonus; when %s answers, the running one tells", async (_, answer) => {
+  ["an HTML response", webPage()],
+  ["a response without data", { data: {} }],
+])("a double tap starts one bonus; after %s, the active bonus proves success", async (_, answer) => {
   office.answers.applyBonusEvent = () => {
     office.answers["ajaxmyBonus?player_id=REF001"] = myBonus({ event_title: "Welcome", bonus_credit: 50000 });
     return answer;
@@ -52,7 +52,7 @@ test.each([
   expect(screen.getByText("Welcome")).toBeTruthy();
 });
 
-test("refusals are shown in the site's words, beside an event too", async () => {
+test("bonus: shows the site's message for a refusal, even if the response contains a bonus", async () => {
   await check("SOLDOUT");
   office.answers.applyBonusEvent = { data: { message: "Unsuccessful: no bonus left" } };
   fireEvent.click(await screen.findByText("Apply"));

@@ -1,4 +1,4 @@
 import { openPopup } from "~/controls/dialogs/openPopup";
 import { LanguageDialog } from "./LanguageDialog";
 
-export const openLanguages = () => openPopup(() => <LanguageDialog />, { blurred: true });
+export const openLanguageDialog = () => openPopup(() => <LanguageDialog />, { blurred: true });

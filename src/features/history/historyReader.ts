@@ -1,7 +1,7 @@
 import { object, type Raw, text } from "~/core/records/read";
 
-/** Reads a reply's data. One that also has a message holds nothing else of worth; an empty list stands for no data. */
-export const historyReply =
+/** Creates a reader for the "data" field. A message means a failure, and an array means that there is no data. */
+export const historyReader =
   <T>(read: (data: Raw) => T) =>
   (data: unknown, reply: Raw): T | undefined => {
     const found = Array.isArray(data) ? {} : object(data);

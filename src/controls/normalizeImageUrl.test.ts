@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { pictureAddress, resolveAbsoluteUrl } from "./pictureAddress";
+import { normalizeImageUrl, resolveImageUrl } from "./normalizeImageUrl";
 
 test.each([
   ["//host/a//b.png", "https://host/a//b.png"],
@@ -9,8 +9,8 @@ test.each([
   ["/a/50% off%20now.png", "/a/50%25 off%20now.png"],
   ["  ", undefined],
   [undefined, undefined],
-])("the picture at %s is loaded from %s", (address, loaded) => {
-  expect(pictureAddress(address)).toBe(loaded);
+])("corrects the image URL %s to %s", (address, loaded) => {
+  expect(normalizeImageUrl(address)).toBe(loaded);
 });
 
 test.each([
@@ -19,6 +19,6 @@ test.each([
   ["//host/x", "https://host/x.webp"],
   ["http://host/x.png", "http://host/x.png"],
   [undefined, undefined],
-])("the picture field %s means %s", (field, address) => {
-  expect(resolveAbsoluteUrl("https://files/i/", field)).toBe(address);
+])("resolves the image field %s to %s", (field, address) => {
+  expect(resolveImageUrl("https://files/i/", field)).toBe(address);
 });

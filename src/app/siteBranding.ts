@@ -4,25 +4,25 @@ import { siteTitle } from "~/core/texts/texts";
 import { readPreference } from "~/platform/preferences";
 import { colourStatusBar } from "~/platform/screen";
 import { isThemeRemembered, showRememberedTheme, showTheme } from "~/theme/loader";
-import { nameSplash } from "./splash";
+import { setSplashBranding } from "./splash";
 
-const logoIn = ({ common }: ReturnType<typeof useSiteState.getState>): string | undefined => {
+const logoUrl = ({ common }: ReturnType<typeof useSiteState.getState>): string | undefined => {
   const file = common ? common.settings.logo : readPreference("mobile_logo");
   return file && staticFile("/ImageFile/", file);
 };
 
-/** Address of the site's logo; before the site has answered, of the one it had last time. */
-export const useSiteLogo = () => useSiteState(logoIn);
+/** URL of the site's logo. Until the site's data has loaded, this is the logo of the last visit. */
+export const useSiteLogo = () => useSiteState(logoUrl);
 
-/** The device's status bar continues the header. */
-export const matchStatusBar = () => {
+/** Gives the device's status bar the colour of the header. */
+export const updateStatusBarColour = () => {
   const header = getComputedStyle(document.documentElement).getPropertyValue("--header-bar-color");
   return colourStatusBar(header);
 };
 
 /**
- * The site's own colours. Its theme number decides; without one, what its configuration says, which may be out of date:
- * a site under maintenance, which tells no number, keeps the colours that it had last time.
+ * Shows the site's theme. The theme number in the site's data has priority over the site's record, which may be
+ * outdated. Without the site's data, for example during maintenance, the theme of the last visit is used.
  */
 export const showSiteTheme = async () => {
   const { config, common } = useSiteState.getState();
@@ -34,20 +34,20 @@ export const showSiteTheme = async () => {
       site: config?.siteCode,
       staticBase: staticBase(),
     });
-  return matchStatusBar();
+  return updateStatusBarColour();
 };
 
-const nameSite = () => {
+const showSiteName = () => {
   document.title = siteTitle();
-  nameSplash(siteTitle(), logoIn(useSiteState.getState()));
+  setSplashBranding(siteTitle(), logoUrl(useSiteState.getState()));
 };
 
-/** Title of the browser's tab, splash and colours follow what the site tells of itself. */
+/** Keeps the title of the browser tab, the splash screen and the theme in sync with the site's data. */
 export const syncSiteBranding = () => {
-  nameSite();
+  showSiteName();
   useSiteState.subscribe(({ common }, before) => {
     if (!common || common === before.common) return;
-    nameSite();
+    showSiteName();
     void showSiteTheme();
   });
 };

@@ -1,0 +1,24 @@
+/** Text that separates two numbers but never occurs within one. A single letter among the digits may be a typo. */
+const separator = /\p{L}.|.\p{L}|[^\s\p{N}-]\s|[,:/]/u;
+
+/** Whether the text contains several numbers, as in "1. 0812555666". It is then unclear which one is meant. */
+const hasSeveralNumbers = (text: string) => {
+  const between = text.split(/\d+/).slice(1, -1);
+  if (between.some((part) => separator.test(part))) return true;
+  const lengths = (text.match(/\d+/g) ?? []).map((digits) => digits.length);
+  const last = lengths.pop() ?? 0;
+  const before = lengths.at(-1) ?? 0;
+  // Eight digits are a complete number, so the digits after them belong to another one.
+  if (lengths.some((length) => length >= 8)) return true;
+  // Not several numbers: shorter groups belong together, and after a "+" the first group is a country code.
+  if (last < 8 || /^\D*\+/.test(text)) return false;
+  // A number in a list, or an amount as in "50k0812555666".
+  if (lengths.includes(1) || /\d\p{L}\d/u.test(text)) return true;
+  // A bank code has three digits and an amount at least five. Country and operator codes have two or four, or eight
+  // digits follow.
+  return last > 8 && (before === 3 || before > 4);
+};
+
+/** Returns the digits, or "" if there are several numbers. Text typed character by character counts as one number. */
+export const extractDigits = (text: string, { data }: Partial<InputEvent>) =>
+  data?.length !== 1 && hasSeveralNumbers(text) ? "" : text.replace(/\D/g, "");

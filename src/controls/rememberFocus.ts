@@ -1,0 +1,108 @@
+/** An element that had the focus, and its index in each ancestor. */
+type FocusPosition = { element: HTMLElement; ancestors: { parent: Element; index: number }[] };
+
+const maxPositions = 5;
+let recentPositions: FocusPosition[] = [];
+
+const positionOf = (element: HTMLElement): FocusPosition => {
+  const ancestors: FocusPosition["ancestors"] = [];
+  for (let inner: Element = element; inner.parentElement; inner = inner.parentElement) {
+    const parent = inner.parentElement;
+    if (parent === document.body) break;
+    ancestors.push({ parent, index: [...parent.children].indexOf(inner) });
+  }
+  return { element, ancestors };
+};
+
+addEventListener("focusin", ({ target }) => {
+  if (target instanceof HTMLElement)
+    recentPositions = [...recentPositions.slice(1 - maxPositions), positionOf(target)];
+});
+
+/**
+ * Elements that can take over the focus, except unselected tabs, which open other content, and buttons for touch only.
+ */
+const focusableSelector = [
+  "a[href], [type=checkbox], [type=radio]",
+  ":is(button, [tabindex]):not([aria-selected=false], [aria-hidden=true])",
+].join(", ");
+
+const canTakeFocus = (element: HTMLElement) =>
+  element.isConnected && element.checkVisibility() && !element.matches(":disabled");
+
+/** Finds the element or its replacement. By default no text field, because that opens the phone's keyboard. */
+const findFocusTarget = (
+  { element, ancestors }: FocusPosition,
+  selector = focusableSelector,
+): HTMLElement | undefined => {
+  // A busy element counts, too, because `useSending` returns the focus to it later.
+  if (canTakeFocus(element) || (element.isConnected && element.closest("[inert], [aria-busy=true]")))
+    return element;
+  for (const { parent, index } of ancestors) {
+    if (!parent.isConnected || !parent.checkVisibility()) continue;
+    // The whole page has changed, so the focus starts at the top of the new page.
+    const page = [...parent.querySelectorAll<HTMLElement>("main")].find(canTakeFocus);
+    if (page) return page;
+    const successor = parent.children[index] ?? parent.lastElementChild;
+    const candidates = [successor, parent].flatMap((candidate) =>
+      candidate
+        ? [candidate, ...candidate.querySelectorAll(selector)].filter((inner) => inner.matches(selector))
+        : [],
+    ) as HTMLElement[];
+    const next = candidates.find(canTakeFocus);
+    if (next) return next;
+  }
+};
+
+/**
+ * Remembers the elements that had the focus last. The returned function finds the latest one or, if it has been
+ * removed, the element in its place.
+ */
+export const rememberFocus = () => {
+  const positions = [...recentPositions].reverse();
+  return (): HTMLElement | undefined => {
+    for (const position of positions) {
+      const found = findFocusTarget(position);
+      if (found) return found;
+    }
+  };
+};
+
+/**
+ * Call this when a button becomes busy and loses the focus. The returned function restores it unless another element
+ * has the focus.
+ */
+export const keepFocusWhileBusy = () => {
+  const element = recentPositions.at(-1)?.element;
+  if (element?.ariaBusy !== "true") return;
+  return () => {
+    if (document.activeElement === document.body) element.focus({ preventScroll: true });
+  };
+};
+
+let isTabPressed = false;
+addEventListener("keyup", () => {
+  isTabPressed = false;
+});
+// Browsers don't scroll to a focused element if one of its edges is already visible. Uses the capture phase, so that
+// the page has scrolled before a carousel moves to the focused slide.
+addEventListener(
+  "focus",
+  ({ target }) => {
+    if (isTabPressed && target instanceof HTMLElement)
+      target.scrollIntoView({ block: "nearest", inline: "nearest" });
+  },
+  true,
+);
+
+// If the focused element was removed, Tab would start at the top of the page. This continues from its old position.
+addEventListener("keydown", (event) => {
+  isTabPressed = event.key === "Tab";
+  const last = recentPositions.at(-1);
+  if (event.key !== "Tab" || document.activeElement !== document.body || last?.element.checkVisibility())
+    return;
+  const next = last && findFocusTarget(last, `${focusableSelector}, input, textarea`);
+  if (!next) return;
+  event.preventDefault();
+  next.focus();
+});

@@ -1,0 +1,115 @@
+import { isAndroidApp } from "./device";
+import type { Fields } from "./links";
+
+/* The in-app browser is a separate web view in front of the client, for games, payments and external sites. The
+   client can't stop a navigation or run a script there. It only gets the URLs of the pages that were shown. */
+
+/** In a browser, the client shows these pages in an iframe. */
+export const hasInAppBrowser = isAndroidApp;
+
+export type InAppBrowserOptions = {
+  /** Sent to the URL by POST. */
+  fields?: Fields;
+  /** URL of the back office, sent as a header with the first request. */
+  site?: string;
+  closeText?: string;
+  /** Whether the in-app browser closes automatically at this page. */
+  isExitPage?: (address: string) => boolean;
+  /**
+   * Called once when the in-app browser is closed. `lastPageDuration` is only set if it closed automatically: the time
+   * in milliseconds for which the page before the exit page was shown.
+   */
+  onClosed?: (lastPageDuration?: number) => void;
+};
+
+/**
+ * The in-app browser only accepts URLs, so it opens a page of the site that posts the form. The random query makes each
+ * URL unique, because a CDN may have cached the 404 that the web server sends to other visitors.
+ */
+const formPageUrl = (address: string, fields: Fields, site?: string) =>
+  `${new URL(`/form.html?${Math.random()}`, site)}#${new URLSearchParams([["", address], ...fields])}`;
+
+let finishCurrent: (() => void) | undefined;
+
+/** Removes URLs inside parameters. A redirect often contains the exit page's URL long before the player gets there. */
+const stripUrlParameters = (address: string) =>
+  address.replace(/[?&#][^?&#]*(https?[:%]|([=\\]|%3d|%22|%5c)(\/|%2f)).*/i, "");
+
+/** The app's web view uses HTTPS and blocks plain HTTP pages. The device's own browser can show them. */
+const isMixedContent = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
+
+/** Returns `false` if it couldn't be opened. `onClosed` isn't called in that case. */
+export async function openInAppBrowser(
+  address: string,
+  { fields, site, ...options }: InAppBrowserOptions = {},
+): Promise<boolean> {
+  if (!hasInAppBrowser) return false;
+  const url = fields ? formPageUrl(address, fields, site) : address;
+  if (isMixedContent(url)) return false;
+  const { App } = await import("@capacitor/app");
+  const { InAppBrowser, DefaultWebViewOptions } = await import("@capacitor/inappbrowser");
+  finishCurrent?.();
+  let lastUrl = "";
+  let lastShownAt = Date.now();
+  let lastPageDuration: number | undefined;
+  // The first reported page may still be the opened one. If the opened URL looks like an exit page itself, the first
+  // page only counts as an exit if it is on another host or is a front page.
+  const isExit = (page: string) => {
+    const { host, pathname } = new URL(page);
+    const hasLeft =
+      lastUrl || host !== new URL(address).host || pathname === "/" || !options.isExitPage?.(address);
+    return hasLeft && [page, stripUrlParameters(page)].every((candidate) => options.isExitPage?.(candidate));
+  };
+  const finish = () => {
+    // Android may call a listener shortly after it has been removed.
+    if (finishCurrent !== finish) return;
+    finishCurrent = undefined;
+    stopListening();
+    options.onClosed?.(lastPageDuration);
+  };
+  const listeners = await Promise.all([
+    InAppBrowser.addListener("browserPageNavigationCompleted", ({ url = "" }) => {
+      // The web view also reports navigation within a page, and some pages twice.
+      const [page = ""] = url.split("#");
+      if (!page || page === lastUrl) return;
+      if (isExit(url)) {
+        // Only the back key leads to "#back", see form.html.
+        if (!url.endsWith("#back")) lastPageDuration = Date.now() - lastShownAt;
+        // This fails if the in-app browser is already closed.
+        InAppBrowser.close().catch(() => {});
+      }
+      lastUrl = page;
+      lastShownAt = Date.now();
+    }),
+    InAppBrowser.addListener("browserPageLoaded", () => {
+      lastShownAt = Date.now();
+    }),
+    // The client is in front again. The plugin's own event isn't used, because it may be missing, or arrive after the
+    // next page has opened. `visibilitychange` isn't used either, because it also fires if the player starts to swipe
+    // back but stays.
+    App.addListener("resume", finish),
+  ]);
+  const stopListening = () => {
+    for (const listener of listeners) void listener.remove();
+  };
+  try {
+    await InAppBrowser.openInWebView({
+      url,
+      customHeaders: site ? { "pg-custom": site } : undefined,
+      options: {
+        ...DefaultWebViewOptions,
+        showURL: false,
+        showNavigationButtons: false,
+        closeButtonText: options.closeText ?? DefaultWebViewOptions.closeButtonText,
+        // All web views and the native HTTP client share one cookie jar, so clearing it would log the player out.
+        clearCache: false,
+        clearSessionCache: false,
+      },
+    });
+  } catch {
+    stopListening();
+    return false;
+  }
+  finishCurrent = finish;
+  return true;
+}
