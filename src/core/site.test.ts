@@ -110,7 +110,8 @@ test("provider settings are loaded with the anonymous account, and a missing nod
     "/new/version.json?auth=T": "5",
     "/new.json?auth=T": { version: 4, wallets: [{ name: "idn" }] },
   });
-  await loadProviderSettings();
+  // A page that opens during the download mustn't start a second one.
+  await Promise.all([loadProviderSettings(), loadProviderSettings()]);
   // The file is larger than the site's record, so it needs more time on a slow network.
   expect(office.requests("/new.json?auth=T")).toMatchObject([{ timeout: 60_000 }]);
   office.answers["/new.json?auth=T"] = null;

@@ -95,8 +95,7 @@ const providerTimeout = 60_000;
 
 let providersLoaded = false;
 
-/** Loads the provider settings, which all sites share. A stored copy is used for a day if its version is current. */
-export const loadProviderSettings = async () => {
+const requestProviderSettings = async () => {
   const config = siteConfig();
   const path = absoluteUrl(config?.globalConfigPath)?.replace(/\/+$/, "");
   if (!path) return;
@@ -118,4 +117,17 @@ export const loadProviderSettings = async () => {
   if (value === undefined) return;
   applySettings(value);
   writePreference("global-configs", JSON.stringify({ savedAt: Date.now(), value }));
+};
+
+let pendingSettings: Promise<void> | undefined;
+
+/**
+ * Loads the provider settings, which all sites share. A stored copy is used for a day if its version is current.
+ * Concurrent callers share one request, because parallel downloads would slow each other down until all time out.
+ */
+export const loadProviderSettings = () => {
+  pendingSettings ??= requestProviderSettings().finally(() => {
+    pendingSettings = undefined;
+  });
+  return pendingSettings;
 };
