@@ -2,10 +2,10 @@ import { expect, test } from "vitest";
 import { fireVisibilityChange, openSite } from "./browser.ts";
 import { openAndroid } from "./device.ts";
 import { game, openCategory } from "./games.ts";
-import { filled, texts } from "./texts.ts";
+import { fillText, texts } from "./texts.ts";
 
 const openApp = async (settings?: Record<string, string>) => {
-  const { page, address, change } = await openSite({ player: "demo", unopened: true, settings });
+  const { page, address, changeSite } = await openSite({ player: "demo", blank: true, settings });
   const photo = await page.screenshot({ type: "jpeg" });
   const device = await openAndroid(page, { site: address, player: "demo", photo });
   const tap = (name: string | RegExp) => page.getByRole("button", { name, exact: true }).tap();
@@ -13,17 +13,17 @@ const openApp = async (settings?: Record<string, string>) => {
     await tap(texts.MenuFunds);
     await tap(texts.Deposit);
   };
-  const order = async (gateway: string, bank: string) => {
+  const orderPayment = async (gateway: string, bank: string) => {
     await openDeposit();
     await page.getByRole("group", { name: gateway }).getByRole("button", { name: bank }).tap();
     await page.getByLabel(texts.DepositAmount).fill("50000");
     await page.getByRole("checkbox").check();
     await tap(texts.Deposit);
   };
-  return { page, change, device, photo, tap, openDeposit, order };
+  return { page, changeSite, device, photo, tap, openDeposit, orderPayment };
 };
 
-test("on Android the photo of a receipt arrives whole", async () => {
+test("on Android, the photo of a receipt is uploaded unchanged", async () => {
   const { page, device, photo, tap, openDeposit } = await openApp();
   await openDeposit();
   await tap(/^Ocean Bank - XXXX/);
@@ -34,97 +34,97 @@ test("on Android the photo of a receipt arrives whole", async () => {
   await page.getByRole("img", { name: /^picture/ }).waitFor();
   await page.getByRole("checkbox").check();
   await tap(texts.Deposit);
-  await page.getByText(filled("Successfully deposit {amount}", "IDR 250,000")).waitFor();
+  await page.getByText(fillText("Successfully deposit {amount}", "IDR 250,000")).waitFor();
   const sent = device
-    .asked("CapacitorHttp", "request")
+    .callsTo("CapacitorHttp", "request")
     .filter(({ options }) => String(options.url).endsWith("deposits_store"));
   expect(sent).toHaveLength(1);
   expect(JSON.stringify(sent[0]?.options.data)).toContain(photo.toString("base64"));
 });
 
-test("on Android a payment's form goes out once, whatever answers it, and its window closes at the end", async () => {
-  const { page, change, device, order } = await openApp({ payments: "foreign" });
-  const sent: string[] = [];
+test("on Android, a payment form is sent only once, and the in-app browser closes after the payment", async () => {
+  const { page, changeSite, device, orderPayment } = await openApp({ payments: "foreign" });
+  const methods: string[] = [];
   page.context().on("request", (request) => {
-    if (request.url().includes("/company/checkout")) sent.push(request.method());
+    if (request.url().includes("/company/checkout")) methods.push(request.method());
   });
-  const openCompany = async () => {
-    await order("pay24u", "OCEAN");
-    const company = await device.window();
-    await company.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
-    return { company, closed: company.waitForEvent("close") };
+  const openPaymentPage = async () => {
+    await orderPayment("pay24u", "OCEAN");
+    const paymentPage = await device.openedInAppBrowser();
+    await paymentPage.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
+    return { paymentPage, closed: paymentPage.waitForEvent("close") };
   };
   for (const [answer, balance] of [
     ["redirect", "IDR 1,300,000.50"],
     ["page", "IDR 1,350,000.50"],
   ] as const) {
-    await change(`company=${answer}`);
-    const left = await openCompany();
+    await changeSite(`company=${answer}`);
+    const abandoned = await openPaymentPage();
     await device.goBack();
-    await left.closed;
-    const { company, closed } = await openCompany();
-    // Whoever begins to swipe back sees the client, but may stay.
+    await abandoned.closed;
+    const { paymentPage, closed } = await openPaymentPage();
+    // When the player starts to swipe back, the client becomes visible, but the player may stay on the payment page.
     await fireVisibilityChange(page);
-    await company.getByRole("button", { name: "I have paid" }).tap();
+    await paymentPage.getByRole("button", { name: "I have paid" }).tap();
     await closed;
     await page.getByText(balance).waitFor();
   }
-  expect(sent).toEqual(["POST", "POST", "POST", "POST"]);
+  expect(methods).toEqual(["POST", "POST", "POST", "POST"]);
 });
 
-test("on Android a link in a payment's document opens outside, once for a tap", async () => {
-  const { page, device, order } = await openApp({ payments: "foreign" });
-  await order("jmpay", "QRIS");
-  const paper = page.frameLocator("iframe");
-  // What a journey runs in a page counts as a tap.
-  await paper.getByRole("link", { name: "WhatsApp" }).evaluate((link: HTMLElement) => {
+test("on Android, a link in a payment document opens outside the client, and only once after several quick clicks", async () => {
+  const { page, device, orderPayment } = await openApp({ payments: "foreign" });
+  await orderPayment("jmpay", "QRIS");
+  const paymentDocument = page.frameLocator("iframe");
+  // Clicks by a script of the test count as taps.
+  await paymentDocument.getByRole("link", { name: "WhatsApp" }).evaluate((link: HTMLElement) => {
     for (const _ of "several") link.click();
   });
-  await paper.getByRole("button", { name: "I have paid" }).click();
+  await paymentDocument.getByRole("button", { name: "I have paid" }).click();
   await page.getByText("IDR 1,300,000.50").waitFor();
   expect(await page.getByText(texts["This link can't be opened"]).count()).toBe(0);
-  const opened = device.asked("AppLauncher", "openUrl").map(({ options }) => options.url);
+  const opened = device.callsTo("AppLauncher", "openUrl").map(({ options }) => options.url);
   expect(opened).toEqual(["https://wa.me/628125556677"]);
 });
 
-test("on Android a game that comes as a form is played in a window above the client", async () => {
+test("on Android, a game that is launched by a form opens in the in-app browser", async () => {
   const { page, device } = await openApp({ games: "foreign", launch: "form", maker: "cookie" });
   await openCategory(page, texts.Casino);
   await game(page, "Golden Hall").tap();
-  const maker = await device.window();
-  await maker.getByText("Play for money").waitFor();
-  await maker.getByRole("button", { name: "Spin" }).tap();
-  await maker.getByText("IDR 1,245,000.50").waitFor();
-  // Whoever goes back at once has seen the game all the same.
+  const gamePage = await device.openedInAppBrowser();
+  await gamePage.getByText("Play for money").waitFor();
+  await gamePage.getByRole("button", { name: "Spin" }).tap();
+  await gamePage.getByText("IDR 1,245,000.50").waitFor();
+  // Going back immediately after the game has loaded must not show an error.
   await device.goBack();
   await page.getByText("IDR 1,245,000.50").waitFor();
   expect(await page.getByRole("alertdialog").count()).toBe(0);
 });
 
-test("on Android a package older than the site's newest one has to be replaced", async () => {
+test("on Android, an outdated app has to download and install the site's new version", async () => {
   const { page, device, tap } = await openApp({ version: "99.0.0" });
   await page.getByRole("heading", { name: texts.Update }).waitFor();
   await tap(texts.Download);
   await tap(texts.Install);
-  const installed = () => device.asked("FileOpener", "open").map(({ options }) => options.filePath);
-  await expect.poll(installed).toEqual(["file:///cache/update.apk"]);
+  const installedFiles = () => device.callsTo("FileOpener", "open").map(({ options }) => options.filePath);
+  await expect.poll(installedFiles).toEqual(["file:///cache/update.apk"]);
 });
 
-test("Android's back key closes what lies on top, then the page, and at last the app", async () => {
+test("Android's back key closes an open menu, and exits the app only after a second press", async () => {
   const { page, device, tap } = await openApp();
-  const back = () => device.tell("App", "backButton");
+  const pressBack = () => device.sendEvent("App", "backButton");
   await tap(texts.Menu);
   await page.getByRole("dialog").waitFor();
-  await back();
+  await pressBack();
   await page.getByRole("dialog").waitFor({ state: "hidden" });
-  await back();
+  await pressBack();
   await page.getByText(texts["Press again to exit"]).waitFor();
-  expect(device.asked("App", "exitApp")).toHaveLength(0);
-  // On a busy machine two presses may lie too far apart.
+  expect(device.callsTo("App", "exitApp")).toHaveLength(0);
+  // On a slow machine, the time between two presses may be too long.
   await expect
     .poll(async () => {
-      await back();
-      return device.asked("App", "exitApp").length;
+      await pressBack();
+      return device.callsTo("App", "exitApp").length;
     })
     .toBeGreaterThan(0);
 });

@@ -8,20 +8,20 @@ import { openPhone } from "../scripts/phone.mjs";
 
 export type SiteOptions = {
   /**
-   * What the demo site shall be from the start: `{ template: "yurel", theme: "7" }`. It greets with a pop-up
-   * only where a journey asks for one.
+   * Initial settings of the demo site, for example `{ template: "yurel", theme: "7" }`. By default, the demo site shows
+   * no welcome pop-up.
    */
   settings?: Record<string, string>;
-  /** Somebody who is logged in already, by user name. */
+  /** User name of a player who is already logged in. */
   player?: string;
   width?: number;
   height?: number;
-  /** The oldest browser that the client is for, in place of the newest. */
-  oldest?: boolean;
-  /** A page that the browser translates: only a text in an element of its own still changes there. */
+  /** Simulates the oldest supported browser. */
+  oldBrowser?: boolean;
+  /** Simulates a browser that translates the page. Text only changes there if it has its own element. */
   translated?: boolean;
-  /** Leaves the page empty, for a journey that prepares something before the client starts. */
-  unopened?: boolean;
+  /** Doesn't open the client, so that the test can prepare something first. */
+  blank?: boolean;
 };
 
 export type OpenSite = {
@@ -29,13 +29,13 @@ export type OpenSite = {
   /** Ends with "/". */
   address: string;
   /** Console errors, uncaught errors and failed requests so far. */
-  faults: string[];
-  /** Changes the demo site as /site/demo does: `change("status=0")`. */
-  change: (setting: string) => Promise<void>;
-  /** Presses the browser's back button. */
-  back: () => Promise<void>;
-  /** Waits until the client has cleared away what pages in a frame have left in its history. */
-  historyCleared: () => Promise<void>;
+  errors: string[];
+  /** Changes a setting of the demo site, like /site/demo: `changeSite("status=0")`. */
+  changeSite: (setting: string) => Promise<void>;
+  /** Presses the browser's back button and waits until the client has handled it. */
+  pressBack: () => Promise<void>;
+  /** Waits until the client has removed the history entries of pages in an iframe. */
+  waitForClearedHistory: () => Promise<void>;
 };
 
 let browser: Promise<Browser> | undefined;
@@ -45,14 +45,14 @@ afterAll(async () => {
   browser = undefined;
 });
 
-/** The built client with a demo site of its own. Ends with its journey. */
+/** Serves the built client with its own demo site until the end of the test. */
 export async function serveSite(settings?: SiteOptions["settings"]) {
   const server = await preview({
     configFile: false,
     logLevel: "warn",
     plugins: [demoSite()],
     build: { outDir: process.env.CLIENT_BUILD },
-    // As a site should serve it: see the README.
+    // Headers that a site should send, as in deploy/nginx.conf.
     preview: {
       host: "127.0.0.1",
       port: 0,
@@ -65,81 +65,84 @@ export async function serveSite(settings?: SiteOptions["settings"]) {
   });
   onTestFinished(() => server.close());
   const address = server.resolvedUrls?.local[0] ?? "";
-  const change = async (setting: string) => {
+  const changeSite = async (setting: string) => {
     const reply = await fetch(`${address}site/demo?${setting}`);
     if (!reply.ok) throw new Error(await reply.text());
   };
-  for (const setting of Object.entries({ popup: "none", ...settings })) await change(setting.join("="));
-  return { address, change };
+  for (const setting of Object.entries({ popup: "none", ...settings })) await changeSite(setting.join("="));
+  return { address, changeSite };
 }
 
-/** The site on a phone's page. Closed with its journey. */
+/** Opens the client on a page with the size of a phone. The page is closed at the end of the test. */
 export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
-  const { address, change } = await serveSite(options.settings);
+  const { address, changeSite } = await serveSite(options.settings);
   browser ??= chromium.launch(launchOptions());
   const page = await openPhone(await browser, address, options);
   onTestFinished(async ({ task }) => {
-    if (task.result?.state === "fail" && !page.isClosed()) keepPicture(await page.screenshot(), task.name);
-    // What loads at rest may still be on its way through a journey's own answers.
+    if (task.result?.state === "fail" && !page.isClosed()) saveScreenshot(await page.screenshot(), task.name);
+    // Files that are preloaded when idle may still pass through the test's route handlers.
     await page.unrouteAll({ behavior: "ignoreErrors" });
     await page.context().unrouteAll({ behavior: "ignoreErrors" });
-    // A page left open slows down the journeys that follow.
+    // An open page would slow down the next tests.
     await page.context().close();
   });
-  if (options.oldest) {
+  if (options.oldBrowser) {
     await page.addInitScript(removeNewApis);
     await page.route(/\.(css|js)$/, removeRelativeColours);
   }
-  if (options.translated) await page.addInitScript(translate);
-  const faults = collectFaults(page);
-  await page.addInitScript(noteClimbs);
-  const climbed = async () => {
+  if (options.translated) await page.addInitScript(simulateTranslation);
+  const errors = collectErrors(page);
+  await page.addInitScript(trackReturns);
+  const waitForReturn = async () => {
     await page.waitForFunction(() => {
-      const client = globalThis as Climber;
-      const done = client.climbed || location.protocol === "about:";
-      client.climbed = false;
-      return done;
+      const client = globalThis as TrackedWindow;
+      const isDone = client.hasReturned || location.protocol === "about:";
+      client.hasReturned = false;
+      return isDone;
     });
   };
-  const back = async () => {
+  const pressBack = async () => {
     await page.evaluate(() => {
-      (globalThis as Climber).climbed = false;
+      (globalThis as TrackedWindow).hasReturned = false;
       history.back();
     });
-    await climbed();
+    await waitForReturn();
   };
-  if (!options.unopened) await page.goto(address);
-  return { page, address, faults, change, back, historyCleared: climbed };
+  if (!options.blank) await page.goto(address);
+  return { page, address, errors, changeSite, pressBack, waitForClearedHistory: waitForReturn };
 }
 
-type Climber = { climbed?: boolean };
+type TrackedWindow = { hasReturned?: boolean };
 
-/** The client hears of the back button on an entry beneath its own, and then climbs up again, unless it is left. */
-function noteClimbs() {
+/** After each press of the back button, the client returns to its own history entry, which has depth 0. */
+function trackReturns() {
   addEventListener("popstate", () => {
-    if (!history.state?.depth) (globalThis as Climber).climbed = true;
+    if (!history.state?.depth) (globalThis as TrackedWindow).hasReturned = true;
   });
 }
 
-/** Takes from a page what Chrome 111 or Safari 16.4 lack. Types tell nothing of it: they know every browser's newest. */
+/**
+ * Removes APIs that Chrome 111 or Safari 16.4 lack. The type checker doesn't report them, because its types include the
+ * newest APIs.
+ */
 function removeNewApis() {
-  const lacking: [object, string[]][] = [
+  const missingApis: [object, string[]][] = [
     [URL, ["canParse", "parse"]],
     [AbortSignal, ["any"]],
     [Element.prototype, ["checkVisibility", "moveBefore"]],
     [HTMLElement.prototype, ["popover", "showPopover", "hidePopover", "togglePopover"]],
     [Document.prototype, ["startViewTransition"]],
     [globalThis, ["navigation", "requestIdleCallback", "scheduler", "cookieStore"]],
-    // Not of the page, but of the language: for libraries.
+    // Features of the JavaScript language, which libraries might use.
     [Promise, ["withResolvers", "try"]],
     [Object, ["groupBy"]],
     [Map, ["groupBy"]],
     [Set.prototype, ["union", "intersection", "difference", "isSubsetOf"]],
   ];
-  for (const [owner, names] of lacking) for (const name of names) Reflect.deleteProperty(owner, name);
+  for (const [owner, names] of missingApis) for (const name of names) Reflect.deleteProperty(owner, name);
 }
 
-/** These browsers can't reckon with colours. */
+/** The oldest supported browsers have no relative colours. */
 async function removeRelativeColours(route: Route) {
   const response = await route.fetch();
   await route.fulfill({
@@ -148,8 +151,10 @@ async function removeRelativeColours(route: Route) {
   });
 }
 
-/** As browsers do it: each text gives way to elements with another one. Here that says the same. */
-function translate() {
+/**
+ * Replaces each text node with an element, as browsers do when they translate a page. The text itself stays the same.
+ */
+function simulateTranslation() {
   const replace = (node: Node) => {
     if (node instanceof HTMLElement) for (const inner of [...node.childNodes]) replace(inner);
     if (!(node instanceof Text) || !node.data.trim() || node.parentElement?.closest("font, script, style"))
@@ -163,31 +168,30 @@ function translate() {
   }).observe(document, { childList: true, subtree: true });
 }
 
-/** A browser without windows doesn't tell a tab that it is looked at again. */
+/** Headless browsers don't send this event when the player returns to a tab. */
 export const fireVisibilityChange = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event("visibilitychange", { bubbles: true })));
 
-/** What the player saw when a journey failed. */
-export function keepPicture(picture: Buffer, journey: string) {
-  const path = `shots/failed ${journey.replace(/[^\w ,-]+/g, "")}.png`;
+export function saveScreenshot(screenshot: Buffer, testName: string) {
+  const path = `shots/failed ${testName.replace(/[^\w ,-]+/g, "")}.png`;
   mkdirSync("shots", { recursive: true });
-  writeFileSync(path, picture);
+  writeFileSync(path, screenshot);
   console.log(`See ${path}`);
 }
 
-function collectFaults(page: Page): string[] {
-  const faults: string[] = [];
+function collectErrors(page: Page): string[] {
+  const errors: string[] = [];
   page.on("console", (message) => {
-    if (message.type() === "error") faults.push(`console: ${message.text()}`);
+    if (message.type() === "error") errors.push(`console: ${message.text()}`);
   });
-  page.on("pageerror", (error) => faults.push(`uncaught: ${error.message}`));
+  page.on("pageerror", (error) => errors.push(`uncaught: ${error.message}`));
   page.on("requestfailed", (request) => {
-    faults.push(`${request.method()} ${request.url()}: ${request.failure()?.errorText}`);
+    errors.push(`${request.method()} ${request.url()}: ${request.failure()?.errorText}`);
   });
   page.on("response", (response) => {
     if (response.status() >= 400) {
-      faults.push(`${response.request().method()} ${response.url()}: ${response.status()}`);
+      errors.push(`${response.request().method()} ${response.url()}: ${response.status()}`);
     }
   });
-  return faults;
+  return errors;
 }

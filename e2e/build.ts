@@ -3,12 +3,12 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { build } from "vite";
 
-/** All journeys share one build: the one that CLIENT_BUILD names, else a fresh one of their own. */
+/** All tests use the same build: the one in CLIENT_BUILD, or a new one. */
 export default async function setup() {
   if (process.env.CLIENT_BUILD) return;
   const outDir = mkdtempSync(join(tmpdir(), "client-build-"));
   process.env.CLIENT_BUILD = outDir;
-  // Vitest's own value would give React's development build.
+  // With Vitest's value, the build would contain React's development version.
   const { NODE_ENV } = process.env;
   process.env.NODE_ENV = "production";
   await build({ mode: "test", logLevel: "warn", build: { outDir, emptyOutDir: true } });

@@ -3,26 +3,26 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { game, gameFrame, openCategory } from "./games.ts";
 import { logIn, logOut } from "./login.ts";
-import { filled, texts } from "./texts.ts";
+import { fillText, texts } from "./texts.ts";
 import { repeatUntil } from "./waiting.ts";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole("tab", { name });
-const unread = (page: Page, count: number) =>
-  page.getByRole("img", { name: filled("{count} unread", count) }).waitFor();
+const waitForUnread = (page: Page, count: number) =>
+  page.getByRole("img", { name: fillText("{count} unread", count) }).waitFor();
 const confirm = (page: Page) => button(page, "OK").tap();
 
 const openInbox = async (page: Page) => {
   await page.getByRole("button", { name: texts.MenuMemo }).tap();
 };
 
-/** The line on which notices come stands a moment after the client does. */
-const hearNews = (page: Page, change: (setting: string) => Promise<void>) =>
-  repeatUntil(page.getByText("News for everybody").last(), () => change("notice=4"));
+/** Repeats a notification, because the connection for notifications opens shortly after the client. */
+const waitForNotifications = (page: Page, changeSite: (setting: string) => Promise<void>) =>
+  repeatUntil(page.getByText("News for everybody").last(), () => changeSite("notice=4"));
 
-test("a player searches his inbox, looks at a picture, marks and deletes; badge and counts agree", async () => {
+test("reading and deleting messages updates the unread count in the tabs and in the menu", async () => {
   const { page } = await openSite({ player: "demo" });
-  await unread(page, 3);
+  await waitForUnread(page, 3);
   await openInbox(page);
   await tab(page, "Inbox (3)").waitFor();
 
@@ -35,14 +35,14 @@ test("a player searches his inbox, looks at a picture, marks and deletes; badge 
   await button(page, texts.punctuation).last().tap();
   await confirm(page);
   await tab(page, "Inbox (2)").waitFor();
-  await unread(page, 2);
+  await waitForUnread(page, 2);
 
   await search.fill("");
   await page.getByRole("checkbox", { name: "Your deposit slip" }).tap();
   await button(page, texts.delete).first().tap();
   await confirm(page);
   await tab(page, "Inbox (1)").waitFor();
-  await unread(page, 1);
+  await waitForUnread(page, 1);
   await page.getByText("Your deposit slip").waitFor({ state: "detached" });
 
   await page.getByText("New rates of the weekly cashback").tap();
@@ -55,12 +55,12 @@ test("a player searches his inbox, looks at a picture, marks and deletes; badge 
   await page.getByText("Thank you for your patience.").waitFor();
 });
 
-test("the next player finds no message, count or notice of the first", async () => {
-  const { page, change } = await openSite({ player: "demo" });
-  await unread(page, 3);
+test("after a logout, the next player doesn't see the previous player's messages, unread counts or notifications", async () => {
+  const { page, changeSite } = await openSite({ player: "demo" });
+  await waitForUnread(page, 3);
   await openInbox(page);
-  await hearNews(page, change);
-  await change("notice=1,4,3");
+  await waitForNotifications(page, changeSite);
+  await changeSite("notice=1,4,3");
   await logOut(page);
   await logIn(page, "fresh");
   await page.getByText("IDR 0.00").first().waitFor();
@@ -71,44 +71,44 @@ test("the next player finds no message, count or notice of the first", async () 
   expect(await page.getByText(/unread|News for everybody/).count()).toBe(0);
 });
 
-test("a deposit is told over the game that is being played", async () => {
-  const { page, change } = await openSite({ player: "demo" });
+test("a notification about a deposit is shown above an open game and doesn't block taps", async () => {
+  const { page, changeSite } = await openSite({ player: "demo" });
   await openCategory(page, texts.Casino);
   await game(page, "Golden Hall").tap();
   await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
-  await hearNews(page, change);
-  await change("deposit=250000");
+  await waitForNotifications(page, changeSite);
+  await changeSite("deposit=250000");
   const notice = page.getByText("Your deposit of IDR 250,000.00 has arrived.");
   await notice.waitFor();
-  const seen = await notice.evaluate((element) => {
+  const state = await notice.evaluate((element) => {
     const { x, y } = element.getBoundingClientRect();
     const style = getComputedStyle(element);
     return [element.matches(":popover-open *"), style.pointerEvents, x > 0 && y > 0];
   });
-  expect(seen).toEqual([true, "none", true]);
+  expect(state).toEqual([true, "none", true]);
   await notice.waitFor({ state: "detached" });
 });
 
-test("a player hears of his money although the permit for his line got lost at first", async () => {
-  const { page, address, change } = await openSite({
+test("deposit notifications still arrive if the first authorisation of their channel fails", async () => {
+  const { page, address, changeSite } = await openSite({
     player: "demo",
     settings: { garbage: "pusher/auth" },
-    unopened: true,
+    blank: true,
   });
   await Promise.all([page.waitForResponse(/pusher\/auth/), page.goto(address)]);
-  await change("garbage=");
+  await changeSite("garbage=");
   const notice = page.getByText("Your deposit of IDR 1,000.00 has arrived.").last();
-  await repeatUntil(notice, () => change("deposit=1000"));
+  await repeatUntil(notice, () => changeSite("deposit=1000"));
 });
 
-test("money that came while the line was broken is seen once it stands again", async () => {
-  const { page, change } = await openSite({ player: "demo" });
-  await hearNews(page, change);
+test("a deposit that arrived while the connection was lost is in the balance after reconnecting", async () => {
+  const { page, changeSite } = await openSite({ player: "demo" });
+  await waitForNotifications(page, changeSite);
   await page.getByText("IDR 1,250,000.50").first().waitFor();
-  await change("down=1");
-  await change("deposit=250000");
-  await change("down=0");
-  // Without this word of the device he would wait for his turn, up to a minute.
+  await changeSite("down=1");
+  await changeSite("deposit=250000");
+  await changeSite("down=0");
+  // This event ends the retry delay, which can be up to a minute.
   await repeatUntil(page.getByText("IDR 1,500,000.50").first(), () =>
     page.evaluate(() => dispatchEvent(new Event("online"))),
   );
@@ -116,13 +116,13 @@ test("money that came while the line was broken is seen once it stands again", a
 
 const captcha = (page: Page) => page.getByRole("textbox", { name: texts.CaptchaHint });
 
-const complain = async (page: Page, code: string) => {
+const submitComplaint = async (page: Page, code: string) => {
   await captcha(page).fill(code);
   await button(page, texts.Submit).tap();
 };
 
-test("a visitor complains, first with a wrong captcha; a lost answer costs him no word", async () => {
-  const { page, change } = await openSite();
+test("a guest's complaint keeps its text after a wrong captcha and after an invalid response", async () => {
+  const { page, changeSite } = await openSite();
   await button(page, texts.Menu).tap();
   await button(page, texts.ComplaintForm).tap();
   await page.getByLabel(texts.ComplaintFormUsername).fill("Budi");
@@ -131,23 +131,23 @@ test("a visitor complains, first with a wrong captcha; a lost answer costs him n
   const message = page.getByRole("textbox", { name: texts.ComplaintFormMessage });
   await message.fill("It took a week.\nWhy?");
 
-  await complain(page, "9999");
+  await submitComplaint(page, "9999");
   await page.getByText(texts.CaptchaValidToast).waitFor();
-  // Another picture is on its way.
+  // A new captcha image is loading.
   await expect.poll(() => captcha(page).inputValue()).toBe("");
-  await change("garbage=submit-complainform");
-  await complain(page, "2345");
+  await changeSite("garbage=submit-complainform");
+  await submitComplaint(page, "2345");
   await page.getByText(texts.complaintOutcomeUnknown).waitFor();
   await confirm(page);
   expect(await message.inputValue()).toBe("It took a week.\nWhy?");
-  await change("garbage=");
-  await complain(page, "3456");
+  await changeSite("garbage=");
+  await submitComplaint(page, "3456");
   await page.getByText("Thank you. We will answer soon.").waitFor();
   await confirm(page);
   await expect.poll(() => message.inputValue()).toBe("");
 });
 
-test("an inbox that can't be had says so, and comes at the next try", async () => {
+test("an inbox that can't be loaded shows an error, and loads after Retry", async () => {
   const { page } = await openSite({ player: "demo" });
   await page.route("**/memo", (route) => route.abort());
   await openInbox(page);
@@ -157,8 +157,8 @@ test("an inbox that can't be had says so, and comes at the next try", async () =
   await tab(page, "Inbox (3)").waitFor();
 });
 
-test("every listed channel is a link with the address that it opens", async () => {
-  const { page, change } = await openSite();
+test("the contact page and the quick menu link to the site's contact channels", async () => {
+  const { page, changeSite } = await openSite();
   await button(page, texts.Menu).tap();
   await button(page, texts.MenuContactUs).tap();
   await page.getByRole("heading", { name: texts.Contact }).waitFor();
@@ -185,7 +185,7 @@ test("every listed channel is a link with the address that it opens", async () =
     "https://google.example/demo",
   ]);
 
-  const quick = async () => {
+  const quickChannels = async () => {
     await button(page, texts.LiveChat).tap();
     const panel = page.getByRole("dialog", { name: texts.MenuContactUs });
     await panel.getByRole("link").first().waitFor();
@@ -193,13 +193,13 @@ test("every listed channel is a link with the address that it opens", async () =
     await page.keyboard.press("Escape");
     return names;
   };
-  expect(await quick()).toEqual([
+  expect(await quickChannels()).toEqual([
     texts["Live Chat"],
     "Whatsapp 6281200000001",
     "Whatsapp 6281200000002",
     "Telegram demo_site",
   ]);
-  await change("currency=VND");
+  await changeSite("currency=VND");
   await page.reload();
-  expect(await quick()).toEqual([texts["Live Chat"], "Zalo 6281200000001", "Telegram demo_site"]);
+  expect(await quickChannels()).toEqual([texts["Live Chat"], "Zalo 6281200000001", "Telegram demo_site"]);
 });

@@ -1,10 +1,10 @@
 import { randomBytes } from "node:crypto";
 import { expect, test } from "vitest";
 import { fireVisibilityChange, openSite } from "./browser.ts";
-import { filled, texts } from "./texts.ts";
+import { fillText, texts } from "./texts.ts";
 
-/** A picture in which no dot is like the next: a photo has no more in it. */
-const noise = (width: number, height: number) => {
+/** An image with random pixels, which is at least as large as a photo when it is compressed. */
+const randomBitmap = (width: number, height: number) => {
   const head = Buffer.alloc(54);
   head.write("BM");
   head.writeUInt32LE(54, 10);
@@ -15,13 +15,13 @@ const noise = (width: number, height: number) => {
   return Buffer.concat([head, randomBytes(width * height * 3)]);
 };
 
-const receipt = { name: "receipt.bmp", mimeType: "image/bmp", buffer: noise(1600, 1200) };
+const receipt = { name: "receipt.bmp", mimeType: "image/bmp", buffer: randomBitmap(1600, 1200) };
 
-test("a bank deposit with code and receipt waits to be checked, and then the balance has risen", async () => {
-  const { page, change } = await openSite({
+test("a bank deposit with promo code and receipt is pending until it is accepted, then the balance increases", async () => {
+  const { page, changeSite } = await openSite({
     player: "demo",
     settings: { settle: "600", template: "ludren", theme: "9" },
-    oldest: true,
+    oldBrowser: true,
   });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
@@ -43,16 +43,16 @@ test("a bank deposit with code and receipt waits to be checked, and then the bal
   await page.getByRole("checkbox").check();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
 
-  await page.getByText(filled("Successfully deposit {amount}", "IDR 250,000")).waitFor();
+  await page.getByText(fillText("Successfully deposit {amount}", "IDR 250,000")).waitFor();
   await page.getByRole("button", { name: "OK", exact: true }).tap();
   const pending = page.getByRole("region", { name: texts.transcationPendingScreenHeader });
   await pending.getByText("IDR 250,000.00").waitFor();
-  await change("decide");
+  await changeSite("decide");
   await page.getByText("IDR 1,500,000.50").waitFor();
   await pending.waitFor({ state: "hidden" });
 });
 
-test("an e-wallet deposit is paid on the gateway's page; back in the client the balance has risen", async () => {
+test("an e-wallet deposit is paid on the payment gateway's page, and then the client shows the new balance", async () => {
   const { page } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
@@ -64,7 +64,7 @@ test("an e-wallet deposit is paid on the gateway's page; back in the client the 
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   const gateway = await opened;
   await gateway.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
-  // Where it can be resumed.
+  // The payment can be resumed in this tab.
   await page.getByRole("tab", { name: texts.MenuDirectTransfer, selected: true }).waitFor();
 
   await gateway.getByRole("button", { name: "Pay" }).click();
@@ -74,7 +74,7 @@ test("an e-wallet deposit is paid on the gateway's page; back in the client the 
   await page.getByText("IDR 1,300,000.50").waitFor();
 });
 
-test("a payment page that comes whole can't reach the client; closed, it leaves the order in sight", async () => {
+test("a payment page in an iframe can't access the client, and a cancelled order is listed as rejected", async () => {
   const { page } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();

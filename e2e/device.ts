@@ -4,7 +4,7 @@ import { expect } from "vitest";
 
 type Options = Record<string, unknown>;
 type Call = { callbackId: string; pluginId: string; methodName: string; options?: Options };
-type Entry = { key: string; value: string; type: string; fileName: string; contentType: string };
+type FormEntry = { key: string; value: string; type: string; fileName: string; contentType: string };
 type Request = {
   url: string;
   method?: string;
@@ -13,7 +13,7 @@ type Request = {
   disableRedirects?: boolean;
 };
 type Download = { url: string; path: string };
-type Opening = {
+type OpenOptions = {
   url: string;
   customHeaders?: Record<string, string>;
   options: { clearCache: boolean; clearSessionCache: boolean };
@@ -24,8 +24,8 @@ const bridge = readFileSync(
   "utf8",
 );
 
-/** As Android's client reads what calls itself JSON: texts lose their quotes, and large numbers are an error. */
-const decode = (body: string): unknown => {
+/** Parses JSON like Android's HTTP client, which fails if the response is a single number outside the 32-bit range. */
+const parseBody = (body: string): unknown => {
   if (/^\s*-?\d+\s*$/.test(body) && Math.abs(Number(body)) >= 2 ** 31)
     throw Object.assign(new Error(`For input string: "${body.trim()}"`), { code: "NumberFormatException" });
   try {
@@ -35,19 +35,19 @@ const decode = (body: string): unknown => {
   }
 };
 
-type Phone = {
-  /** Address of the site that the app is for. */
+type DeviceOptions = {
+  /** URL of the site that the app connects to. */
   site: string;
   player: string;
-  /** What the camera sees. */
+  /** The photo that the camera takes. */
   photo: Buffer;
 };
 
 /**
- * Makes the page an Android phone and opens the client there: Capacitor's own bridge, and behind it plug-ins that do what
- * the real ones do.
+ * Simulates an Android phone in the page and opens the client. Uses Capacitor's own bridge, with simulated plug-ins
+ * behind it.
  */
-export async function openAndroid(page: Page, { site, player, photo }: Phone) {
+export async function openAndroid(page: Page, { site, player, photo }: DeviceOptions) {
   const calls: (Call & { options: Options })[] = [];
   const listeners: Call[] = [];
   const preferences = new Map<unknown, unknown>([
@@ -57,14 +57,14 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
 
   const request = async ({ url, method = "GET", headers = {}, data, disableRedirects }: Request) => {
     const { "content-type": type, ...rest } = headers;
-    const fields = (data as Entry[])?.map?.(({ key, value, type: kind, fileName, contentType }) => [
+    const fields = (data as FormEntry[])?.map?.(({ key, value, type: kind, fileName, contentType }) => [
       key,
       kind === "string"
         ? value
         : { name: fileName, mimeType: contentType, buffer: Buffer.from(value, "base64") },
     ]);
     const body = fields ? { multipart: Object.fromEntries(fields) } : { data: data as string | undefined };
-    // Without a content type the real one sends no body.
+    // Like the real HTTP client, sends no body without a content type.
     const reply = await page.request.fetch(url, {
       method,
       ...(type && body),
@@ -73,7 +73,7 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
     });
     const text = await reply.text();
     const isJson = reply.headers()["content-type"]?.includes("json");
-    return { status: reply.status(), headers: reply.headers(), url, data: isJson ? decode(text) : text };
+    return { status: reply.status(), headers: reply.headers(), url, data: isJson ? parseBody(text) : text };
   };
 
   const download = async ({ url, path }: Download) => {
@@ -82,52 +82,53 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
     return { path };
   };
 
-  /** The window above the client: a page like any other, with the same cookies. */
-  let foreign: Page | undefined;
-  /** Whether the device itself opens the next page there. */
-  let asked = false;
-  const openWindow = async ({ url, customHeaders, options }: Opening) => {
+  /** The page above the client. It has the same cookies. */
+  let inAppBrowser: Page | undefined;
+  /** Whether the next navigation was started by the in-app browser itself. */
+  let isLoading = false;
+  const openInAppBrowser = async ({ url, customHeaders, options }: OpenOptions) => {
     const context = page.context();
-    await foreign?.close();
+    await inAppBrowser?.close();
     for (const { name, domain, path, expires } of await context.cookies())
       if (options.clearCache || (options.clearSessionCache && expires < 0))
         await context.clearCookies({ name, domain, path });
     const opened = await context.newPage();
-    foreign = opened;
+    inAppBrowser = opened;
     let event = "browserPageLoaded";
-    const tellOfPage = (url = opened.url()) => {
-      // Of the first page it tells no address.
+    const notifyPage = (url = opened.url()) => {
+      // The event for the first page has no URL.
       void notify("InAppBrowser", event, event === "browserPageLoaded" ? {} : { url });
       event = "browserPageNavigationCompleted";
     };
-    let shown = "";
-    opened.on("load", () => tellOfPage());
+    let currentUrl = "";
+    opened.on("load", () => notifyPage());
     opened.on("framenavigated", (frame) => {
       if (frame !== opened.mainFrame()) return;
-      const [at = ""] = frame.url().split("#");
-      // A jump within the page.
-      if (at === shown) tellOfPage();
-      shown = at;
+      const [urlWithoutHash = ""] = frame.url().split("#");
+      // A navigation within the page.
+      if (urlWithoutHash === currentUrl) notifyPage();
+      currentUrl = urlWithoutHash;
     });
     opened.on("close", async () => {
-      if (foreign === opened) foreign = undefined;
+      if (inAppBrowser === opened) inAppBrowser = undefined;
       await notify("App", "resume");
     });
     const load = (address: string) => {
-      asked = true;
+      isLoading = true;
       void opened.goto(address).catch(() => {});
     };
-    // Each redirect, and each page that a page asks for, is broken off and loaded anew: the one before stays in the
-    // history. Only forms go out as in a browser. Of a redirect it tells as of a page that has finished.
-    const follow = async (route: Route) => {
+    // Like the real in-app browser, aborts each redirect and each navigation by a page, and then loads the URL itself,
+    // so that the previous page stays in the history. Only forms are sent as in a browser. A redirect is reported like
+    // a page that has finished loading.
+    const handleNavigation = async (route: Route) => {
       const request = route.request();
       if (!request.isNavigationRequest() || request.frame() !== opened.mainFrame()) return route.fallback();
       const isForm = request.method() === "POST";
-      if (!asked && !isForm) {
+      if (!isLoading && !isForm) {
         load(request.url());
         return route.abort("aborted");
       }
-      asked = false;
+      isLoading = false;
       const headers = {
         ...request.headers(),
         ...(request.url() === url.replace(/#.*/, "") && customHeaders),
@@ -136,31 +137,34 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
       const { location } = response.headers();
       if (!location) return route.fulfill({ response });
       const next = new URL(location, request.url()).href;
-      tellOfPage(next);
+      notifyPage(next);
       load(next);
       return route.abort("aborted");
     };
-    // What is superseded by the next page, or closed with the window, is nobody's any more.
-    await opened.route("**/*", (route) => follow(route).catch(() => {}));
+    // Fails for requests of a page that has been replaced or closed.
+    await opened.route("**/*", (route) => handleNavigation(route).catch(() => {}));
     load(url);
   };
-  const closeWindow = async () => {
-    if (!foreign) throw new Error("There is no browser view to close.");
-    await foreign.close();
+  const closeInAppBrowser = async () => {
+    if (!inAppBrowser) throw new Error("There is no browser view to close.");
+    await inAppBrowser.close();
   };
 
-  const nothing = () => ({});
+  const doNothing = () => ({});
   const plugins: Record<string, Record<string, (options: Options) => unknown>> = {
-    App: { getInfo: () => ({ version: "1.0.0" }), exitApp: nothing },
+    App: { getInfo: () => ({ version: "1.0.0" }), exitApp: doNothing },
     AppLauncher: { openUrl: () => ({ completed: true }) },
     Camera: {
       getPhoto: () => ({ format: "jpeg", webPath: new URL("/_capacitor_file_/photo", page.url()).href }),
     },
     CapacitorHttp: { request: (options) => request(options as Request) },
-    FileOpener: { open: nothing },
+    FileOpener: { open: doNothing },
     FileTransfer: { downloadFile: (options) => download(options as Download) },
     Filesystem: { getUri: ({ path }) => ({ uri: `file:///cache/${path}` }) },
-    InAppBrowser: { openInWebView: (options) => openWindow(options as Opening), close: closeWindow },
+    InAppBrowser: {
+      openInWebView: (options) => openInAppBrowser(options as OpenOptions),
+      close: closeInAppBrowser,
+    },
     Network: {},
     Preferences: {
       keys: () => ({ keys: [...preferences.keys()] }),
@@ -168,11 +172,11 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
       set: ({ key, value }) => void preferences.set(key, value),
       remove: ({ key }) => void preferences.delete(key),
     },
-    ScreenOrientation: { lock: nothing, unlock: nothing },
-    StatusBar: { hide: nothing, show: nothing, setBackgroundColor: nothing, setStyle: nothing },
+    ScreenOrientation: { lock: doNothing, unlock: doNothing },
+    StatusBar: { hide: doNothing, show: doNothing, setBackgroundColor: doNothing, setStyle: doNothing },
   };
 
-  const answer = (call: Call, result: object, save = false) =>
+  const respond = (call: Call, result: object, save = false) =>
     page.evaluate(
       (data) =>
         (globalThis as unknown as { androidBridge: MessagePort }).androidBridge.onmessage?.({
@@ -181,12 +185,12 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
       JSON.stringify({ ...call, ...result, save }),
     );
 
-  const hearing = (plugin: string, event: string) =>
+  const listenersFor = (plugin: string, event: string) =>
     listeners.filter(({ pluginId, options }) => pluginId === plugin && options?.eventName === event);
   const notify = async (plugin: string, event: string, data: object = {}) => {
-    // What happens at the end of a journey reaches nobody.
-    for (const call of hearing(plugin, event))
-      await answer(call, { success: true, data }, true).catch(() => page.isClosed());
+    // Events at the end of a test fail because the page is closed.
+    for (const call of listenersFor(plugin, event))
+      await respond(call, { success: true, data }, true).catch(() => page.isClosed());
   };
 
   await page.exposeFunction("toDevice", async (message: string) => {
@@ -195,14 +199,14 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
     calls.push(call);
     if (methodName === "addListener") return void listeners.push(call);
     if (methodName === "removeListener") {
-      const place = listeners.findIndex(({ callbackId }) => callbackId === options.callbackId);
-      return void listeners.splice(place, place < 0 ? 0 : 1);
+      const index = listeners.findIndex(({ callbackId }) => callbackId === options.callbackId);
+      return void listeners.splice(index, index < 0 ? 0 : 1);
     }
     try {
-      await answer(call, { success: true, data: (await plugins[pluginId]?.[methodName]?.(options)) ?? {} });
+      await respond(call, { success: true, data: (await plugins[pluginId]?.[methodName]?.(options)) ?? {} });
     } catch (error) {
       const { message, code } = error as { message: string; code?: string };
-      await answer(call, { success: false, error: { message, code } });
+      await respond(call, { success: false, error: { message, code } });
     }
   });
   const headers = Object.entries(plugins).map(([name, methods]) => ({
@@ -219,7 +223,7 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
     ${bridge}
     window.Capacitor.PluginHeaders = ${JSON.stringify(headers)};
   }`);
-  // The app's own files: for a browser they lie at another site than the back office.
+  // The app's own files. As on a phone, they belong to a different site than the back office.
   const app = site.replace("127.0.0.1", "app.localhost");
   await page.route(`${app}assets/*.js`, async (route) => {
     const response = await route.fetch({ url: route.request().url().replace(app, site) });
@@ -230,28 +234,28 @@ export async function openAndroid(page: Page, { site, player, photo }: Phone) {
   await page.goto(app);
 
   return {
-    /** What the client has asked a plug-in for, the last time first. */
-    asked: (plugin: string, method: string) =>
+    /** Calls of a plug-in's method by the client, latest first. */
+    callsTo: (plugin: string, method: string) =>
       calls.filter(({ pluginId, methodName }) => pluginId === plugin && methodName === method).reverse(),
-    /** Lets a plug-in tell of something, as soon as the client listens. */
-    tell: async (plugin: string, event: string, data: object = {}) => {
-      await expect.poll(() => hearing(plugin, event).length).toBeGreaterThan(0);
+    /** Sends an event of a plug-in, as soon as the client listens to it. */
+    sendEvent: async (plugin: string, event: string, data: object = {}) => {
+      await expect.poll(() => listenersFor(plugin, event).length).toBeGreaterThan(0);
       await notify(plugin, event, data);
     },
-    /** The phone's back key, in the window above the client: it goes through the window's history, then closes it. */
+    /** Presses the phone's back key in the in-app browser: goes back in its history, or closes it on the first page. */
     goBack: async () => {
-      const opened = foreign as Page;
+      const opened = inAppBrowser as Page;
       const devtools = await opened.context().newCDPSession(opened);
       const { currentIndex, entries } = await devtools.send("Page.getNavigationHistory");
       const before = entries[currentIndex - 1];
       if (!before || before.url === "about:blank") return opened.close();
-      asked = true;
+      isLoading = true;
       await devtools.send("Page.navigateToHistoryEntry", { entryId: before.id });
     },
-    /** The window above the client, as soon as it is open. */
-    window: async () => {
-      await expect.poll(() => foreign !== undefined).toBe(true);
-      return foreign as Page;
+    /** Waits until the in-app browser is open. */
+    openedInAppBrowser: async () => {
+      await expect.poll(() => inAppBrowser !== undefined).toBe(true);
+      return inAppBrowser as Page;
     },
   };
 }

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { filled, texts } from "./texts.ts";
+import { fillText, texts } from "./texts.ts";
 import { tapUntil } from "./waiting.ts";
 
 const home = (page: Page) => page.getByText("Welcome to the Demo Site!").first();
@@ -12,7 +12,7 @@ const tapButton = (page: Page, name: string) => page.getByRole("button", { name,
 const tapInMenu = async (page: Page, ...names: string[]) => {
   await tapButton(page, texts.Menu);
   const menu = page.getByRole("dialog", { name: texts.Menu });
-  // Some carry a mark behind their name. Games come before the other entry that begins with "Lottery".
+  // Compares the beginning, because some entries have a badge after their name.
   for (const name of names)
     await menu
       .getByRole("button", { name: new RegExp(`^${name}`) })
@@ -21,8 +21,8 @@ const tapInMenu = async (page: Page, ...names: string[]) => {
   await menu.waitFor({ state: "hidden" });
 };
 
-test("every entry of the side menu opens something, and back leads home again", async () => {
-  const { page, back, faults } = await openSite({ settings: { template: "fennic" } });
+test("every entry of the side menu opens a page or dialog, and the back button returns to the home page", async () => {
+  const { page, pressBack, errors } = await openSite({ settings: { template: "fennic" } });
   const main = page.getByRole("main");
   await home(page).waitFor();
   for (const entry of [
@@ -33,7 +33,7 @@ test("every entry of the side menu opens something, and back leads home again", 
     [texts.MenuInfo],
     [texts.MenuContactUs],
     [texts.ComplaintForm],
-    // All kinds of games have the same page.
+    // All game categories use the same page, so two are enough.
     [texts.MenuGames, texts.slots],
     [texts.MenuGames, texts["e-games"]],
   ]) {
@@ -42,30 +42,30 @@ test("every entry of the side menu opens something, and back leads home again", 
     await main.getByRole("heading").first().waitFor();
     await expect.poll(() => main.getByRole("status", { name: texts.Loading }).count()).toBe(0);
     expect(await page.getByText(texts["Something went wrong!"]).count(), entry.join()).toBe(0);
-    await back();
+    await pressBack();
     await home(page).waitFor();
   }
 
   await tapInMenu(page, texts.MenuLanguage);
   await page.getByRole("button", { name: "Thai" }).waitFor();
-  await back();
+  await pressBack();
   await allClosed(page);
 
   await tapInMenu(page, "Partners");
   await page.frameLocator("iframe").locator("body").waitFor();
-  await back();
+  await pressBack();
   await tapButton(page, texts.Yes);
   await allClosed(page);
   await home(page).waitFor();
-  expect(faults.filter((fault) => fault.startsWith("uncaught"))).toEqual([]);
+  expect(errors.filter((fault) => fault.startsWith("uncaught"))).toEqual([]);
 });
 
-test("a page is found again as it was left: half-typed texts and where it was scrolled", async () => {
-  const { page, back } = await openSite();
+test("going back restores the scroll position, and a form keeps its text during a connection error", async () => {
+  const { page, pressBack } = await openSite();
   const main = page.locator("main:visible");
   await home(page).waitFor();
   await page.waitForLoadState("networkidle");
-  // As soon as the page is long enough. The client hears of it with the next frame.
+  // Repeated until the page is long enough. Browsers fire the scroll event in the next frame.
   const scroll = () =>
     main.evaluate(async (element) => {
       element.scrollTo(0, 300);
@@ -76,7 +76,7 @@ test("a page is found again as it was left: half-typed texts and where it was sc
   await tapInMenu(page, texts.MenuGames, texts.slots);
   await page.getByRole("heading", { name: texts.slots }).waitFor();
   expect(await main.evaluate((element) => element.scrollTop)).toBe(0);
-  await back();
+  await pressBack();
   await home(page).waitFor({ state: "attached" });
   await expect.poll(() => main.evaluate((element) => element.scrollTop)).toBe(300);
 
@@ -85,50 +85,50 @@ test("a page is found again as it was left: half-typed texts and where it was sc
   await name.fill("half");
   await page.context().setOffline(true);
   await page.getByText(texts["Connection Error"]).waitFor();
-  // Nothing closes beneath the notice.
-  await back();
+  // The back button must not close anything behind the connection error.
+  await pressBack();
   await page.context().setOffline(false);
   await page.getByText(texts["Connection Error"]).waitFor({ state: "hidden" });
   await page.keyboard.type("way");
   expect(await name.inputValue()).toBe("halfway");
 });
 
-test("a site that is silent, closed or moved is said in plain words", async () => {
-  const { page, change } = await openSite({ settings: { down: "1" } });
+test("a message is shown if the site doesn't respond, is under maintenance or has moved", async () => {
+  const { page, changeSite } = await openSite({ settings: { down: "1" } });
   await page.getByText(texts["Connection Error"]).waitFor();
-  await change("down=0");
-  // The client looks for the site by itself, too.
+  await changeSite("down=0");
+  // The client also retries automatically, so the button may disappear.
   await tapUntil(page.getByRole("button", { name: texts.Retry }), home(page));
 
   for (const [setting, text, restored] of [
     ["status=0", texts.maintenanceMsgHeader1, "status=1"],
     ["gone=1", "410", "gone=0"],
   ] as const) {
-    await change(setting);
+    await changeSite(setting);
     await page.reload();
     await page.getByText(text).first().waitFor();
-    await change(restored);
+    await changeSite(restored);
   }
   await tapButton(page, texts.MenuHome);
   await home(page).waitFor();
 });
 
-test("whoever reads over his open account that the site has moved goes on where he opened it", async () => {
-  const { page, change } = await openSite({ player: "demo" });
+test("after the message that the site has moved, the focus returns to the account button", async () => {
+  const { page, changeSite } = await openSite({ player: "demo" });
   const account = page.getByRole("button", { name: texts["My Account"] });
   await account.tap();
-  await change("gone=1");
+  await changeSite("gone=1");
   const panel = page.getByRole("dialog", { name: texts["My Account"] });
   const notice = page.getByRole("alert").filter({ hasText: "410" });
   await tapUntil(panel.getByRole("button", { name: texts["Refresh balance"] }), notice);
-  await change("gone=0");
-  // An answer that was still on its way brings the notice again.
+  await changeSite("gone=0");
+  // A pending response may show the message again.
   await tapUntil(notice.getByRole("button", { name: texts.MenuHome }), account.and(page.locator(":focus")));
 });
 
-test("a player's quick menus lead to his money; nothing of him is left when the session ends", async () => {
-  const { page, back, change } = await openSite({ player: "demo" });
-  await page.getByRole("img", { name: filled("{count} unread", 3) }).waitFor();
+test("the quick menus lead to the player's wallet pages and disappear when the session expires", async () => {
+  const { page, pressBack, changeSite } = await openSite({ player: "demo" });
+  await page.getByRole("img", { name: fillText("{count} unread", 3) }).waitFor();
   await tapButton(page, texts.MenuFunds);
   const quick = page.getByRole("dialog", { name: texts.MenuFunds });
   await quick.waitFor();
@@ -139,7 +139,7 @@ test("a player's quick menus lead to his money; nothing of him is left when the 
   await quick.getByRole("button", { name: texts.MenuHistory }).tap();
   await home(page).waitFor({ state: "hidden" });
 
-  await change("endSessions");
+  await changeSite("endSessions");
   await tapUntil(
     page.getByRole("button", { name: texts["Refresh balance"] }),
     page.getByText(texts["Session Expired"]),
@@ -148,19 +148,19 @@ test("a player's quick menus lead to his money; nothing of him is left when the 
   await page.keyboard.press("Escape");
   await home(page).waitFor();
   expect(await page.getByRole("button", { name: texts.MenuFunds }).count()).toBe(0);
-  await back();
+  await pressBack();
   await page.getByText(texts["Press again to exit"]).waitFor();
 });
 
-test("nothing is cut off or scrolls sideways, from the smallest phone to a desk", async () => {
+test("nothing in the header and the menus is cut off on screens from 320 to 1280 pixels", async () => {
   const { page } = await openSite({ player: "demo" });
   const menu = page.getByRole("dialog", { name: texts.Menu });
   await home(page).waitFor();
-  /** Frame and menus, beside strips that are meant to scroll. */
-  const tooWide = () =>
+  /** Texts of elements in the header and the menus that are cut off or outside the screen. */
+  const findOverflow = () =>
     page.evaluate(() => {
       const phone = document.body.getBoundingClientRect();
-      const outside = [...document.querySelectorAll("header, nav, nav button, header button")].filter(
+      const offScreen = [...document.querySelectorAll("header, nav, nav button, header button")].filter(
         (one) => {
           const { left, right, width } = one.getBoundingClientRect();
           return (
@@ -171,22 +171,22 @@ test("nothing is cut off or scrolls sideways, from the smallest phone to a desk"
       const cut = [...document.querySelectorAll("nav button span, h1, h2")].filter(
         (one) => one.scrollWidth > one.clientWidth + 1 && one.clientWidth > 0 && !one.closest("main"),
       );
-      return [...outside, ...cut].map((one) => one.textContent).concat(scrollX ? "page" : []);
+      return [...offScreen, ...cut].map((one) => one.textContent).concat(scrollX ? "page" : []);
     });
   for (const width of [320, 360, 390, 430, 1280]) {
     await page.setViewportSize({ width, height: 700 });
-    // Once it has come to rest.
-    await expect.poll(tooWide, { message: `${width}` }).toEqual([]);
+    // Polls until the layout has settled.
+    await expect.poll(findOverflow, { message: `${width}` }).toEqual([]);
     await tapButton(page, texts.Menu);
     await menu.getByRole("button", { name: texts.MenuGames }).tap();
     await menu.getByRole("button", { name: texts.slots }).waitFor();
-    await expect.poll(tooWide, { message: `menu at ${width}` }).toEqual([]);
+    await expect.poll(findOverflow, { message: `menu at ${width}` }).toEqual([]);
     await page.keyboard.press("Escape");
     await menu.waitFor({ state: "hidden" });
   }
 });
 
-test("a sub-menu follows its entry by keyboard, and its empty part closes the menu", async () => {
+test("the Tab key moves from a menu entry into its sub-menu, and a tap on the menu's empty area closes it", async () => {
   const { page } = await openSite({ player: "demo" });
   await tapButton(page, texts.Menu);
   const menu = page.getByRole("dialog", { name: texts.Menu });
@@ -194,52 +194,52 @@ test("a sub-menu follows its entry by keyboard, and its empty part closes the me
   await menu.getByRole("button", { name: texts.MenuDeposit }).waitFor();
   await page.keyboard.press("Tab");
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe(texts.MenuDeposit);
-  // From here on a finger reaches it.
+  // Waits until the entry can be tapped.
   await menu.getByRole("button", { name: texts.MenuDeposit }).tap({ trial: true });
   await page.touchscreen.tap(140, 800);
   await menu.waitFor({ state: "hidden" });
 });
 
-test("a second tap reaches nothing that has just come or gone, also if the phone was busy between the two", async () => {
-  const { page, address } = await openSite({ player: "demo", unopened: true });
+test("a double tap only triggers one click if the first tap changes the screen, even on a busy phone", async () => {
+  const { page, address } = await openSite({ player: "demo", blank: true });
   await page.clock.install();
   await page.goto(address);
   const account = page.getByRole("dialog", { name: texts["My Account"] });
   const slots = page
     .getByRole("navigation", { name: texts.MenuGames })
     .getByRole("button", { name: texts.slots });
-  // The page stands beneath the splash for a while: from here on a finger reaches it.
+  // Waits until the splash screen no longer covers the button.
   await page.getByRole("button", { name: texts["My Account"] }).tap({ trial: true });
   const taps = await page.evaluateHandle(() => {
     const reached: EventTarget[] = [];
     document.body.addEventListener("click", ({ target }) => target && reached.push(target));
     return reached;
   });
-  for (const [pass, pause] of [
+  for (const [advanceClock, pause] of [
     ["runFor", 60],
     ["runFor", 430],
-    // The phone is busy: what should have rung meanwhile rings at the end.
+    // Simulates a busy phone: all timers that are due run at the end.
     ["fastForward", 700],
   ] as const) {
-    /** By the page's own clock, so that a busy machine spoils nothing. */
-    const twice = async (x: number, y: number) => {
+    /** Uses the page's simulated clock, so that a slow machine doesn't change the result. */
+    const tapTwice = async (x: number, y: number) => {
       await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
       await taps.evaluate((reached) => reached.splice(0));
       await page.touchscreen.tap(x, y);
-      await page.clock[pass](pause);
+      await page.clock[advanceClock](pause);
       await page.touchscreen.tap(x, y);
       expect(await taps.evaluate(({ length }) => length), `${x}, ${y} after ${pause} ms`).toBe(1);
       await page.clock.resume();
     };
-    // Logout comes to lie where the person was.
-    await twice(360, 27);
+    // The logout button appears at the position of the account button.
+    await tapTwice(360, 27);
     await account.waitFor();
-    // Beside the panel; beneath lies the menu's button.
-    await twice(20, 27);
+    // Taps outside the panel, where the menu button is.
+    await tapTwice(20, 27);
     await allClosed(page);
-    // A game comes to lie there.
+    // A game appears at the position of the category.
     const { x = 0, y = 0 } = (await slots.boundingBox()) ?? {};
-    await twice(x + 20, y + 20);
+    await tapTwice(x + 20, y + 20);
     await page.getByRole("heading", { name: texts.slots }).waitFor();
     await tapButton(page, texts.MenuHome);
     await home(page).waitFor();

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { texts } from "./texts.ts";
 
-/** To the page of one kind of games. Until it shows, games of the same names stand on the one before. */
+/** Opens a game category and waits for its heading, because the previous page may contain games with the same names. */
 export const openCategory = async (page: Page, name: string) => {
   await page.getByRole("navigation", { name: texts.MenuGames }).getByRole("button", { name }).tap();
   await page.getByRole("heading", { name }).waitFor();

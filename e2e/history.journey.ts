@@ -21,11 +21,11 @@ const chooseRange = async (page: Page, range: string) => {
   await sheet.waitFor({ state: "hidden" });
 };
 
-const scrolled = (page: Page) =>
+const scrollPosition = (page: Page) =>
   page.evaluate(() => Math.max(...[...document.querySelectorAll("main")].map(({ scrollTop }) => scrollTop)));
 
-test("from a week's report to one bet, and back to the same report", async () => {
-  const { page, back } = await openSite({ settings: { template: "yurel" }, player: "demo" });
+test("after opening a single bet from a weekly report, going back restores the report's filter and scroll position", async () => {
+  const { page, pressBack } = await openSite({ settings: { template: "yurel" }, player: "demo" });
   await openFunds(page, texts.MenuHistory);
   await choose(page, texts.TransactionType, texts.GameStatement);
   await chooseRange(page, texts.lastSevenHint);
@@ -36,8 +36,8 @@ test("from a week's report to one bet, and back to the same report", async () =>
   const line = page.getByRole("listitem").getByRole("button", { name: texts.Slots }).first();
   await expect.poll(() => page.getByRole("button", { name: texts.Casino }).count()).toBe(0);
   await line.scrollIntoViewIfNeeded();
-  const place = await scrolled(page);
-  // A tap would land where the sheet has just been shut.
+  const position = await scrollPosition(page);
+  // Uses the keyboard, because taps may still be blocked after the sheet has closed.
   await line.press("Enter");
 
   await page.getByText(texts["There may be more."]).waitFor({ state: "attached" });
@@ -51,24 +51,24 @@ test("from a week's report to one bet, and back to the same report", async () =>
   await (await details).getByText("Ticket T700100").waitFor();
   await (await details).close();
 
-  await back();
+  await pressBack();
   await line.waitFor();
   expect(await filter.inputValue()).toBe(" slots ");
-  expect(await scrolled(page)).toBe(place);
+  expect(await scrollPosition(page)).toBe(position);
 });
 
-test("an open payment is paid, and the balance knows it", async () => {
+test("an unpaid transfer can be paid from the list, and the balance is updated", async () => {
   const { page } = await openSite({ player: "demo", translated: true });
   await openFunds(page, texts.MenuDirectTransfer);
-  const open = page.getByRole("listitem").filter({ hasText: "QuickPay" });
+  const openPayment = page.getByRole("listitem").filter({ hasText: "QuickPay" });
   const [payment] = await Promise.all([
     page.waitForEvent("popup"),
-    open.getByRole("button", { name: texts["Need Pay"] }).tap(),
+    openPayment.getByRole("button", { name: texts["Need Pay"] }).tap(),
   ]);
   await payment.getByRole("button", { name: "Pay", exact: true }).tap();
   await payment.getByText("Thank you").waitFor();
   await payment.close();
   await fireVisibilityChange(page);
-  await open.getByText(texts.Confirmed).waitFor();
+  await openPayment.getByText(texts.Confirmed).waitFor();
   await page.getByText("IDR 1,400,000.50").waitFor();
 });

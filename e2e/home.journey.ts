@@ -4,21 +4,21 @@ import { openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 import { holdRequest } from "./waiting.ts";
 
-test("a guest closes the greeting, taps a game, logs in, and the same tile starts it", async () => {
-  const { page, address } = await openSite({ settings: { popup: "picture" }, oldest: true, unopened: true });
+test("a guest closes the welcome pop-up, taps a game and logs in, and then the same tile starts the game", async () => {
+  const { page, address } = await openSite({ settings: { popup: "picture" }, oldBrowser: true, blank: true });
   const greeting = page.getByRole("dialog", { name: texts.Promotion });
-  // A picture that came after it would push the cross from under the finger.
+  // The pop-up must wait for its image, which would otherwise move the close button just before the player taps it.
   const sendPicture = await holdRequest(page, "**/popup/*");
   await Promise.all([page.waitForRequest("**/popup/*"), page.goto(address)]);
   expect(await greeting.count()).toBe(0);
   sendPicture();
   await greeting.getByRole("button", { name: texts.Close }).tap();
   await greeting.waitFor({ state: "hidden" });
-  // Not at its first button.
+  // The page itself gets the focus, not its first button.
   await page.waitForFunction(() => document.activeElement?.tagName === "MAIN");
 
   const tile = page.getByRole("button", { name: "Golden Hall" });
-  // Whoever has just pushed the row taps before it has rested.
+  // Tiles must react to taps while the row is still scrolling.
   const taps = await tile.evaluate(async (element) => {
     element.closest("section")?.scrollBy(1, 0);
     for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
@@ -38,23 +38,23 @@ test("a guest closes the greeting, taps a game, logs in, and the same tile start
   await page.locator('iframe[title="Golden Hall"]').waitFor();
 });
 
-test("without the home view everything above it works, and Retry brings the rest", async () => {
-  const { page, change } = await openSite({ settings: { home: "fails" } });
+test("if the home page's content can't be loaded, banners and categories still work, and Retry loads the rest", async () => {
+  const { page, changeSite } = await openSite({ settings: { home: "fails" } });
   const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   await page.getByRole("button", { name: "Welcome bonus" }).waitFor();
   await openCategory(page, texts.Casino);
-  // Whoever comes back has it asked for once more.
+  // Returning to the home page repeats the failed request.
   const failedAgain = page.waitForResponse("**/getHomeView");
   await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await failedAgain;
-  await change("home=full");
+  await changeSite("home=full");
   await retry.tap();
   await page.getByRole("heading", { name: texts["Hot Games"] }).waitFor();
   expect(await retry.count()).toBe(0);
 });
 
-test("the jackpot is the amount that was sent, and isn't asked for again at once", async () => {
+test("the jackpot is the amount from the site, and isn't requested again when the player soon returns", async () => {
   const { page } = await openSite();
   let asked = 0;
   page.on("request", (request) => {
@@ -68,7 +68,7 @@ test("the jackpot is the amount that was sent, and isn't asked for again at once
   expect(asked).toBeLessThanOrEqual(1);
 });
 
-test("a search on the last page finds games of all pages", async () => {
+test("a search on the last page of the games finds games of all pages", async () => {
   const { page } = await openSite({ settings: { template: "belmot", theme: "14" } });
   await page.getByRole("tab", { name: texts.Hot, exact: true }).tap();
   await page.getByText("Page 1 / 2").waitFor();
@@ -79,7 +79,7 @@ test("a search on the last page finds games of all pages", async () => {
   await page.getByText("Page 1 / 1").waitFor();
 });
 
-test("banners can be seen and lead to pages of the client", async () => {
+test("banners are visible and open pages of the client", async () => {
   const { page } = await openSite();
   const banners = page.getByRole("region", { name: texts.Banners });
   const picture = banners.locator("img").first();

@@ -2,15 +2,15 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { texts as english, indonesian } from "./texts.ts";
 
-/** The first one that names no button. */
-const plainStep = (steps: string) =>
+/** Returns the first step without tags or placeholders. */
+const findPlainStep = (steps: string) =>
   steps.split(/<\/?li>/).find((step) => step && !/[<{]/.test(step)) as string;
 
-test("from a question of the home page to the banks, and to the rules of roulette in another language", async () => {
-  const { page, back, faults } = await openSite();
+test("the home page links to a question, and a guide keeps its open table after a change of the language", async () => {
+  const { page, pressBack, errors } = await openSite();
   await page.getByRole("button", { name: `${english["View More"]}: ${english.info3}` }).tap();
   const question = page.getByRole("button", { name: english.info3 });
-  await page.getByText(plainStep(english.faqWithdrawSectionAns5)).waitFor();
+  await page.getByText(findPlainStep(english.faqWithdrawSectionAns5)).waitFor();
   expect(await question.getAttribute("aria-expanded")).toBe("true");
 
   const topic = page.getByRole("combobox", { name: english.FAQ });
@@ -33,14 +33,14 @@ test("from a question of the home page to the banks, and to the rules of roulett
   await roulette.tap();
   const oneNumber = "roulette_table_columnHighlighted11";
   await page.getByRole("rowheader", { name: english[oneNumber] }).waitFor();
-  // The long answer above has closed.
+  // Waits until the long answer above it has closed.
   await expect.poll(async () => (await roulette.boundingBox())?.y).toBeGreaterThan(0);
   await page.getByRole("button", { name: english.Menu }).tap();
   await page.getByRole("button", { name: english.MenuLanguage }).tap();
   await page.getByRole("button", { name: "Indonesia" }).tap();
-  // It leads home; the guide is as it was left.
+  // Changing the language opens the home page. Going back shows the guide as it was left.
   await page.getByRole("button", { name: indonesian.MenuHome }).last().waitFor();
-  await back();
+  await pressBack();
   await page.getByRole("rowheader", { name: indonesian[oneNumber] }).waitFor();
-  expect(faults).toEqual([]);
+  expect(errors).toEqual([]);
 });

@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { logIn, logOut, openPanel, password, typePin } from "./login.ts";
-import { watchSecrets } from "./secrets.ts";
+import { trackSecrets } from "./secrets.ts";
 import { texts } from "./texts.ts";
 
 const fillIn = async (page: Page, fields: Record<string, string>) => {
@@ -25,9 +25,9 @@ const newPlayer = (userName: string) => ({
   [texts.Cellphone]: "81255500001",
 });
 
-test("a player's friend comes by a link, gives a bank account, sets a PIN and gets in with it again", async () => {
-  const { page, address, change, back } = await openSite({ unopened: true, height: 600 });
-  const secrets = watchSecrets(page, ["sunny777", "135792"]);
+test("a player registers with a referral link, adds a bank account, sets a PIN and logs in again with it", async () => {
+  const { page, address, changeSite, pressBack } = await openSite({ blank: true, height: 600 });
+  const secrets = trackSecrets(page, ["sunny777", "135792"]);
   await page.goto(`${address}register?ref=REF999`);
   await fillIn(page, newPlayer("pinanna"));
   await page.getByText(texts.EmailSubscription).tap();
@@ -37,15 +37,15 @@ test("a player's friend comes by a link, gives a bank account, sets a PIN and ge
   await code.and(page.locator(":focus")).waitFor();
   expect(await page.getByLabel(texts.BankAccountNumberFull).isVisible()).toBe(false);
   await code.fill("REF001");
-  // Nothing tells now that this name is taken; it turns out at the end.
-  await change("lost=checkUserNameAvailability");
+  // Without a response to this check, the form only shows on submission that the user name is taken.
+  await changeSite("lost=checkUserNameAvailability");
   await fillIn(page, { [texts.username]: "pinenter" });
   await tap(page, texts.next);
   await page.getByLabel(texts.FullNameProfile).waitFor();
-  // A step begins at its heading, also where it is higher than the phone.
+  // Each step starts at the top, even if it is longer than the screen.
   const form = page.locator("main").filter({ visible: true });
   await expect.poll(() => form.evaluate((main) => main.scrollTop)).toBe(0);
-  await change("lost=");
+  await changeSite("lost=");
 
   await fillIn(page, { [texts.FullNameProfile]: "Anna Maria", [texts.CaptchaHint]: "1234" });
   await page.getByRole("combobox", { name: texts.Bank }).tap();
@@ -57,7 +57,7 @@ test("a player's friend comes by a link, gives a bank account, sets a PIN and ge
   await fillIn(page, { [texts.username]: "pinanna" });
   await tap(page, texts.next);
   await page.getByLabel(texts.FullNameProfile).waitFor();
-  await back();
+  await pressBack();
   expect(await page.getByLabel(texts.username).inputValue()).toBe("pinanna");
   await tap(page, texts.next);
   await page.getByText("This account number is already registered.").waitFor();
@@ -75,15 +75,15 @@ test("a player's friend comes by a link, gives a bank account, sets a PIN and ge
   expect(await secrets()).toEqual([]);
 });
 
-test("a form left open for hours keeps what was typed and can still be sent", async () => {
-  const { page, change } = await openSite({ settings: { register: "plain" } });
+test("a registration form keeps its text when the guest's session expires, and can still be sent", async () => {
+  const { page, changeSite } = await openSite({ settings: { register: "plain" } });
   await openRegistration(page);
   const checked = page.waitForResponse("**/checkFormCaptcha");
   await fillIn(page, { ...newPlayer("annamaria"), [texts.CaptchaHint]: "1234" });
   await page.getByText(texts.TermsConditions2).tap();
   await checked;
-  // With the visitor's session go captcha and the form's token.
-  await change("endSessions");
+  // The captcha and the form token become invalid with the guest's session.
+  await changeSite("endSessions");
   await tap(page, texts.Register);
   await tap(page, "OK");
   await fillIn(page, { [texts.CaptchaHint]: "1234" });
@@ -91,32 +91,32 @@ test("a form left open for hours keeps what was typed and can still be sent", as
   await page.getByText("IDR 0.00").waitFor();
 });
 
-test("what the site demands can't be left by menu or back button", async () => {
-  const { page, back, change } = await openSite();
+test("a required change of user name or password can't be skipped with the menu or the back button", async () => {
+  const { page, pressBack, changeSite } = await openSite();
   await logIn(page, "demosite2");
   const heading = (name: string) => page.getByRole("heading", { name });
-  const staysOn = async (title: string) => {
+  const expectToStayOn = async (title: string) => {
     await heading(title).waitFor();
     await tap(page, texts.Menu);
     await tap(page, texts.Promos);
     await page.getByRole("dialog", { name: texts.Menu }).waitFor({ state: "hidden" });
     expect(await heading(title).isVisible()).toBe(true);
-    await back();
+    await pressBack();
     expect(await heading(title).isVisible()).toBe(true);
   };
-  await staysOn(texts.resetUserNameTitle);
+  await expectToStayOn(texts.resetUserNameTitle);
   await fillIn(page, { [texts.username]: "demosite9" });
   await tap(page, texts.Submit);
   await page.getByRole("alertdialog").getByText("This user name is reserved.").waitFor();
   await tap(page, "OK");
-  // Without an answer the player's own data tell that it was done.
-  await change("garbage=forceResetUserName");
+  // After an invalid response, the client finds out from the player's data that the change was saved.
+  await changeSite("garbage=forceResetUserName");
   await fillIn(page, { [texts.username]: "freeanna" });
   await tap(page, texts.Submit);
   await page.getByText(texts["Your user name has been changed."]).waitFor();
   await page.keyboard.press("Escape");
 
-  await staysOn(texts.resetPasswordTitle);
+  await expectToStayOn(texts.resetPasswordTitle);
   await fillIn(page, { [texts.NewPassword]: "sunny777", [texts.RepeatPasswordMandatory]: "sunny777" });
   await page.keyboard.press("Enter");
   await tap(page, "OK");
@@ -126,7 +126,7 @@ test("what the site demands can't be left by menu or back button", async () => {
   await page.getByText("IDR 500,000.00").waitFor();
 });
 
-test("missing details are given once", async () => {
+test("missing details are only requested until the player has saved them", async () => {
   const { page } = await openSite();
   await logIn(page, "details");
   await fillIn(page, {
@@ -144,25 +144,25 @@ test("missing details are given once", async () => {
   expect(await page.getByText(texts.please_update_the_details_below).count()).toBe(0);
 });
 
-test("a changed password is the only one that counts", async () => {
+test("after a change of the password, only the new password works", async () => {
   const { page } = await openSite();
   await logIn(page, "demo");
   await tap(page, texts["My Account"]);
   await page.getByRole("tab", { name: texts.ChangePassword }).tap();
-  const change = (current: string) =>
+  const fillPasswords = (current: string) =>
     fillIn(page, {
       [texts.CurrentPassword]: current,
       [texts.NewPassword_star]: "sunny777",
       [texts.RepeatPasswordMandatory]: "sunny777",
     });
-  await change("wrong1234");
+  await fillPasswords("wrong1234");
   await page.keyboard.press("Enter");
   await page.getByText("Your current password is wrong.").waitFor();
   await tap(page, "OK");
-  await change(password);
+  await fillPasswords(password);
   await page.keyboard.press("Enter");
   await tap(page, "OK");
-  // The panel closes by itself.
+  // The panel closes automatically.
   await page.getByLabel(texts.CurrentPassword).waitFor({ state: "detached" });
   await logOut(page);
   await logIn(page, "demo");
@@ -172,7 +172,7 @@ test("a changed password is the only one that counts", async () => {
   await page.getByText("IDR 1,250,000.50").waitFor();
 });
 
-test("PIN and two-factor login are switched in the account panel", async () => {
+test("two-factor login and a PIN can be enabled in the account panel, and are required at the next login", async () => {
   const { page } = await openSite();
   await logIn(page, "demo");
   await tap(page, texts["My Account"]);
@@ -184,7 +184,7 @@ test("PIN and two-factor login are switched in the account panel", async () => {
   await page.keyboard.type("123456");
   await tap(page, texts.continue);
   await page.getByRole("button", { name: "OK" }).and(page.locator(":focus")).waitFor();
-  // The next form has come beneath, and leaves the focus where it is.
+  // The next form is already shown behind the dialog and must not take the focus.
   await page.getByText(texts.disable, { exact: true }).waitFor();
   await page.keyboard.press("Enter");
   await page.getByRole("button", { name: texts.disable }).waitFor();

@@ -2,11 +2,11 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { texts } from "./texts.ts";
 
-test("a deposit stands, under a masked name, at the head of the latest ones when the page is opened again", async () => {
-  const { page, change } = await openSite({ settings: { template: "druma", theme: "2" } });
+test("a new deposit is first in the list of latest deposits, with a masked user name", async () => {
+  const { page, changeSite } = await openSite({ settings: { template: "druma", theme: "2" } });
   const first = page.getByRole("list", { name: texts["Last Deposit"] }).getByRole("listitem").first();
   await first.getByText("bu***i").waitFor();
-  await change("deposit=187000");
+  await changeSite("deposit=187000");
   await page.getByRole("button", { name: texts.Promos }).tap();
   await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await first.getByText("IDR 187K").waitFor();
@@ -25,8 +25,8 @@ test("a contact channel opens outside the client", async () => {
   expect((await asked).url()).toBe("https://api.whatsapp.com/send?phone=6281200000001");
 });
 
-test("the lottery results of the day, and none yet", async () => {
-  const { page, change } = await openSite({ settings: { template: "fennic" } });
+test("the lottery page shows the results of the day, or a message if there are none", async () => {
+  const { page, changeSite } = await openSite({ settings: { template: "fennic" } });
   const open = async () => {
     await page.getByRole("button", { name: texts.Menu }).tap();
     await page.getByRole("button", { name: texts["Hasil Togel"] }).tap();
@@ -36,7 +36,7 @@ test("the lottery results of the day, and none yet", async () => {
   expect(await results.filter({ hasText: "Singapore 4D" }).textContent()).toContain("0123");
   expect(await results.count()).toBe(8);
   await page.getByRole("button", { name: texts.MenuHome }).last().tap();
-  await change("lottery=empty");
+  await changeSite("lottery=empty");
   await open();
   await page.getByRole("main").getByText(texts["No results yet today."]).waitFor();
 });

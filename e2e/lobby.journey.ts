@@ -7,21 +7,21 @@ import { texts } from "./texts.ts";
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true }).filter({ visible: true });
 
-const position = (page: Page) =>
+const scrollPosition = (page: Page) =>
   page
     .locator("main")
     .filter({ visible: true })
     .evaluate((main) => main.scrollTop);
 
-test("a guest finds a slot game and tries it", async () => {
-  const { page, faults } = await openSite();
+test("a guest searches and filters slot games, and plays one in demo mode", async () => {
+  const { page, errors } = await openSite();
   await openCategory(page, texts.slots);
   await button(page, "Ruby Reels").tap();
   await button(page, /^Golden Lantern/).waitFor();
 
   await button(page, texts.Search).tap();
   await page.keyboard.type(" DRAGON");
-  // The games follow while the field is open.
+  // The list is already filtered while the player types.
   await page.getByText("Golden Lantern", { exact: true }).waitFor({ state: "detached" });
   await page.keyboard.press("Enter");
   await page.getByRole("searchbox").waitFor({ state: "detached" });
@@ -39,29 +39,29 @@ test("a guest finds a slot game and tries it", async () => {
   const game = page.frameLocator("iframe");
   await game.getByText("Play for fun").waitFor();
   await game.getByText("Golden Lantern").waitFor();
-  expect(faults).toEqual([]);
+  expect(errors).toEqual([]);
 });
 
-test("only the games of the provider chosen last are shown", async () => {
+test("the games of the last selected provider are shown, even if another provider's list arrives later", async () => {
   const { page } = await openSite({ player: "demo" });
   await openCategory(page, texts.slots);
-  const late = page.waitForResponse("**/slots/turtle-bay");
+  const lateResponse = page.waitForResponse("**/slots/turtle-bay");
   await button(page, "Turtle Bay").tap();
   await page.getByRole("status", { name: texts.Loading }).waitFor();
   await button(page, "Grand Arcade").tap();
   await button(page, /^Golden Lantern/).waitFor();
-  await (await late).finished();
-  // The late list has two dozen games, this one goes on.
+  await (await lateResponse).finished();
+  // The late list has only 24 games and doesn't contain this one.
   await button(page, texts.Search).tap();
   await page.keyboard.type("golden dragon 9");
-  // The field leaves the games in reach.
+  // The search field doesn't cover the games.
   await button(page, "Golden Dragon 9").tap();
   await button(page, texts.Demo).waitFor();
   await button(page, texts["Play now"]).tap();
   await gameFrame(page, "Golden Dragon 9").getByText("Play for money").waitFor();
 });
 
-test("a keyboard goes through a long list as fast as it likes, and back", async () => {
+test("the Tab key moves through a long list of games in both directions without skipping any", async () => {
   const { page } = await openSite();
   await openCategory(page, texts.slots);
   await button(page, "Grand Arcade").tap();
@@ -73,7 +73,7 @@ test("a keyboard goes through a long list as fast as it likes, and back", async 
   expect(await focused()).toBe("Golden Lantern");
 });
 
-test("a player for whom the providers are closed is told so in place of the games", async () => {
+test("a message replaces the games if the provider is closed for the player", async () => {
   const { page } = await openSite({ player: "barred" });
   await openCategory(page, texts.slots);
   await button(page, "Jester Studio").tap();
@@ -83,15 +83,15 @@ test("a player for whom the providers are closed is told so in place of the game
   await page.getByText(texts.pgidError).waitFor();
 });
 
-test("games that came in place of one give way to the category's own", async () => {
-  const { page, back } = await openSite({ player: "demo", height: 480 });
+test("after opening a group of games, going back restores the category and its scroll position", async () => {
+  const { page, pressBack } = await openSite({ player: "demo", height: 480 });
   await openCategory(page, texts.casino);
   await button(page, "Casino Collection").scrollIntoViewIfNeeded();
-  const before = await position(page);
+  const before = await scrollPosition(page);
   await button(page, "Casino Collection").tap();
   await button(page, "Casino Collection Noon").waitFor();
-  expect(await position(page)).toBe(0);
-  await back();
+  expect(await scrollPosition(page)).toBe(0);
+  await pressBack();
   await button(page, "Golden Hall").waitFor();
-  expect(await position(page)).toBe(before);
+  expect(await scrollPosition(page)).toBe(before);
 });

@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { logIn, logOut, openPanel, password, typePin } from "./login.ts";
-import { watchSecrets } from "./secrets.ts";
+import { trackSecrets } from "./secrets.ts";
 import { texts } from "./texts.ts";
 
 const typeCode = async (page: Page, label: string, code: string) => {
@@ -10,35 +10,35 @@ const typeCode = async (page: Page, label: string, code: string) => {
   await page.keyboard.type(code);
 };
 
-/** Waits for what the player sees where his road ends, and leaves again. */
-const arrives = async (page: Page, text: string) => {
+/** Waits for a text that is shown after the login, then logs out. */
+const expectAndLogOut = async (page: Page, text: string) => {
   await page.getByText(text).first().waitFor();
   await logOut(page);
 };
 
-test("who may not come in is told why, in sight also above the phone's keyboard", async () => {
+test("the reason for a refused login is visible, even above the phone's keyboard", async () => {
   const { page } = await openSite({ width: 360, height: 300 });
   await logIn(page, "blocked");
   const reason = page.getByText("Akun Anda diblokir.");
   await reason.waitFor();
   await expect.poll(() => reason.evaluate((e) => e.getBoundingClientRect().bottom <= innerHeight)).toBe(true);
   await page.getByLabel(texts.username).fill("broken");
-  // To the password, and in.
+  // The first Enter moves to the password field, the second one submits the form.
   await page.keyboard.press("Enter");
   await page.keyboard.press("Enter");
   await page.getByText(texts.LoginError).waitFor();
 });
 
-test("a PIN is set once and asked for ever after", async () => {
-  const { page } = await openSite({ oldest: true });
-  const secrets = watchSecrets(page, [password, "111111", "135792"]);
+test("a PIN is set at the first login and required at the next one", async () => {
+  const { page } = await openSite({ oldBrowser: true });
+  const secrets = trackSecrets(page, [password, "111111", "135792"]);
   await logIn(page, "pinsetup");
   await typePin(page, "111111");
   await page.getByText("This PIN is too easy to guess.").waitFor();
   await page.getByRole("button", { name: "1", exact: true }).tap();
   await page.getByText("This PIN is too easy to guess.").waitFor({ state: "hidden" });
   await typePin(page, "35792");
-  await arrives(page, "IDR 500,000.00");
+  await expectAndLogOut(page, "IDR 500,000.00");
   await logIn(page, "pinsetup");
   await page.getByText(texts.securePinCaption).waitFor();
   await typePin(page, "135792");
@@ -46,9 +46,9 @@ test("a PIN is set once and asked for ever after", async () => {
   expect(await secrets()).toEqual([]);
 });
 
-test("a PIN whose answer is lost may be set: the next login tells", async () => {
-  const { page, change } = await openSite();
-  await change("garbage=setup-pin");
+test("if the response to a new PIN is invalid, the next login asks for the PIN", async () => {
+  const { page, changeSite } = await openSite();
+  await changeSite("garbage=setup-pin");
   await logIn(page, "pinsetup");
   await typePin(page, "135792");
   await page.getByText(texts.pinOutcomeUnknown).waitFor();
@@ -59,9 +59,9 @@ test("a PIN whose answer is lost may be set: the next login tells", async () => 
   await page.getByText("IDR 500,000.00").waitFor();
 });
 
-test("a code of the authenticator app lets in, a wrong one doesn't", async () => {
+test("two-factor login accepts a valid code from the authenticator app, but not a wrong one", async () => {
   const { page } = await openSite();
-  const secrets = watchSecrets(page, [password, "654321", "123456"]);
+  const secrets = trackSecrets(page, [password, "654321", "123456"]);
   await logIn(page, "twofactor");
   await typeCode(page, texts.verifaction_code_from_app, "654321");
   await page.getByRole("button", { name: texts.submit }).tap();
@@ -72,7 +72,7 @@ test("a code of the authenticator app lets in, a wrong one doesn't", async () =>
   expect(await secrets()).toEqual([]);
 });
 
-test("what the site demands comes before everything else", async () => {
+test("after the login, required changes are shown before anything else", async () => {
   const { page } = await openSite();
   for (const [userName, title] of [
     ["demosite1", texts.resetUserNameTitle],
@@ -81,11 +81,11 @@ test("what the site demands comes before everything else", async () => {
     ["details", texts.please_update_the_details_below],
   ] as const) {
     await logIn(page, userName);
-    await arrives(page, title);
+    await expectAndLogOut(page, title);
   }
 });
 
-test("a PIN step that was left begins again with the login, also where the site takes him for a player", async () => {
+test("a player who has left the PIN step has to log in again, even if the site treats them as logged in", async () => {
   const { page } = await openSite({ settings: { login: "strangers" } });
   await logIn(page, "pinenter");
   await page.getByText(texts.securePinCaption).waitFor();
@@ -99,9 +99,9 @@ test("a PIN step that was left begins again with the login, also where the site 
   await page.getByText("IDR 500,000.00").waitFor();
 });
 
-test("a lost password comes back by text message", async () => {
-  const { page, address } = await openSite({ unopened: true });
-  const secrets = watchSecrets(page, [password, "123456", "newpass77"]);
+test("a player resets a forgotten password with a code from a text message", async () => {
+  const { page, address } = await openSite({ blank: true });
+  const secrets = trackSecrets(page, [password, "123456", "newpass77"]);
   await page.clock.install();
   await page.goto(address);
   await openPanel(page);
@@ -141,8 +141,8 @@ test("a lost password comes back by text message", async () => {
   expect(await secrets()).toEqual([]);
 });
 
-test("the next player finds nothing of the last one", async () => {
-  const { page, back } = await openSite();
+test("after a logout, the next player doesn't see any data of the previous one", async () => {
+  const { page, pressBack } = await openSite();
   await logIn(page, "demo");
   await page.getByText("IDR 1,250,000.50").waitFor();
   await page.getByRole("button", { name: texts.Memo }).tap();
@@ -153,33 +153,33 @@ test("the next player finds nothing of the last one", async () => {
   await page.getByText("IDR 500,000.00").waitFor();
   await page.getByRole("button", { name: texts["My Account"] }).first().tap();
   await page.getByRole("dialog").getByText("pi***************com").waitFor();
-  const seen = async () =>
+  const contentAndStorage = async () =>
     `${await page.content()} ${await page.evaluate(() => JSON.stringify(localStorage))}`;
-  expect(await seen()).not.toMatch(/1,250,000|demo@example|REF001|"demo"/);
+  expect(await contentAndStorage()).not.toMatch(/1,250,000|demo@example|REF001|"demo"/);
   await page.keyboard.press("Escape");
-  await back();
+  await pressBack();
   await page.getByText(texts["Press again to exit"]).waitFor();
-  expect(await seen()).not.toMatch(/1,250,000|demo@example/);
+  expect(await contentAndStorage()).not.toMatch(/1,250,000|demo@example/);
 });
 
-test("what was asked before a login or a logout undoes neither by its late answer", async () => {
-  const asked = "getPokerJackpotAmt,getZUDLotteryResults";
-  const { page, address } = await openSite({ settings: { busy: asked } });
-  const cookie = async () =>
+test("late responses to requests from before a login or logout don't change the session", async () => {
+  const slowPaths = "getPokerJackpotAmt,getZUDLotteryResults";
+  const { page, address } = await openSite({ settings: { busy: slowPaths } });
+  const sessionCookie = async () =>
     (await page.context().cookies()).find(({ name }) => name === "demo_session")?.value;
   await page.waitForRequest(/getPokerJackpotAmt/);
   await logIn(page, "demo");
   await page.getByText("IDR 1,250,000.50").first().waitFor();
-  const inside = await cookie();
-  // Longer than the site sits over them.
+  const cookieAfterLogin = await sessionCookie();
+  // Longer than the site's delay for these requests.
   await page.waitForTimeout(6_000);
-  expect(await cookie()).toBe(inside);
+  expect(await sessionCookie()).toBe(cookieAfterLogin);
   await logOut(page);
   await page.waitForTimeout(6_000);
-  // Whatever session the browser holds now, it is no player's.
-  const balance = await page.evaluate(async (place) => {
+  // The browser may have a new session, but it must be a guest's.
+  const balanceStatus = await page.evaluate(async (place) => {
     const headers = { "d-key": "DEMO247", "x-api-key": "demo-key" };
     return (await fetch(`${place}site/api/getBal`, { headers })).status;
   }, address);
-  expect(balance).toBe(401);
+  expect(balanceStatus).toBe(401);
 });

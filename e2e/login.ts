@@ -1,19 +1,19 @@
 import type { Page } from "playwright-core";
 import { texts } from "./texts.ts";
 
-/** Of every test account. */
+/** Password of all test accounts. */
 export const password = "demo1234";
 
-/** Of a visitor alone: "Two-factor login" stands in a player's open account. */
+/** Only guests see this button. `exact` excludes "Two-factor login" in a player's account panel. */
 export const loginButton = (page: Page) =>
   page.getByRole("button", { name: texts.login, exact: true }).first();
 
 export const openPanel = (page: Page) => loginButton(page).tap();
 
-export const logIn = async (page: Page, userName: string, typed = password) => {
+export const logIn = async (page: Page, userName: string, enteredPassword = password) => {
   await openPanel(page);
   await page.getByLabel(texts.username).fill(userName);
-  await page.getByLabel(texts.password, { exact: true }).fill(typed);
+  await page.getByLabel(texts.password, { exact: true }).fill(enteredPassword);
   await page.keyboard.press("Enter");
 };
 

@@ -3,7 +3,7 @@ import { fireVisibilityChange, openSite } from "./browser.ts";
 import { game, gameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 
-test("a guest is asked to log in; then the same tile starts the game, and the balance is new afterwards", async () => {
+test("a guest has to log in to start a game, and the balance is updated after the game", async () => {
   const { page } = await openSite();
   await openCategory(page, texts.Casino);
   await game(page, "Golden Hall").tap();
@@ -14,11 +14,11 @@ test("a guest is asked to log in; then the same tile starts the game, and the ba
 
   await openCategory(page, texts.Casino);
   await game(page, "Golden Hall").tap();
-  // Chromium 150 counts the place of a sandboxed frame twice for a finger, and misses; not so for a mouse.
+  // Uses the keyboard, because Chromium 150 adds the position of a sandboxed iframe twice for taps.
   await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).press("Enter");
   await gameFrame(page, "Golden Hall").getByText("IDR 1,245,000.50").waitFor();
 
-  // "No" leads back into the game.
+  // "No" returns the focus to the game.
   await page.getByRole("button", { name: texts.Close }).tap();
   await page.getByRole("button", { name: texts.No, exact: true }).tap();
   await page.waitForFunction(() => document.activeElement?.tagName === "IFRAME");
@@ -29,7 +29,7 @@ test("a guest is asked to log in; then the same tile starts the game, and the ba
   expect(await page.getByRole("heading", { name: texts.Casino }).isVisible()).toBe(true);
 });
 
-test("money goes into a game's wallet: ZUD starts the game, IDN waits for the player", async () => {
+test("after a transfer to its game wallet, ZUD starts the game immediately and IDN waits for the player", async () => {
   const { page } = await openSite({ player: "demo", translated: true });
   await openCategory(page, texts.Casino);
   await game(page, "ZUD Live Casino").tap();
@@ -55,7 +55,7 @@ test("money goes into a game's wallet: ZUD starts the game, IDN waits for the pl
   await gameFrame(page, "IDN Poker").getByText("IDR 5,000.00").waitFor();
 });
 
-test("without network a game says so, and the next tap starts it", async () => {
+test("a game that can't be loaded shows a connection error and starts at the next tap", async () => {
   const { page } = await openSite({ player: "demo" });
   await openCategory(page, texts.Casino);
   await page.waitForLoadState("networkidle");
@@ -68,8 +68,8 @@ test("without network a game says so, and the next tap starts it", async () => {
   await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
 });
 
-test("a foreign game asks in sight before it is left; its own way back to the site closes it without a word", async () => {
-  const { page, back } = await openSite({ player: "demo", settings: { games: "foreign" } });
+test("the back button asks before it closes a third-party game, but the game's own Home link closes it directly", async () => {
+  const { page, pressBack } = await openSite({ player: "demo", settings: { games: "foreign" } });
   await openCategory(page, texts.Casino);
   await game(page, "Golden Hall").tap();
   const frame = gameFrame(page, "Golden Hall");
@@ -78,7 +78,7 @@ test("a foreign game asks in sight before it is left; its own way back to the si
   await frame.getByText("IDR 1,245,000.50").waitFor();
   await frame.getByRole("button", { name: "Fullscreen" }).press("Enter");
   await page.waitForFunction(() => document.fullscreenElement?.tagName === "IFRAME");
-  await back();
+  await pressBack();
   await page.getByRole("button", { name: texts.No, exact: true }).tap();
 
   await frame.getByRole("link", { name: "Home" }).press("Enter");
@@ -87,12 +87,12 @@ test("a foreign game asks in sight before it is left; its own way back to the si
   expect(await page.getByRole("alertdialog").count()).toBe(0);
 });
 
-test("whichever way the site leads to a maker elsewhere, his game plays and comes home", async () => {
-  const { page, change } = await openSite({ player: "demo", settings: { games: "foreign" } });
+test("a third-party game can be played and closed, whichever type of launch response the site sends", async () => {
+  const { page, changeSite } = await openSite({ player: "demo", settings: { games: "foreign" } });
   await openCategory(page, texts.Casino);
   const frame = gameFrame(page, "Golden Hall");
   for (const [index, launch] of ["address", "form", "frame", "redirect", "page"].entries()) {
-    await change(`launch=${launch}`);
+    await changeSite(`launch=${launch}`);
     await game(page, "Golden Hall").tap();
     await frame.getByText("Play for money").waitFor();
     await frame.getByRole("button", { name: "Spin" }).press("Enter");
@@ -104,11 +104,11 @@ test("whichever way the site leads to a maker elsewhere, his game plays and come
   }
 });
 
-test("a game that needs its cookie, or refuses frames, is played in a tab with a launch of its own", async () => {
-  const { page, change } = await openSite({ player: "demo", settings: { games: "foreign" } });
+test("a game that needs cookies or refuses iframes is launched again in a new tab", async () => {
+  const { page, changeSite } = await openSite({ player: "demo", settings: { games: "foreign" } });
   await openCategory(page, texts.Casino);
   for (const maker of ["cookie", "unframed"]) {
-    await change(`maker=${maker}`);
+    await changeSite(`maker=${maker}`);
     await game(page, "Golden Hall").tap();
     const [tab] = await Promise.all([
       page.context().waitForEvent("page"),
@@ -124,15 +124,15 @@ test("a game that needs its cookie, or refuses frames, is played in a tab with a
   await page.getByText("IDR 1,240,000.50").waitFor();
 });
 
-test("money has gone to a game's wallet, and then there is no game: the player reads where it is, and why", async () => {
-  const { page, change } = await openSite({ player: "demo", settings: { games: "foreign" } });
+test("if a game can't be opened after a transfer to its wallet, the player reads the reason and where the money is", async () => {
+  const { page, changeSite } = await openSite({ player: "demo", settings: { games: "foreign" } });
   await openCategory(page, texts.Casino);
-  const answers = {
+  const reasons = {
     refused: "The provider of this game is closed.",
     home: texts["Unable to get Games Now.Contact Administrator..."],
   };
-  for (const [maker, reason] of Object.entries(answers)) {
-    await change(`maker=${maker}`);
+  for (const [maker, reason] of Object.entries(reasons)) {
+    await changeSite(`maker=${maker}`);
     await game(page, "ZUD Live Casino").tap();
     await page.getByRole("textbox", { name: texts.Amount }).fill("50000");
     await page.getByRole("button", { name: texts.Submit }).tap();

@@ -4,8 +4,8 @@ import { texts } from "./texts.ts";
 
 const name = (text: string) => ({ name: text, exact: true });
 
-test("a player looks at his money, copies his link and wants no e-mails any more", async () => {
-  const { page, address, faults } = await openSite({ player: "demo" });
+test("in the account panel, a player sees the balances, copies the referral link and unsubscribes from e-mails", async () => {
+  const { page, address, errors } = await openSite({ player: "demo" });
   await page.context().grantPermissions(["clipboard-read", "clipboard-write"], { origin: address });
   const panel = page.getByRole("dialog", name(texts["My Account"]));
   const open = async () => {
@@ -38,11 +38,11 @@ test("a player looks at his money, copies his link and wants no e-mails any more
   expect(await panel.getByRole("checkbox").isChecked()).toBe(false);
   await panel.getByRole("button", name(texts.two_factor)).tap();
   await page.getByRole("heading", name(texts.app2fa_activation)).waitFor();
-  // The reload cut short the pictures of the levels.
-  expect(faults.filter((fault) => !fault.endsWith("ERR_ABORTED"))).toEqual([]);
+  // The reload has aborted the images of the member levels.
+  expect(errors.filter((fault) => !fault.endsWith("ERR_ABORTED"))).toEqual([]);
 });
 
-test("by keyboard alone the tabs change, and what was typed for a new password waits", async () => {
+test("the arrow keys change tabs, and the password form keeps its text until the panel is closed", async () => {
   const { page } = await openSite({ player: "fresh", width: 360 });
   const focusOn = async (text: string) => {
     const focused = () => page.evaluate(() => document.activeElement?.textContent);
@@ -52,21 +52,21 @@ test("by keyboard alone the tabs change, and what was typed for a new password w
   await page.getByRole("button", name(texts["My Account"])).first().focus();
   await page.keyboard.press("Enter");
   await page.getByText(texts["Click here to activate referral"]).waitFor();
-  const turnTo = async (key: string) => {
+  const switchTab = async (key: string) => {
     await page.keyboard.press(key);
     await page.keyboard.press("Enter");
   };
   await focusOn(texts.Profile);
-  await turnTo("ArrowRight");
-  // The panel, then its first field.
+  await switchTab("ArrowRight");
+  // The first Tab focuses the panel, the second one its first field.
   await page.keyboard.press("Tab");
   await page.keyboard.press("Tab");
   await page.keyboard.type("secret12");
   await page.keyboard.press("Shift+Tab");
   await page.keyboard.press("Shift+Tab");
-  await turnTo("ArrowLeft");
+  await switchTab("ArrowLeft");
   await page.getByText(texts["Click here to activate referral"]).waitFor();
-  await turnTo("ArrowRight");
+  await switchTab("ArrowRight");
   const field = page.getByLabel(texts.CurrentPassword);
   expect(await field.inputValue()).toBe("secret12");
 

@@ -6,8 +6,8 @@ import { texts } from "./texts.ts";
 
 const name = (text: string) => ({ name: text, exact: true });
 
-test("a banner opens its promotion, once; another one can be read to its end", async () => {
-  const { page, back } = await openSite();
+test("a banner opens its promotion, and the close button of a long promotion stays visible while scrolling", async () => {
+  const { page, pressBack } = await openSite();
   const banners = page.getByRole("region", { name: texts.Banners });
   await banners.getByRole("button", { name: "Welcome bonus" }).tap();
   const popup = page.getByRole("dialog");
@@ -24,14 +24,14 @@ test("a banner opens its promotion, once; another one can be read to its end", a
   await page.keyboard.press("Enter");
   await page.getByRole("button", { name: /Weekend reload/ }).tap();
   await popup.getByText("The last line of the terms.").scrollIntoViewIfNeeded();
-  // The cross is still in reach.
+  // The close button is still visible.
   await popup.getByRole("button", name(texts.Close)).tap();
   await popup.waitFor({ state: "detached" });
-  await back();
+  await pressBack();
   await banners.waitFor();
 });
 
-test("a bonus code is applied once, and a round of a game moves its turnover", async () => {
+test("a bonus code is only applied once on a double tap, and playing a game increases its turnover", async () => {
   const { page } = await openSite({ player: "demo" });
   const openBonus = async () => {
     await page.getByRole("button", name(texts.MyPromo)).last().tap();
@@ -63,15 +63,15 @@ test("a bonus code is applied once, and a round of a game moves its turnover", a
   expect(await page.getByRole("dialog").getByRole("listitem").count()).toBe(13);
 });
 
-test("a new player applies as a referrer, is approved and has a link to pass on", async () => {
-  const { page, change } = await openSite({ player: "fresh" });
-  const openPanel = () => page.getByRole("button", name(texts["My Account"])).first().tap();
+test("a new player applies as a referrer and gets a referral link after the approval", async () => {
+  const { page, changeSite } = await openSite({ player: "fresh" });
+  const openAccount = () => page.getByRole("button", name(texts["My Account"])).first().tap();
   const tap = (text: string) => page.getByRole("button", name(text)).last().tap();
   const pickFirstBank = async (form: Locator) => {
     await form.getByRole("combobox", name(texts.Bank)).tap();
     await page.getByRole("option").first().tap();
   };
-  await openPanel();
+  await openAccount();
   await page.getByText(texts["Click here to activate referral"]).tap();
   await page.getByRole("textbox", name(texts.Cellphone)).fill("81255500009");
   await tap(texts["Send OTP"]);
@@ -81,7 +81,7 @@ test("a new player applies as a referrer, is approved and has a link to pass on"
     .first()
     .click();
   await page.keyboard.type("123456", { delay: 50 });
-  // The last digit has led to the button.
+  // The last digit has moved the focus to the button.
   await page.keyboard.press("Enter");
   await page.getByText("Your contact is verified.").waitFor();
 
@@ -106,11 +106,11 @@ test("a new player applies as a referrer, is approved and has a link to pass on"
   await page.getByText("We have received your application").waitFor();
   await tap("OK");
 
-  await openPanel();
+  await openAccount();
   await page.getByRole("button", name(texts.Referral)).tap();
   await page.getByRole("main").getByText(texts.referralInprogress).waitFor();
-  await change("referral=approve");
+  await changeSite("referral=approve");
   await page.reload();
-  await openPanel();
+  await openAccount();
   await tap(texts["Copy link"]);
 });

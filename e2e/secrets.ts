@@ -1,8 +1,11 @@
 import type { Page } from "playwright-core";
 
-/** Collects what a player types and the site hands out, and finds where any of it was left behind. */
-export function watchSecrets(page: Page, typed: string[]) {
-  const secrets = new Set(typed);
+/**
+ * Collects these secrets and the tokens that the site sends. The returned function finds those that are in the
+ * browser's storage or the console.
+ */
+export function trackSecrets(page: Page, typedSecrets: string[]) {
+  const secrets = new Set(typedSecrets);
   const log: string[] = [];
   page.on("console", (message) => log.push(message.text()));
   page.on("response", async (response) => {
@@ -11,7 +14,7 @@ export function watchSecrets(page: Page, typed: string[]) {
     for (const token of [data, resetToken]) if (typeof token === "string") secrets.add(token);
   });
   return async () => {
-    const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
-    return [...secrets].filter((secret) => `${kept}\n${log.join("\n")}`.includes(secret));
+    const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+    return [...secrets].filter((secret) => `${stored}\n${log.join("\n")}`.includes(secret));
   };
 }

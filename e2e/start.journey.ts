@@ -2,11 +2,11 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { loginButton, logOut, openPanel, password } from "./login.ts";
-import { filled, texts, vietnamese } from "./texts.ts";
+import { fillText, texts, vietnamese } from "./texts.ts";
 import { holdRequest, tapUntil } from "./waiting.ts";
 
-test("the site opens whole: title, announcement and every picture", async () => {
-  const { page, faults } = await openSite();
+test("the site opens with its title, announcement and all images", async () => {
+  const { page, errors } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   expect(await page.title()).toBe("Demo Site");
   await page.waitForLoadState("networkidle");
@@ -14,17 +14,20 @@ test("the site opens whole: title, announcement and every picture", async () => 
     [...document.images].filter((image) => image.complete && !image.naturalWidth).map((image) => image.src),
   );
   expect(broken).toEqual([]);
-  expect(faults).toEqual([]);
+  expect(errors).toEqual([]);
 });
 
-test("the page itself draws the splash as the last start left it, and it stays so until the client shows", async () => {
+test("the splash screen looks as it did at the last start, and doesn't change until the client is shown", async () => {
   const { page, address } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   const send = await holdRequest(page, /start-.*js/);
   await page.goto(address, { waitUntil: "commit" });
   await page.getByRole("heading", { name: "Demo Site" }).waitFor();
-  /** All that it looked like, frame by frame. The spinner turns: only its middle stays where it is. */
-  const looks = page.evaluate(async () => {
+  /**
+   * All appearances of the splash screen, checked in each frame. Only the centre of the spinner is compared, because it
+   * rotates.
+   */
+  const appearances = page.evaluate(async () => {
     const seen = new Set<string>();
     const splash = document.querySelector("#splash") as HTMLElement;
     const [spinner, title] = [...splash.querySelectorAll("i, h1")] as [Element, Element];
@@ -38,10 +41,10 @@ test("the page itself draws the splash as the last start left it, and it stays s
     return [...seen];
   });
   send();
-  expect(await looks).toHaveLength(1);
+  expect(await appearances).toHaveLength(1);
 });
 
-test("a picked language changes the page as soon as its texts are there, and is there again next time", async () => {
+test("a selected language is applied as soon as its translations are loaded, and is still selected after a reload", async () => {
   const { page } = await openSite();
   const pickVietnamese = async () => {
     await page.getByRole("button", { name: texts.Menu }).tap();
@@ -59,8 +62,8 @@ test("a picked language changes the page as soon as its texts are there, and is 
   expect(await page.getAttribute("html", "lang")).toBe("vi");
 });
 
-test("no page shows before its texts are there; those that got lost are asked for again", async () => {
-  const { page, address } = await openSite({ unopened: true });
+test("a page isn't shown without its translations, which Retry loads", async () => {
+  const { page, address } = await openSite({ blank: true });
   await page.route(/pages_en/, (route) => route.abort());
   await page.goto(address);
   await openPanel(page);
@@ -71,10 +74,10 @@ test("no page shows before its texts are there; those that got lost are asked fo
   await page.getByText(texts.NotRegister).waitFor();
 });
 
-test("a session that ended is said once, and nothing of the player stays", async () => {
-  const { page, change } = await openSite({ player: "demo" });
+test("an expired session shows one message and removes the player's data", async () => {
+  const { page, changeSite } = await openSite({ player: "demo" });
   await page.getByText("IDR 1,250,000.50").waitFor();
-  await change("endSessions");
+  await changeSite("endSessions");
   const notice = page.getByRole("alertdialog").or(page.getByRole("dialog"));
   await tapUntil(page.getByRole("button", { name: texts.Memo }), notice);
   await page.keyboard.press("Escape");
@@ -84,7 +87,7 @@ test("a session that ended is said once, and nothing of the player stays", async
   expect(await page.evaluate(() => localStorage.getItem("loginUserName"))).toBeNull();
 });
 
-test("all tabs show the same player, also one who isn't to be remembered", async () => {
+test('all tabs show the same player, even without "Remember Me"', async () => {
   const { page, address } = await openSite();
   await openPanel(page);
   await page.getByText("Remember Me").tap();
@@ -99,14 +102,17 @@ test("all tabs show the same player, also one who isn't to be remembered", async
   await loginButton(page).waitFor();
 });
 
-/** The notice's own, above one that the page may have. It may be gone soon: the client looks for the site, too. */
-const retryIn = (page: Page) => page.getByRole("button", { name: texts.Retry }).last();
+/**
+ * The last button belongs to the connection error, which covers the page. It may disappear, because the client also
+ * retries automatically.
+ */
+const retryButton = (page: Page) => page.getByRole("button", { name: texts.Retry }).last();
 
-test("a lost connection is said, and the page is there again when it returns", async () => {
-  const { page, change } = await openSite();
+test("after a connection error, the page has the same focus and form text as before", async () => {
+  const { page, changeSite } = await openSite();
   const categories = page.getByText(texts.Slots).first();
   await categories.waitFor();
-  // Played by the browser, no network means no cache either: the login has to be there before.
+  // Playwright's offline mode also disables the cache, so the login form has to be loaded before.
   await openPanel(page);
   await page.getByLabel(texts.username).waitFor();
   await page.keyboard.press("Escape");
@@ -121,50 +127,50 @@ test("a lost connection is said, and the page is there again when it returns", a
   expect(await categories.isVisible()).toBe(true);
   await expect.poll(focused).toBe(texts.login);
 
-  // The phone sees a network, but nothing answers.
+  // The phone is connected to a network, but the site doesn't respond.
   await openPanel(page);
   await page.getByLabel(texts.username).fill("demo");
   await page.getByLabel(texts.password, { exact: true }).fill(password);
-  await change("down=1");
+  await changeSite("down=1");
   await page.keyboard.press("Enter");
   await notice.waitFor();
-  await change("down=0");
-  await tapUntil(retryIn(page), page.locator("body").filter({ hasNotText: texts["Connection Error"] }));
+  await changeSite("down=0");
+  await tapUntil(retryButton(page), page.locator("body").filter({ hasNotText: texts["Connection Error"] }));
   expect(await page.getByLabel(texts.username).inputValue()).toBe("demo");
 });
 
-test("what a page couldn't load without a connection comes with the new one", async () => {
-  const { page, change } = await openSite();
+test("a page that couldn't be loaded without a connection is loaded after reconnecting", async () => {
+  const { page, changeSite } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  await change("down=1");
-  // A request that was still under way may have brought the notice already, which takes all taps.
+  await changeSite("down=1");
+  // Doesn't tap, because a pending request may already have shown the connection error, which blocks all taps.
   await page.getByRole("button", { name: texts.Promos }).dispatchEvent("click");
   await page.getByText(texts["Connection Error"]).waitFor();
-  await change("down=0");
-  await tapUntil(retryIn(page), page.getByRole("heading", { name: "Welcome bonus" }));
+  await changeSite("down=0");
+  await tapUntil(retryButton(page), page.getByRole("heading", { name: "Welcome bonus" }));
 });
 
-test("a start without its files begins anew by itself, one without the site with Retry", async () => {
-  const { page, address } = await openSite({ unopened: true });
-  // The browser has kept the server's word that there is no such file.
-  let askedAnew = false;
+test("missing files are requested again automatically, a missing site configuration after Retry", async () => {
+  const { page, address } = await openSite({ blank: true });
+  // Simulates a browser that has cached the 404 response: only an explicit refetch gets the file.
+  let hasRefetched = false;
   await page.route(/start-.*js/, (route) => {
-    askedAnew ||= route.request().resourceType() === "fetch";
-    return askedAnew ? route.continue() : route.fulfill({ status: 404 });
+    hasRefetched ||= route.request().resourceType() === "fetch";
+    return hasRefetched ? route.continue() : route.fulfill({ status: 404 });
   });
   await page.route(/reactDom-/, (route) => route.abort(), { times: 3 });
   for (const lost of [/home-.*js/, /home-.*css/, /sections-.*js/])
     await page.route(lost, (route) => route.abort(), { times: 1 });
   await page.route("**/site/config/**", (route) => route.abort());
   await page.goto(address);
-  await retryIn(page).waitFor();
+  await retryButton(page).waitFor();
   await page.unroute("**/site/config/**");
-  await tapUntil(retryIn(page), page.getByText("Welcome to the Demo Site!").first());
+  await tapUntil(retryButton(page), page.getByText("Welcome to the Demo Site!").first());
   await page.getByRole("heading", { name: texts["Hot Games"] }).first().waitFor();
 });
 
-test("a start that an overloaded server refuses waits for it, and never gives way to the server's own page", async () => {
-  const { page, address } = await openSite({ unopened: true });
+test("if the server returns 503, the splash screen stays until the server is available again", async () => {
+  const { page, address } = await openSite({ blank: true });
   await page.route(/\/assets\//, (route) => route.fulfill({ status: 503 }));
   await page.goto(address);
   await page.route(address, (route) => route.fulfill({ status: 503, body: "Service Unavailable" }));
@@ -174,13 +180,13 @@ test("a start that an overloaded server refuses waits for it, and never gives wa
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
 });
 
-test("a page whose file was missing for a moment opens, at the latest with Retry, though the browser has kept that", async () => {
+test("a page whose file was missing opens at the latest after Retry, even if the browser has cached the 404", async () => {
   const { page } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  let askedAnew = false;
+  let hasRefetched = false;
   await page.route(/InfoPage-/, (route) => {
-    askedAnew ||= route.request().resourceType() === "fetch";
-    return askedAnew ? route.continue() : route.fulfill({ status: 404 });
+    hasRefetched ||= route.request().resourceType() === "fetch";
+    return hasRefetched ? route.continue() : route.fulfill({ status: 404 });
   });
   await openInfo(page);
   const terms = page.getByRole("tab", { name: texts["Terms & Conditions"] });
@@ -188,28 +194,28 @@ test("a page whose file was missing for a moment opens, at the latest with Retry
   await terms.waitFor();
 });
 
-const newRelease = async (page: Page, address: string) => {
+const publishRelease = async (page: Page, address: string) => {
   await page.route(/InfoPage-/, (route) => route.fulfill({ status: 404 }));
   await page.route(address, (route) =>
     route.fulfill({ contentType: "text/html", body: "<style>#splash {}</style><p>The new release" }),
   );
 };
 
-/** No page that is loaded at rest. */
+/** This page isn't preloaded when the client is idle. */
 const openInfo = async (page: Page) => {
   await page.getByRole("button", { name: texts.Menu }).tap();
   await page.getByRole("button", { name: texts.Info }).tap();
 };
 
-test("whoever opens a page that a new release took away gets that release", async () => {
+test("if a new release has removed a page's file, opening that page loads the new release", async () => {
   const { page, address } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  await newRelease(page, address);
+  await publishRelease(page, address);
   await openInfo(page);
   await page.getByText("The new release").waitFor();
 });
 
-test("a new release waits until a deposit on its way has been answered", async () => {
+test("a new release isn't loaded until a pending deposit has been answered", async () => {
   const { page, address } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
@@ -217,19 +223,19 @@ test("a new release waits until a deposit on its way has been answered", async (
   await page.getByLabel(texts.DepositAmount).fill("250000");
   await page.getByRole("checkbox").check();
   const send = await holdRequest(page, "**/deposits_store");
-  await newRelease(page, address);
+  await publishRelease(page, address);
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await openInfo(page);
   const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   send();
-  await page.getByText(filled("Successfully deposit {amount}", "IDR 250,000")).waitFor();
+  await page.getByText(fillText("Successfully deposit {amount}", "IDR 250,000")).waitFor();
   await page.getByRole("button", { name: "OK", exact: true }).tap();
   await retry.tap();
   await page.getByText("The new release").waitFor();
 });
 
-test("two presses that a busy page hears of at once are two steps", async () => {
+test("two presses of the back button go back twice, even if a busy page gets them as one event", async () => {
   const { page } = await openSite();
   const home = page.getByText("Welcome to the Demo Site!").first();
   await page.getByRole("button", { name: texts.Promos }).tap();
@@ -239,21 +245,21 @@ test("two presses that a busy page hears of at once are two steps", async () => 
   await page.getByText(texts["Press again to exit"]).waitFor();
 });
 
-test("the back button walks back through the pages and leaves only when pressed twice on the first", async () => {
-  const { page, back, address } = await openSite();
+test("the back button goes back through the pages, and only leaves the client after two presses on the first page", async () => {
+  const { page, pressBack, address } = await openSite();
   await page.getByRole("button", { name: texts.Promos }).tap();
   await page.getByText("Welcome to the Demo Site!").first().waitFor({ state: "hidden" });
-  await back();
+  await pressBack();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  await back();
+  await pressBack();
   await page.getByText(texts["Press again to exit"]).waitFor();
   expect(page.url()).toBe(address);
-  // On a busy machine these two presses may lie further apart than the two seconds that count.
-  const left = () =>
+  // On a slow machine, there may be more than the allowed two seconds between these presses.
+  const hasLeft = () =>
     page.waitForURL("about:blank", { timeout: 1000 }).then(
       () => true,
       () => false,
     );
-  do await back();
-  while (!(await left()));
+  do await pressBack();
+  while (!(await hasLeft()));
 });

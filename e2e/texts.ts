@@ -5,12 +5,12 @@ import startInIndonesian from "../assets/locale/localization_id.json" with { typ
 import startInVietnamese from "../assets/locale/localization_vi.json" with { type: "json" };
 import pages from "../assets/locale/pages_en.json" with { type: "json" };
 
-/** What the player reads in English. */
+/** All English translations. */
 export const texts = { ...start, ...pages, ...guides };
 
 export const indonesian = { ...startInIndonesian, ...guidesInIndonesian };
 export const vietnamese = startInVietnamese;
 
-/** A text with its gaps filled, one after the other. */
-export const filled = (key: keyof typeof texts, ...words: (string | number)[]) =>
-  texts[key].replace(/\{\w+\}/g, () => String(words.shift()));
+/** Replaces the placeholders of a translation with these values, in their order. */
+export const fillText = (key: keyof typeof texts, ...values: (string | number)[]) =>
+  texts[key].replace(/\{\w+\}/g, () => String(values.shift()));

@@ -15,7 +15,7 @@ import { holdRequest } from "./waiting.ts";
 const pageColour = (page: Page) =>
   page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue("--page-background-start"));
 
-test("a site seen before opens in its own colours from the first frame on, on a slow line too", async () => {
+test("a site opened before has its own colours from the first frame, even on a slow connection", async () => {
   const { page } = await openSite({ settings: { template: "yurel", theme: "24" } });
   await expect.poll(() => pageColour(page)).toBe("#824ba8");
 
@@ -26,12 +26,12 @@ test("a site seen before opens in its own colours from the first frame on, on a 
   await page.addInitScript(() => {
     const seen = new Set<string>();
     Object.assign(globalThis, { seen });
-    const look = () => {
+    const recordColour = () => {
       if (document.body)
         seen.add(getComputedStyle(document.documentElement).getPropertyValue("--page-background-start"));
-      requestAnimationFrame(look);
+      requestAnimationFrame(recordColour);
     };
-    look();
+    recordColour();
   });
   await page.reload();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
@@ -40,28 +40,28 @@ test("a site seen before opens in its own colours from the first frame on, on a 
   ]);
 });
 
-test("a theme changes under a half-typed form", async () => {
+test("a new theme is applied while a form is open, without losing its text and focus", async () => {
   const settings = { template: "yurel", theme: "24" };
-  const { page, address, change } = await openSite({ settings, unopened: true });
+  const { page, address, changeSite } = await openSite({ settings, blank: true });
   await page.clock.install();
   await page.goto(address);
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
-  await change("theme=20");
-  const answer = await holdRequest(page, "**/getCommonViewData*");
-  // A page full of games asks the site anew, unless it has just been asked.
+  await changeSite("theme=20");
+  const sendResponse = await holdRequest(page, "**/getCommonViewData*");
+  // Opening a category reloads the site's data, unless they were requested in the last few seconds.
   await page.clock.fastForward(6000);
   await openCategory(page, texts.slots);
   await openPanel(page);
   const name = page.getByLabel(texts.username);
   await name.fill("mary_");
   expect(await pageColour(page)).toBe("#824ba8");
-  answer();
+  sendResponse();
   await expect.poll(() => pageColour(page)).toBe("#111");
   expect(await name.inputValue()).toBe("mary_");
   expect(await name.evaluate((input) => input === document.activeElement)).toBe(true);
 });
 
-// The built client has no handle on its theme; the development server gives the loader itself.
+// The built client doesn't export its theme loader, so the next test imports it from the development server.
 let server: ViteDevServer;
 let browser: Browser;
 const cacheDir = mkdtempSync(join(tmpdir(), "client-themes-"));
@@ -83,28 +83,31 @@ afterAll(async () => {
   rmSync(cacheDir, { recursive: true, force: true });
 });
 
-/** Asks for several themes at once and waits for all of them. Written as text: Vitest would rewrite the import. */
-const show = (page: Page, ...themes: string[]) => {
-  const looks = themes.map((wish) => {
+/**
+ * Shows several themes at the same time and waits for all of them. The code is a string, because Vitest would rewrite
+ * the import.
+ */
+const showThemes = (page: Page, ...themes: string[]) => {
+  const options = themes.map((wish) => {
     const [template, theme] = wish.split(" ");
     return { template, theme, staticBase: "/site/static" };
   });
   return page.evaluate(
-    `import("/src/theme/loader.ts").then((loader) => Promise.all(${JSON.stringify(looks)}.map(loader.showTheme)))`,
+    `import("/src/theme/loader.ts").then((loader) => Promise.all(${JSON.stringify(options)}.map(loader.showTheme)))`,
   );
 };
 
-test("the last of quick changes shows, and a file that doesn't come changes nothing", async () => {
+test("the last of several themes is shown, and a stylesheet that can't be loaded doesn't change anything", async () => {
   const address = server.resolvedUrls?.local[0] ?? "";
   const page = await openPhone(browser, address);
   await page.goto(`${address}themes.html?template=tarvel&theme=7`);
   await page.waitForSelector("[data-ready]");
-  const quicker = page.waitForResponse("**/yurel/theme-24.css");
+  const fasterResponse = page.waitForResponse("**/yurel/theme-24.css");
   await page.route("**/yurel/theme-8.css", async (route) => {
-    await (await quicker).finished();
+    await (await fasterResponse).finished();
     await route.continue();
   });
-  await show(page, "yurel 8", "yurel 24");
+  await showThemes(page, "yurel 8", "yurel 24");
   expect(await pageColour(page)).toBe("#824ba8");
 
   await page.route("**/common/theme-14.css", (route) => route.abort());
@@ -112,11 +115,11 @@ test("the last of quick changes shows, and a file that doesn't come changes noth
     route.fulfill({ contentType: "text/html", body: "<!doctype html><p>Not found" }),
   );
   for (const lost of ["tarvel 14", "tarvel 10"]) {
-    await show(page, lost);
+    await showThemes(page, lost);
     expect(await pageColour(page)).toBe("#824ba8");
   }
   expect(await page.locator("head link[href*=tables]").count()).toBe(2);
   await page.unroute("**/common/theme-14.css");
-  await show(page, "tarvel 14");
+  await showThemes(page, "tarvel 14");
   expect(await pageColour(page)).not.toBe("#824ba8");
 });

@@ -6,13 +6,13 @@ export default defineConfig({
   test: {
     include: ["e2e/**/*.journey.ts"],
     globalSetup: "./e2e/build.ts",
-    // Each step has a limit of its own: a busy machine takes long over many of them.
+    // Each step has its own timeout, and a slow machine may need long for many steps.
     testTimeout: 300_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },
-    // A machine that stalls for seconds can spoil a journey; what is broken fails twice. The report names each retry.
+    // A very slow machine can make a test fail once, but a real fault fails twice. The report lists each retry.
     retry: 1,
-    // Each journey keeps a server and a browser busy besides itself.
+    // Each test also runs a server and a browser.
     maxWorkers: "50%",
   },
 });

@@ -1,14 +1,14 @@
 import type { Locator, Page } from "playwright-core";
 import { expect } from "vitest";
 
-/** Repeats what may not work at once, until something shows: a line isn't there yet, a button is still busy. */
-export const repeatUntil = (shown: Locator, act: () => Promise<unknown>) =>
+/** Repeats an action until an element is shown, for example because a connection isn't open yet. */
+export const repeatUntil = (expected: Locator, act: () => Promise<unknown>) =>
   expect
     .poll(
       async () => {
-        if (await shown.isVisible()) return true;
+        if (await expected.isVisible()) return true;
         await act().catch(() => {});
-        return shown.waitFor({ timeout: 1000 }).then(
+        return expected.waitFor({ timeout: 1000 }).then(
           () => true,
           () => false,
         );
@@ -17,19 +17,19 @@ export const repeatUntil = (shown: Locator, act: () => Promise<unknown>) =>
     )
     .toBe(true);
 
-/** For what may also come by itself, just now: a finger would hit what takes the button's place. */
-export const tapUntil = (button: Locator, shown: Locator) =>
-  repeatUntil(shown, () => button.dispatchEvent("click", {}, { timeout: 1000 }));
+/** For elements that may also appear without a tap. A real tap could hit what has just replaced the button. */
+export const tapUntil = (button: Locator, expected: Locator) =>
+  repeatUntil(expected, () => button.dispatchEvent("click", {}, { timeout: 1000 }));
 
-/** Holds a request up until the journey calls what it gets. */
+/** Delays a request until the returned function is called. */
 export const holdRequest = async (page: Page, address: string | RegExp) => {
-  let letGo = () => {};
+  let release = () => {};
   const held = new Promise<void>((resolve) => {
-    letGo = resolve;
+    release = resolve;
   });
   await page.route(address, async (route) => {
     await held;
     await route.continue();
   });
-  return letGo;
+  return release;
 };

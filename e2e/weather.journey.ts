@@ -1,10 +1,13 @@
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { filled, texts } from "./texts.ts";
+import { fillText, texts } from "./texts.ts";
 
-test("on a busy evening a deposit is turned away at first, waits in its form and then goes out once", async () => {
-  // The site sits over the balance for seconds, and then forgets what the session has learnt meanwhile.
-  const { page, change } = await openSite({ player: "demo", settings: { settle: "600", busy: "getBal" } });
+test("a deposit refused by the rate limit stays in its form, and is accepted once at the second attempt", async () => {
+  // Requests for the balance take seconds, and then overwrite what other requests have stored in the session.
+  const { page, changeSite } = await openSite({
+    player: "demo",
+    settings: { settle: "600", busy: "getBal" },
+  });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await page.getByRole("button", { name: /^Ocean Bank - XXXX/ }).tap();
@@ -12,21 +15,21 @@ test("on a busy evening a deposit is turned away at first, waits in its form and
   await page.getByRole("option", { name: /^Ocean Bank/ }).tap();
   await page.getByLabel(texts.DepositAmount).fill("250000");
   await page.getByRole("checkbox").check();
-  const told = page.getByRole("alertdialog");
+  const message = page.getByRole("alertdialog");
   const deposit = page.getByRole("button", { name: texts.Deposit, exact: true });
 
-  await change("limited=deposits_store");
+  await changeSite("limited=deposits_store");
   await deposit.tap();
-  await told.getByText(texts.tooManyRequests).waitFor();
-  await told.getByRole("button").tap();
-  await told.waitFor({ state: "detached" });
+  await message.getByText(texts.tooManyRequests).waitFor();
+  await message.getByRole("button").tap();
+  await message.waitFor({ state: "detached" });
   expect(await page.getByLabel(texts.DepositAmount).inputValue()).toBe("250,000");
 
-  await change("limited=");
+  await changeSite("limited=");
   await deposit.tap();
-  await told.getByText(filled("Successfully deposit {amount}", "IDR 250,000")).waitFor();
-  await told.getByRole("button").tap();
+  await message.getByText(fillText("Successfully deposit {amount}", "IDR 250,000")).waitFor();
+  await message.getByRole("button").tap();
   await page.getByRole("tab", { name: texts.MenuDirectTransfer }).tap();
-  const sums = page.getByRole("listitem").filter({ hasText: "IDR 250,000.00" });
-  await sums.getByText(texts["In Progress"]).waitFor();
+  const entries = page.getByRole("listitem").filter({ hasText: "IDR 250,000.00" });
+  await entries.getByText(texts["In Progress"]).waitFor();
 });

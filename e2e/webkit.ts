@@ -2,35 +2,35 @@ import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { createServer } from "node:net";
 import { onTestFinished, vi } from "vitest";
-import { keepPicture } from "./browser.ts";
+import { saveScreenshot } from "./browser.ts";
 
-/** Runs in the page: what shows under this name, once it has come to rest. */
-const findByName = async (wanted: string) => {
+/** Runs in the page. Returns the visible element with this name, unless it is still moving. */
+const findByName = async (wantedName: string) => {
   const nameOf = (element: HTMLElement) =>
     element.ariaLabel ?? ((element as HTMLInputElement).labels?.[0] ?? element).textContent;
   const found = [...document.querySelectorAll<HTMLElement>("button:not([role=tab]), input, [role=option]")]
     .filter((element) => element.checkVisibility() && !element.closest("[inert]"))
-    .find((element) => nameOf(element).trim() === wanted);
+    .find((element) => nameOf(element).trim() === wantedName);
   found?.scrollIntoView({ block: "center" });
-  const place = () => JSON.stringify(found?.getBoundingClientRect());
-  const before = place();
+  const getPosition = () => JSON.stringify(found?.getBoundingClientRect());
+  const before = getPosition();
   await new Promise((resolve) => setTimeout(resolve, 100));
-  return place() === before && found;
+  return getPosition() === before && found;
 };
 
-const shows = (text: string) => document.body.textContent.includes(text);
+const hasText = (text: string) => document.body.textContent.includes(text);
 
-/** One command of the WebDriver protocol. */
-const ask = async (address: string, body?: object) => {
+/** Sends a command of the WebDriver protocol. */
+const sendCommand = async (address: string, body?: object) => {
   const reply = await fetch(address, body && { method: "POST", body: JSON.stringify(body) });
   const { value } = await reply.json();
   if (value?.error) throw new Error(`${value.error}: ${value.message}`);
   return value;
 };
 
-/** A busy machine takes its time. */
-const patience = 30_000;
-const soon = <T>(work: () => Promise<T>) => vi.waitFor(work, { timeout: patience, interval: 200 });
+/** Long enough for a slow machine. */
+const timeout = 30_000;
+const retry = <T>(work: () => Promise<T>) => vi.waitFor(work, { timeout, interval: 200 });
 
 const freePort = async () => {
   const server = createServer().listen(0, "127.0.0.1");
@@ -40,13 +40,16 @@ const freePort = async () => {
   return port;
 };
 
-/** WebKit's driver on a screen of a phone's size. Both end with the journey, and with the screen all that it shows. */
+/**
+ * Starts WebKit's driver on a virtual screen with the size of a phone. Both are stopped after the test, which also
+ * closes the browser.
+ */
 async function startDriver() {
   const screen = spawn("Xvfb", ["-displayfd", "1", "-screen", "0", "390x844x24"], {
     stdio: ["ignore", "pipe", "ignore"],
   });
   onTestFinished(() => void screen.kill());
-  const [display] = await once(screen.stdout, "data", { signal: AbortSignal.timeout(patience) });
+  const [display] = await once(screen.stdout, "data", { signal: AbortSignal.timeout(timeout) });
   const port = await freePort();
   const driver = spawn("WebKitWebDriver", ["--host=127.0.0.1", `--port=${port}`], {
     stdio: "ignore",
@@ -54,45 +57,44 @@ async function startDriver() {
   });
   onTestFinished(() => void driver.kill());
   const address = `http://127.0.0.1:${port}`;
-  await soon(() => ask(`${address}/status`));
+  await retry(() => sendCommand(`${address}/status`));
   return address;
 }
 
-/** A page in WebKit, which every browser on an iPhone is made of. */
+/** Opens a page in WebKit, the engine of all browsers on iPhones. */
 export async function openWebkit(page: string) {
   const driver = await startDriver();
-  // All of the screen, without a toolbar.
   const options = { "webkitgtk:browserOptions": { args: ["--automation", "--full-screen"] } };
-  const { sessionId } = await ask(`${driver}/session`, { capabilities: { alwaysMatch: options } });
+  const { sessionId } = await sendCommand(`${driver}/session`, { capabilities: { alwaysMatch: options } });
   const session = `${driver}/session/${sessionId}`;
   onTestFinished(async ({ task }) => {
     if (task.result?.state === "fail")
-      keepPicture(Buffer.from(await ask(`${session}/screenshot`), "base64"), task.name);
+      saveScreenshot(Buffer.from(await sendCommand(`${session}/screenshot`), "base64"), task.name);
   });
-  await ask(`${session}/window/rect`, { width: 390, height: 844 });
-  // The player has come from another page.
-  for (const url of [new URL("/site/demo", page).href, page]) await ask(`${session}/url`, { url });
+  await sendCommand(`${session}/window/rect`, { width: 390, height: 844 });
+  // Opens another page first, so that there is one to go back to.
+  for (const url of [new URL("/site/demo", page).href, page]) await sendCommand(`${session}/url`, { url });
 
-  /** What a function answers in the page; fails as long as that is nothing. */
-  const get = async (work: (text: string) => unknown, text: string) => {
-    const script = `return (${work}).apply(null, arguments)`;
-    const answer = await ask(`${session}/execute/sync`, { script, args: [text] });
-    if (!answer) throw new Error(`"${text}" doesn't show`);
-    return answer;
+  /** Runs a function in the page and returns its result. Throws if the result is falsy. */
+  const evaluate = async (pageFunction: (text: string) => unknown, text: string) => {
+    const script = `return (${pageFunction}).apply(null, arguments)`;
+    const result = await sendCommand(`${session}/execute/sync`, { script, args: [text] });
+    if (!result) throw new Error(`"${text}" doesn't show`);
+    return result;
   };
-  const act = (name: string, action: string, body = {}) =>
-    soon(async () => {
-      const [id] = Object.values(await get(findByName, name));
-      await ask(`${session}/element/${id}/${action}`, body);
+  const runOnElement = (name: string, action: string, body = {}) =>
+    retry(async () => {
+      const [id] = Object.values(await evaluate(findByName, name));
+      await sendCommand(`${session}/element/${id}/${action}`, body);
     });
   return {
-    see: (text: string) => soon(() => get(shows, text)),
-    tap: (name: string) => act(name, "click"),
-    type: (name: string, text: string) => act(name, "value", { text }),
-    /** Goes on in the page's only frame. */
-    enterFrame: () => soon(() => ask(`${session}/frame`, { id: 0 })),
-    /** Presses the browser's own button, which passes over what a page has put into its history by itself. */
-    back: () => ask(`${session}/back`, {}),
-    leaveFrame: () => ask(`${session}/frame`, { id: null }),
+    waitForText: (text: string) => retry(() => evaluate(hasText, text)),
+    tap: (name: string) => runOnElement(name, "click"),
+    type: (name: string, text: string) => runOnElement(name, "value", { text }),
+    /** Switches to the only iframe of the page. */
+    enterFrame: () => retry(() => sendCommand(`${session}/frame`, { id: 0 })),
+    /** Presses the browser's back button, which skips entries that the page has added to the history without a tap. */
+    pressBack: () => sendCommand(`${session}/back`, {}),
+    leaveFrame: () => sendCommand(`${session}/frame`, { id: null }),
   };
 }

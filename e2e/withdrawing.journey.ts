@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { filled, texts } from "./texts.ts";
+import { fillText, texts } from "./texts.ts";
 
 const tap = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap();
 
@@ -18,20 +18,20 @@ const choose = async (page: Page, field: string, entry: string) => {
   await page.getByRole("option", { name: entry }).tap();
 };
 
-const says = async (page: Page, words: string) => {
+const closeMessage = async (page: Page, text: string) => {
   const dialog = page.getByRole("alertdialog");
-  await dialog.getByText(words).waitFor();
+  await dialog.getByText(text).waitFor();
   await dialog.getByRole("button").tap();
 };
 
-/** In the bar at the top, and beside the wallet. */
-const balanceIs = (page: Page, amount: string) => page.getByText(amount).first().waitFor();
+/** Uses the first match, because the balance is shown in the header and next to the wallet. */
+const waitForBalance = (page: Page, amount: string) => page.getByText(amount).first().waitFor();
 
-test("a withdrawal leaves the balance at once, and is back when it is rejected", async () => {
-  const { page, faults, change } = await openSite({
+test("a withdrawal is deducted immediately, and returned if it is rejected", async () => {
+  const { page, errors, changeSite } = await openSite({
     player: "demo",
     settings: { settle: "600", decision: "reject" },
-    oldest: true,
+    oldBrowser: true,
   });
   await openWithdrawal(page);
   await page.getByLabel(texts.Amount).fill("1250001");
@@ -41,17 +41,17 @@ test("a withdrawal leaves the balance at once, and is back when it is rejected",
 
   await page.getByLabel(texts.Amount).fill("250000");
   await tap(page, texts.MenuWithdraw);
-  await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
-  await balanceIs(page, "IDR 1,000,000.50");
-  await change("decide");
-  await balanceIs(page, "IDR 1,250,000.50");
+  await closeMessage(page, "Your withdrawal of IDR 250,000.00 is on its way.");
+  await waitForBalance(page, "IDR 1,000,000.50");
+  await changeSite("decide");
+  await waitForBalance(page, "IDR 1,250,000.50");
   await page.getByRole("tab", { name: texts.MenuDirectTransfer }).tap();
   const entry = page.getByRole("listitem").filter({ hasText: texts.Withdrawal }).first();
   await entry.filter({ hasText: "IDR 250,000.00" }).getByText(texts.Rejected).waitFor();
-  expect(faults).toEqual([]);
+  expect(errors).toEqual([]);
 });
 
-test("an amount goes out as it was meant, also from a keyboard that composes and isn't done yet", async () => {
+test("the correct amount is sent, even if the keyboard is still composing the text", async () => {
   const { page } = await openSite({ player: "demo", settings: { settle: "600" } });
   const keyboard = await page.context().newCDPSession(page);
   const compose = async (...steps: string[]) => {
@@ -70,10 +70,10 @@ test("an amount goes out as it was meant, also from a keyboard that composes and
   await amount.press("ArrowLeft");
   await compose("1", "12");
   await tap(page, texts.MenuWithdraw);
-  await says(page, "Your withdrawal of IDR 500,120.00 is on its way.");
+  await closeMessage(page, "Your withdrawal of IDR 500,120.00 is on its way.");
 });
 
-test("coins go to an address only if it is whole and of the chosen network", async () => {
+test("a crypto withdrawal requires a valid address of the selected network", async () => {
   const { page } = await openSite({ player: "demo", settings: { settle: "600" } });
   await openWithdrawal(page);
   await page.getByLabel(texts.Amount).fill("250000");
@@ -84,13 +84,13 @@ test("coins go to an address only if it is whole and of the chosen network", asy
   await address.fill("TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6T");
   await address.press("Enter");
   await tap(page, texts.MenuWithdraw);
-  await page.getByText(filled("This isn't a valid {network} address", "TRC20")).first().waitFor();
+  await page.getByText(fillText("This isn't a valid {network} address", "TRC20")).first().waitFor();
   await address.fill(" TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t ");
   await tap(page, texts.MenuWithdraw);
-  await says(page, "Your withdrawal of IDR 250,000.00 is on its way.");
+  await closeMessage(page, "Your withdrawal of IDR 250,000.00 is on its way.");
 });
 
-test("who has no account yet adds one and then stands where he wanted to go", async () => {
+test("a player without a bank account adds one and returns to the withdrawal form", async () => {
   const { page } = await openSite({ player: "fresh" });
   await openWithdrawal(page);
   await page.getByLabel(texts.fullname, { exact: true }).fill("Nguyễn Thị Lan");
@@ -102,7 +102,7 @@ test("who has no account yet adds one and then stands where he wanted to go", as
   await page.getByText("This account number is already registered.").waitFor();
   await page.getByLabel(texts.bankAccNo).fill("081255501234");
   await tap(page, texts.send);
-  await says(page, "Your account has been added.");
+  await closeMessage(page, "Your account has been added.");
   await choose(page, texts.BankTranscationName, "Pocket (081255501234)");
   await page.getByText("Nguyen Thi Lan").waitFor();
 });
