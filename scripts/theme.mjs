@@ -9,18 +9,20 @@ const load = async (file) =>
   (await runnerImport(`./src/theme/${file}`, { root: project, configFile: false })).module;
 
 const [template, id, site] = process.argv.slice(2);
-const { chooseTable, templateNames, themesOf } = await load("chooseTable.ts");
+const { listThemeIds, resolveTheme, templateNames } = await load("resolveTheme.ts");
 if (!templateNames.includes(template))
   exitWithError(`Usage: npm run theme TEMPLATE ID [SITE]\nTemplates: ${templateNames.join(", ")}`);
-const table = chooseTable(template, id);
-if (!table) exitWithError(`Choose one of the themes of ${template}: ${themesOf(template).join(", ")}`);
+const theme = resolveTheme(template, id);
+if (!theme) exitWithError(`Choose one of the themes of ${template}: ${listThemeIds(template).join(", ")}`);
 
 const { themeValues } = await import("./themeValues.mjs");
-const { picturePaths } = await load("pictures.ts");
-const pictures = Object.entries(picturePaths(table)).map(([name, path]) => [name, `url("STATIC${path}")`]);
-const values = [...themeValues(table.files, site, Object.fromEntries(pictures))];
+const { imagePaths } = await load("images.ts");
+const images = Object.entries(imagePaths(theme)).map(([name, path]) => [name, `url("STATIC${path}")`]);
+const values = [...themeValues(theme.files, site, Object.fromEntries(images))];
 
 const nameWidth = Math.max(...values.map(([name]) => name.length));
 const lines = values.map(([name, { value, file }]) => `${name.padEnd(nameWidth)}  ${value}  (${file})`);
 process.stdout.on("error", () => {}); // "npm run theme ... | head" closes the pipe early.
-console.log([`${template} ${table.theme}; HTML of the site uses ${table.sheetName}`, ...lines].join("\n"));
+console.log(
+  [`${template} ${theme.theme}; HTML of the site uses ${theme.siteStylesheet}`, ...lines].join("\n"),
+);

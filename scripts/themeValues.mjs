@@ -24,14 +24,14 @@ export function readBlocks(file) {
 
 /**
  * Returns the value of every custom property, with `var()` resolved, and the file that sets it.
- * @param {string[]} tables the theme's files, relative to src/theme/tables/
+ * @param {string[]} themeFiles relative to src/theme/tables/
  * @param {string} [site] code of a site, which may override some colours
- * @param {Record<string, string>} [pictures] properties that the loader sets
+ * @param {Record<string, string>} [images] properties that the loader sets
  */
-export function themeValues(tables, site, pictures = {}) {
+export function themeValues(themeFiles, site, images = {}) {
   /** @type {Map<string, { value: string, file: string }>} */
   const declared = new Map();
-  const files = ["palette.css", ...tables.map((file) => `tables/${file}`)];
+  const files = ["palette.css", ...themeFiles.map((file) => `tables/${file}`)];
   for (const selector of [":root", `:root[data-site="${site}"]`]) {
     for (const file of files) {
       for (const block of readBlocks(file)) {
@@ -40,7 +40,7 @@ export function themeValues(tables, site, pictures = {}) {
       }
     }
   }
-  for (const [name, value] of Object.entries(pictures)) declared.set(name, { value, file: "pictures.ts" });
+  for (const [name, value] of Object.entries(images)) declared.set(name, { value, file: "images.ts" });
 
   /** @type {(value: string, above: string[]) => string} */
   const resolve = (value, chain) =>

@@ -8,7 +8,7 @@ if (!ensureChromium()) exitWithError(chromiumMissing);
 const { createServer, runnerImport } = await import("vite");
 const { chromium } = await import("playwright-core");
 
-const { module } = await runnerImport("./src/theme/chooseTable.ts", { root: project, configFile: false });
+const { module } = await runnerImport("./src/theme/resolveTheme.ts", { root: project, configFile: false });
 const [onlyTemplate] = process.argv.slice(2);
 if (onlyTemplate && !module.templateNames.includes(onlyTemplate)) {
   exitWithError(`Unknown template "${onlyTemplate}". Choose one of: ${module.templateNames.join(", ")}`);

@@ -67,10 +67,10 @@ export function BottomMenu() {
             data-menu={menu}
             onClick={choose}
           >
-            <span className={`${menu === "wallet" ? "readable" : "edged"} ${styles.icon}`}>
+            <span className={`${menu === "wallet" ? "readable" : "outlined-text"} ${styles.icon}`}>
               <Icon aria-hidden="true" />
             </span>
-            <span className={`edged ${styles.label}`}>{t(label)}</span>
+            <span className={`outlined-text ${styles.label}`}>{t(label)}</span>
             {item === memo && unread > 0 && (
               <span className={styles.badge} role="img" aria-label={t("{count} unread", { count: unread })}>
                 {unread > 99 ? "99+" : unread}

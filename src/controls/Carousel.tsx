@@ -128,14 +128,14 @@ export function Carousel({ label, slideWidth = 1, interval, dots, arrows, classN
             <IconButton
               icon={MdChevronLeft}
               label={t("Previous")}
-              className={`edged ${styles.previous}`}
+              className={`outlined-text ${styles.previous}`}
               aria-disabled={stopAtEnds && currentIndex === 0}
               onClick={goToPrevious}
             />
             <IconButton
               icon={MdChevronRight}
               label={t("Next")}
-              className={`edged ${styles.next}`}
+              className={`outlined-text ${styles.next}`}
               aria-disabled={stopAtEnds && currentIndex === lastIndex()}
               onClick={goToNext}
             />

@@ -20,10 +20,10 @@ export function GameCategoryTabs() {
     <nav className={`${styles.strip} ${templateStyles[template] ?? ""}`} aria-label={t("MenuGames")}>
       {categories.map(({ slug, name, badge }) => (
         <button key={slug} type="button" className={styles.tab} onClick={() => goToPageKey(name)}>
-          <span className={`edged ${styles.icon} ${slug === "3d-games" ? styles.accent : ""}`}>
+          <span className={`outlined-text ${styles.icon} ${slug === "3d-games" ? styles.accent : ""}`}>
             <CategoryIcon slug={slug} />
           </span>
-          <span className={`edged ${styles.label}`}>{t(name)}</span>
+          <span className={`outlined-text ${styles.label}`}>{t(name)}</span>
           {badge && (
             <span className={styles.badge}>
               <CategoryBadge badge={badge} />

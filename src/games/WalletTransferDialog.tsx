@@ -29,7 +29,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   if (isWaiting && !isTransferring) setIsWaiting(false);
   return (
     <div className={styles.dialog}>
-      <header className={`edged ${styles.header}`}>
+      <header className={`outlined-text ${styles.header}`}>
         <Dialog.Title className={styles.title}>{wallet}</Dialog.Title>
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} className={styles.close} />} />
       </header>

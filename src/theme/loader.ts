@@ -1,105 +1,108 @@
 import { readPreference, writePreference } from "~/platform/preferences";
-import { chooseTable, type Table } from "./chooseTable";
-import { picturesOf } from "./pictures";
+import { themeImages } from "./images";
+import { type ResolvedTheme, resolveTheme } from "./resolveTheme";
 
-// These browsers show themes, too, but the rule in `readable.css` doesn't work in them: a script does its work.
+// Replaces the rule in `readable.css` for browsers that don't support it.
 if (!CSS.supports("color: lab(from color-mix(in srgb, red, red) l a b)"))
-  import("./readableByScript").then(({ watchColours }) => watchColours()).catch(() => {});
+  import("./readableFallback").then(({ keepTextReadable }) => keepTextReadable()).catch(() => {});
 
-export type Look = {
+export type ThemeOptions = {
   template?: string;
   theme?: string | number;
-  /** The site's code: some sites change a few colours of their theme. */
+  /** Code of the site. Some sites change a few colours of their theme. */
   site?: string;
-  /** Where the site's pictures lie. */
+  /** Base URL of the site's images. */
   staticBase: string;
 };
 
-/** What was shown last. `index.html` paints its `colour` before any file has loaded. */
-const memory = "prefsFireTheme";
+/** Stores the last theme. `index.html` uses its `colour` for the page before any file has loaded. */
+const preferenceKey = "prefsFireTheme";
 
-/** Takes away what `index.html` has painted with: it would hide the theme's own colours. */
-const endFirstPaint = () => {
+/** Removes the colours that `index.html` has set, because they would override those of the theme. */
+const removeInitialColours = () => {
   const { style } = document.documentElement;
   for (const name of ["background", "--page-background-start", "--page-background-end"])
     style.removeProperty(name);
 };
 
-let asked = "";
-let shown = { asked: "", sheetName: "theme-2.css", links: [] as HTMLLinkElement[] };
-let change = Promise.resolve();
+let requestedKey = "";
+let current = { key: "", siteStylesheet: "theme-2.css", links: [] as HTMLLinkElement[] };
+let pendingChange = Promise.resolve();
 
-/** The stylesheet that goes with the theme on show, for HTML that the site itself wrote. */
-export const siteSheetName = () => shown.sheetName;
+/** Name of the stylesheet that fits the current theme, for the site's own HTML. */
+export const currentSiteStylesheet = () => current.siteStylesheet;
 
-/** Shows a theme as soon as its files are there; until then, and if they don't come, the old one stays. */
-export function showTheme(look: Look): Promise<void> {
-  // A template that lacks the theme leaves the one on show; at the very first start that is the usual one.
-  const usual = shown.links.length === 0 ? chooseTable(undefined) : undefined;
-  const table = chooseTable(look.template, look.theme) ?? usual;
-  if (!table) return change;
-  const wish = JSON.stringify([table.template, table.theme, look.site, look.staticBase]);
-  if (wish !== asked) {
-    asked = wish;
-    change = swap(table, look, wish);
+/** Shows a theme as soon as its files are loaded. Until then, and if they can't be loaded, the previous theme stays. */
+export function showTheme(options: ThemeOptions): Promise<void> {
+  // If the template doesn't have this theme, the current one stays. If there is none yet, the default is shown.
+  const defaultTheme = current.links.length === 0 ? resolveTheme(undefined) : undefined;
+  const theme = resolveTheme(options.template, options.theme) ?? defaultTheme;
+  if (!theme) return pendingChange;
+  const key = JSON.stringify([theme.template, theme.theme, options.site, options.staticBase]);
+  if (key !== requestedKey) {
+    requestedKey = key;
+    pendingChange = applyTheme(theme, options, key);
   }
-  return change;
+  return pendingChange;
 }
 
-export const isThemeRemembered = () => readPreference(memory) !== undefined;
+export const isThemeRemembered = () => readPreference(preferenceKey) !== undefined;
 
-/** What was shown last time, before the site has answered. */
+/** Shows the last theme until the site's settings are loaded. */
 export async function showRememberedTheme(staticBase: string): Promise<void> {
   try {
-    const { template, theme, site } = JSON.parse(readPreference(memory) ?? "");
+    const { template, theme, site } = JSON.parse(readPreference(preferenceKey) ?? "");
     await showTheme({ template, theme, site, staticBase });
   } catch {
-    // Nothing is remembered: the palette's own colours stand.
+    // No theme is stored, so the colours of `palette.css` are used.
   }
-  endFirstPaint();
+  removeInitialColours();
 }
 
-async function swap(table: Table, look: Look, wish: string) {
-  const links = table.files.map(addSheet);
-  const loaded = await Promise.all(links.map(hasLoaded));
-  if (asked !== wish || loaded.includes(false)) {
+async function applyTheme(resolved: ResolvedTheme, options: ThemeOptions, key: string) {
+  const links = resolved.files.map(addStylesheet);
+  const loaded = await Promise.all(links.map(waitForStylesheet));
+  if (requestedKey !== key || loaded.includes(false)) {
     for (const link of links) link.remove();
-    if (asked === wish) asked = shown.asked;
+    if (requestedKey === key) requestedKey = current.key;
     return;
   }
   const root = document.documentElement;
   for (const link of links) link.media = "all";
-  for (const link of shown.links) link.remove();
-  for (const [name, picture] of picturesOf(table, look.staticBase)) {
-    if (picture) root.style.setProperty(name, picture);
+  for (const link of current.links) link.remove();
+  for (const [name, image] of themeImages(resolved, options.staticBase)) {
+    if (image) root.style.setProperty(name, image);
     else root.style.removeProperty(name);
   }
-  if (look.site) root.dataset.site = look.site;
+  if (options.site) root.dataset.site = options.site;
   else delete root.dataset.site;
-  endFirstPaint();
-  shown = { asked: wish, sheetName: table.sheetName, links };
+  removeInitialColours();
+  current = { key, siteStylesheet: resolved.siteStylesheet, links };
 
   const colour = getComputedStyle(root).getPropertyValue("--page-background-start");
   writePreference(
-    memory,
-    JSON.stringify({ template: table.template, theme: table.theme, site: look.site, colour }),
+    preferenceKey,
+    JSON.stringify({ template: resolved.template, theme: resolved.theme, site: options.site, colour }),
   );
 }
 
-function addSheet(file: string): HTMLLinkElement {
+function addStylesheet(file: string): HTMLLinkElement {
   const link = document.createElement("link");
   link.rel = "stylesheet";
   link.media = "not all";
-  link.fetchPriority = "high"; // Otherwise a sheet that doesn't apply yet comes last.
+  link.fetchPriority = "high"; // By default, stylesheets that don't apply yet load last.
   link.href = `${import.meta.env.BASE_URL}${__THEME_FILES__}/${file}`;
   return document.head.appendChild(link);
 }
 
-/** How long the player waits for colours. */
+/** Timeout for stylesheets, in milliseconds. */
 const stylesheetTimeout = 4000;
 
-/** Some hosts answer any address with a page: only a sheet with rules counts. Others never answer at all. */
-const hasLoaded = (link: HTMLLinkElement) =>
+/**
+ * Resolves to whether the stylesheet has rules, because some servers respond with a web page to any URL. Others never
+ * respond, so there is a timeout.
+ */
+const waitForStylesheet = (link: HTMLLinkElement) =>
   new Promise<boolean>((resolve) => {
     link.onload = () => resolve(Boolean(link.sheet?.cssRules.length));
     link.onerror = () => resolve(false);

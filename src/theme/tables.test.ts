@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { readBlocks, themeValues } from "../../scripts/themeValues.mjs";
-import { chooseTable, templateNames, themesOf } from "./chooseTable";
+import { listThemeIds, resolveTheme, templateNames } from "./resolveTheme";
 
 const filesUnder = (folder: string, ending: RegExp) =>
   readdirSync(folder, { encoding: "utf8", recursive: true })
@@ -11,34 +11,37 @@ const filesUnder = (folder: string, ending: RegExp) =>
 
 const palette = new Map(readBlocks("palette.css").flatMap(({ values }) => values));
 
-test("A stylesheet sets what the palette knows, each once, and its changes for one site at the end", () => {
-  const faults = filesUnder("src/theme/tables", /\.css$/).flatMap((path) => {
+test("each theme's stylesheet only sets properties of the palette, each once, and changes for one site at the end", () => {
+  const invalidFiles = filesUnder("src/theme/tables", /\.css$/).flatMap((path) => {
     const blocks = readBlocks(path.replace("src/theme/", ""));
     const names = blocks.map(({ values }) => values.map(([name]) => name));
-    const left = readFileSync(path, "utf8").replace(/[^{}]+\{(\s*--[\w-]+:[^;{}]+;)+\s*\}/g, "");
-    const good =
+    const rest = readFileSync(path, "utf8").replace(/[^{}]+\{(\s*--[\w-]+:[^;{}]+;)+\s*\}/g, "");
+    const isValid =
       blocks[0]?.selector === ":root" &&
       blocks.slice(1).every(({ selector }) => /^:root\[data-site="\w+"\]$/.test(selector)) &&
       blocks.length <= 2 &&
-      names.every((own) => new Set(own).size === own.length && own.every((name) => palette.has(name))) &&
-      left.trim() === "";
-    return good ? [] : [path];
+      names.every(
+        (blockNames) =>
+          new Set(blockNames).size === blockNames.length && blockNames.every((name) => palette.has(name)),
+      ) &&
+      rest.trim() === "";
+    return isValid ? [] : [path];
   });
-  expect(faults).toEqual([]);
+  expect(invalidFiles).toEqual([]);
 });
 
-test("Every theme of every template gives each colour a value", () => {
-  const pairs = templateNames.flatMap((template) => themesOf(template).map((id) => ({ template, id })));
+test("each theme of each template has a value for every property of the palette", () => {
+  const pairs = templateNames.flatMap((template) => listThemeIds(template).map((id) => ({ template, id })));
   expect(pairs).not.toEqual([]);
   for (const { template, id } of pairs) {
-    const files = chooseTable(template, id)?.files ?? [];
+    const files = resolveTheme(template, id)?.files ?? [];
     expect(files.at(-1)).toContain(`theme-${id}.css`);
-    // Fails on a missing file, a name that nobody sets, and a circle.
+    // Fails if a file is missing, or if a property isn't defined or refers to itself.
     expect(themeValues(files).size).toBe(palette.size);
   }
 });
 
-test("The client's stylesheets use no name that nobody sets", () => {
+test("the client's stylesheets only use defined properties", () => {
   const files = filesUnder("src", /\.(css|tsx?)$/).filter((path) => !/\/tables\/|\.test\./.test(path));
   const sources = files.map((path) => ({ path, text: readFileSync(path, "utf8") }));
   const known = new Set(sources.flatMap(({ text }) => text.match(/--[a-z][\w-]*(?=["'`]?\]?\s*:)/g) ?? []));

@@ -1,11 +1,11 @@
 import { absoluteUrl, settings } from "~/core/settings";
 import { siteAddress, siteConfig } from "~/core/siteState";
-import { siteSheetName } from "~/theme/loader";
+import { currentSiteStylesheet } from "~/theme/loader";
 
 /** URL of the site's stylesheet for its own HTML, in the current theme. Other servers are accessed by HTTPS only. */
 export const siteStylesheetUrl = (): string | undefined => {
   const folder = absoluteUrl(siteConfig()?.cssBaseUrl) ?? settings.cssUrl;
-  const address = folder && new URL(siteSheetName(), folder);
+  const address = folder && new URL(currentSiteStylesheet(), folder);
   if (!address) return undefined;
   if (address.protocol === "http:" && address.origin !== location.origin) address.protocol = "https:";
   return address.href;

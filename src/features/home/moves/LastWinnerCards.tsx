@@ -15,7 +15,7 @@ export function LastWinnerCards({ heading, transactions }: Props) {
       <Carousel label={localised(heading)} slideWidth={0.65} interval={2500} className={styles.cards}>
         {transactions.map(({ id, holder, amount }) => (
           <div key={id} className={styles.slide}>
-            <div className={`edged ${styles.card}`}>
+            <div className={`outlined-text ${styles.card}`}>
               <Avatar />
               <span className={styles.texts}>
                 {holder && <b className="one-line">{holder}</b>}

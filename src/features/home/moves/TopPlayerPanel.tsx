@@ -32,7 +32,7 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
       <Tabs
         tabs={tabsWithData.map(([source, name]) => [
           source,
-          <span key={source} className={source === shown ? "edged" : "readable"}>
+          <span key={source} className={source === shown ? "outlined-text" : "readable"}>
             {t(name)}
           </span>,
         ])}

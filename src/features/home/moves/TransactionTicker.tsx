@@ -25,7 +25,9 @@ export function TransactionTicker({ source, transactions, look = {} }: Props) {
           {underline && <span className={styles.underline} />}
         </span>
       </h2>
-      <div className={`edged ${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}>
+      <div
+        className={`outlined-text ${styles.frame} ${inset ? styles.inset : ""} ${bright ? styles.bright : ""}`}
+      >
         <Ticker key={transactions.length} label={title} rows={rows} rowHeight={rowHeight}>
           {transactions.map((transaction, index) => (
             <Row key={transaction.id} {...{ source, transaction, look }} even={index % 2 === 0} />

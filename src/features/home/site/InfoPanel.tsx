@@ -12,7 +12,7 @@ export function InfoPanel({ look }: { look: InfoLook }) {
       <ul className={styles.topics}>
         {infoTopics.map((topic) => (
           <li key={topic}>
-            <span className="edged">{t(topic)}</span>
+            <span className="outlined-text">{t(topic)}</span>
             <button
               type="button"
               aria-label={`${t("View More")}: ${t(topic)}`}

@@ -28,9 +28,9 @@ export function Jackpot() {
           fallback={<span />}
         />
       )}
-      <b className={`edged ${styles.word}`}>{t("Jackpot")}</b>
+      <b className={`outlined-text ${styles.word}`}>{t("Jackpot")}</b>
       {!!amount && (
-        <span className={`edged ${styles.amount} ${config?.jackpotCentred ? styles.centred : ""}`}>
+        <span className={`outlined-text ${styles.amount} ${config?.jackpotCentred ? styles.centred : ""}`}>
           {formatMoney(amount)}
         </span>
       )}

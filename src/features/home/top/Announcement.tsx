@@ -43,7 +43,7 @@ export function Announcement() {
   if (!text) return null;
   return (
     <div className={styles.bar}>
-      <span className={`edged ${styles.icon}`}>
+      <span className={`outlined-text ${styles.icon}`}>
         <MdCampaign aria-hidden="true" />
       </span>
       <div className={styles.window}>

@@ -9,12 +9,12 @@ export function GuestStrip() {
   if (loggedIn) return null;
   return (
     <div className={styles.strip}>
-      <button type="button" className={`edged one-line ${styles.login}`} onClick={openAccountPanel}>
+      <button type="button" className={`outlined-text one-line ${styles.login}`} onClick={openAccountPanel}>
         {t("login")}
       </button>
       <button
         type="button"
-        className={`edged one-line ${styles.join}`}
+        className={`outlined-text one-line ${styles.join}`}
         onClick={() => goToPageKey("Register")}
       >
         {t("Join")}

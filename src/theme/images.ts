@@ -1,8 +1,8 @@
-import type { Table } from "./chooseTable";
+import type { ResolvedTheme } from "./resolveTheme";
 
-type Pictures = Partial<Record<(typeof names)[number], string>>;
+type Images = Partial<Record<(typeof names)[number], string>>;
 
-/** The pictures that screens paint, as properties beside those of `palette.css`. */
+/** Custom properties for images. Their default in `palette.css` is `none`. */
 const names = [
   "--page-background-image",
   "--header-bar-image",
@@ -14,7 +14,7 @@ const names = [
 const demo19 = "/images/demo-19-body-bg.jpg";
 const demo32 = "/images/demo-32-body-bg.jpg";
 
-const backgrounds: Record<string, Pictures> = {
+const backgrounds: Record<string, Images> = {
   "quendo 32": { "--page-background-image": demo32, "--header-bar-image": demo32 },
   "quendo 19": { "--page-background-image": demo19 },
   "bramo 19": { "--page-background-image": demo19 },
@@ -22,17 +22,17 @@ const backgrounds: Record<string, Pictures> = {
   "fennic 19": { "--header-bar-image": demo19 },
 };
 
-// Themes that show the picture of another number, or none.
+// Themes with the image of another theme, or without one.
 const mastivTop: Record<number, number> = { 20: 2, 28: 11, 29: 11 };
 const ludrenTitle: Record<number, number> = { 9: 7, 11: 7, 12: 7, 20: 8, 25: 16, 26: 16, 99: 13 };
-const ludrenUntitled = [24, 27, 28, 29, 30];
+const ludrenWithoutTitle = [24, 27, 28, 29, 30];
 
-/** Where a theme's pictures lie on the site's server. */
-export function picturePaths({ template, theme }: Table): Pictures {
+/** Returns the paths of a theme's images on the site's server. */
+export function imagePaths({ template, theme }: ResolvedTheme): Images {
   if (template === "mastiv") {
     return { "--top-image-url": `/images/mastiv/mav-top-theme-${mastivTop[theme] ?? theme}.jpg?v=0.1` };
   }
-  if (template === "ludren" && !ludrenUntitled.includes(theme)) {
+  if (template === "ludren" && !ludrenWithoutTitle.includes(theme)) {
     const file = `theme-title-bg-img-t${ludrenTitle[theme] ?? theme}.png`;
     return { "--title-background-image-url": `/assets/imgs/ludrengaming/${file}` };
   }
@@ -40,13 +40,13 @@ export function picturePaths({ template, theme }: Table): Pictures {
   return backgrounds[`${template} ${theme}`] ?? {};
 }
 
-/** Every picture property with its CSS value; absent where the theme has none. */
-export function picturesOf(table: Table, staticBase: string): [string, string | undefined][] {
-  const paths = picturePaths(table);
-  return names.map((name) => [name, paths[name] && cssAddress(staticBase + paths[name])]);
+/** Returns the CSS value of every image property, or `undefined` if the theme has no such image. */
+export function themeImages(theme: ResolvedTheme, staticBase: string): [string, string | undefined][] {
+  const paths = imagePaths(theme);
+  return names.map((name) => [name, paths[name] && toCssUrl(staticBase + paths[name])]);
 }
 
-function cssAddress(address: string): string | undefined {
+function toCssUrl(address: string): string | undefined {
   if (!URL.canParse(address, document.baseURI)) return undefined;
   const { protocol, href } = new URL(address, document.baseURI);
   return /^https?:$/.test(protocol) ? `url("${href}")` : undefined;

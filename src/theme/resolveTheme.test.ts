@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { chooseTable } from "./chooseTable";
-import { picturesOf } from "./pictures";
+import { themeImages } from "./images";
+import { resolveTheme } from "./resolveTheme";
 
 test.each([
   ["yurel", "7", "common/theme-7.css yurel/theme-7.css", "theme-7.css"],
@@ -18,11 +18,14 @@ test.each([
   ["fennic", "33", "fennic/theme-33.css", "theme-33.css"],
   ["belmot", "7", undefined, undefined],
   ["harpel", undefined, undefined, undefined],
-])("%s %s shows %s, and HTML with %s", (template, theme, files, sheetName) => {
-  const table = chooseTable(template, theme);
-  expect(table?.files.join(" ")).toBe(files);
-  expect(table?.sheetName).toBe(sheetName);
-});
+])(
+  "template %s, theme %s: files %s, stylesheet for the site's HTML %s",
+  (template, theme, files, sheetName) => {
+    const table = resolveTheme(template, theme);
+    expect(table?.files.join(" ")).toBe(files);
+    expect(table?.siteStylesheet).toBe(sheetName);
+  },
+);
 
 const files = "https://files.example";
 const ludrenTitle = `${files}/assets/imgs/ludrengaming/theme-title-bg-img-t`;
@@ -41,9 +44,9 @@ test.each([
       "--header-bar-image": `${files}/images/demo-32-body-bg.jpg`,
     },
   ],
-])("Pictures of %s %i", (template, theme, pictures) => {
-  const table = chooseTable(template, theme);
-  const shown = table ? picturesOf(table, files).filter(([, value]) => value) : [];
+])("template %s, theme %i: sets the URLs of its images", (template, theme, pictures) => {
+  const table = resolveTheme(template, theme);
+  const shown = table ? themeImages(table, files).filter(([, value]) => value) : [];
   expect(Object.fromEntries(shown)).toEqual(
     Object.fromEntries(Object.entries(pictures).map(([name, address]) => [name, `url("${address}")`])),
   );
@@ -56,7 +59,7 @@ test.each([
     'https://files.example/a") url("b',
     'url("https://files.example/a%22)%20url(%22b/images/demo-19-body-bg.jpg")',
   ],
-])("A picture's address can't leave its place: %s", (staticBase, expected) => {
-  const table = chooseTable("bramo", 19);
-  expect(table && new Map(picturesOf(table, staticBase)).get("--page-background-image")).toBe(expected);
+])("base URL %s: an image URL can't add other CSS", (staticBase, expected) => {
+  const table = resolveTheme("bramo", 19);
+  expect(table && new Map(themeImages(table, staticBase)).get("--page-background-image")).toBe(expected);
 });
