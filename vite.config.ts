@@ -37,7 +37,7 @@ export default defineConfig(({ mode }) => ({
   resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },
   build: {
     assetsInlineLimit: 2048,
-    // Few files load faster on slow networks, so modules that are needed together share a chunk. Each group includes
+    // Fewer files load faster on slow networks, so modules that are needed together share a chunk. Each group includes
     // its dependencies, except those in groups of higher priority.
     rolldownOptions: {
       input: { ahead: "index.html", start: "src/main.ts" },

@@ -129,7 +129,7 @@ const removedPermissions = [
   "ACCESS_COARSE_LOCATION",
   "ACCESS_FINE_LOCATION",
 ];
-// Updates have to be installed, and saving images to the public folder needs permission up to Android 10.
+// For installing updates, and for saving images to the public folder up to Android 10.
 const permissions = [
   "REQUEST_INSTALL_PACKAGES",
   'READ_EXTERNAL_STORAGE" android:maxSdkVersion="29',

@@ -1,4 +1,4 @@
-// Every command starts with this. Only imports modules of Node, because no packages may be installed yet.
+// Setup for the npm commands. Only imports modules of Node, because no packages may be installed yet.
 import { spawnSync } from "node:child_process";
 import { readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";

@@ -42,7 +42,7 @@ export function themeValues(themeFiles, site, images = {}) {
   }
   for (const [name, value] of Object.entries(images)) declared.set(name, { value, file: "images.ts" });
 
-  /** @type {(value: string, above: string[]) => string} */
+  /** @type {(value: string, chain: string[]) => string} */
   const resolve = (value, chain) =>
     value.replace(/var\((--[\w-]+)\)/g, (_, name) => {
       if (chain.includes(name)) throw new Error(`Circular reference: ${[...chain, name].join(" → ")}`);

@@ -23,7 +23,7 @@ import("react-dom/client").catch(() => {});
 
 /** Loads the client after the splash screen has been painted, because running its code blocks slow phones. */
 const loadClient = () => {
-  import("./main").catch(loadAnew);
+  import("./main").catch(retryLoading);
 };
 
 if (document.hidden) loadClient();

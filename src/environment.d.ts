@@ -6,7 +6,7 @@ declare const __THEME_FILES__: string;
 /**
  * Defined in `index.html`. Downloads the client's files again and reloads the page, unless the splash screen is hidden.
  */
-declare const loadAnew: () => void;
+declare const retryLoading: () => void;
 
 interface ImportMetaEnv {
   readonly VITE_APP_ID?: string;

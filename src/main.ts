@@ -30,4 +30,4 @@ const startApp = async () => {
   showClient();
 };
 
-startApp().catch(loadAnew);
+startApp().catch(retryLoading);

@@ -1,8 +1,7 @@
 import { act, screen } from "@testing-library/react";
-import { beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import type { PageKey } from "~/core/pages";
 import { startSession } from "~/core/session";
-import { loadTexts } from "~/core/texts/language";
 import { t } from "~/core/texts/texts";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
@@ -25,7 +24,6 @@ const open = (key: PageKey) =>
     );
   });
 
-beforeAll(() => loadTexts("pages"));
 beforeEach(startSession);
 
 test.each(["Deposit", "Withdraw"] as const)(

@@ -29,7 +29,7 @@ let requestedKey = "";
 let current = { key: "", siteStylesheet: "theme-2.css", links: [] as HTMLLinkElement[] };
 let pendingChange = Promise.resolve();
 
-/** Name of the stylesheet that fits the current theme, for the site's own HTML. */
+/** Name of the current theme's stylesheet for the site's own HTML. */
 export const currentSiteStylesheet = () => current.siteStylesheet;
 
 /** Shows a theme as soon as its files are loaded. Until then, and if they can't be loaded, the previous theme stays. */
