@@ -11,6 +11,7 @@ import { retryImports } from "./scripts/retryImports.mjs";
 import { splitIcons } from "./scripts/splitIcons.mjs";
 import { themeBoxes } from "./scripts/themeBoxes.mjs";
 import { themeFiles } from "./scripts/themeFiles.mjs";
+import { warnWithoutSite } from "./scripts/warnWithoutSite.mjs";
 
 const site = process.env.SITE;
 
@@ -31,6 +32,7 @@ export default defineConfig(({ mode }) => ({
     preloadStart(),
     retryImports(),
     disableOpenInEditor,
+    warnWithoutSite(),
     mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
   ],
   define: { __APP_VERSION__: JSON.stringify(project.version), ...buildSettings(mode) },
