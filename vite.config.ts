@@ -4,7 +4,7 @@ import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
 import { buildSettings } from "./demo-site/buildSettings.ts";
 import { demoSite } from "./demo-site/plugin.ts";
-import { anotherSite } from "./demo-site/proxy.ts";
+import { proxyToSite } from "./demo-site/proxy.ts";
 import project from "./package.json" with { type: "json" };
 import { preloadStart } from "./scripts/preloadStart.mjs";
 import { retryImports } from "./scripts/retryImports.mjs";
@@ -33,7 +33,7 @@ export default defineConfig(({ mode }) => ({
     retryImports(),
     disableOpenInEditor,
     warnWithoutSite(),
-    mode === "test" ? [] : site ? anotherSite(site) : demoSite(),
+    mode === "test" ? [] : site ? proxyToSite(site) : demoSite(),
   ],
   define: { __APP_VERSION__: JSON.stringify(project.version), ...buildSettings(mode) },
   resolve: { alias: { "~": fileURLToPath(new URL("./src", import.meta.url)) } },

@@ -1,48 +1,48 @@
 import type { Context } from "hono";
 import type { Account } from "./accounts.ts";
-import { plainMobile } from "./accounts.ts";
-import { emailObjection, mobileObjection, passwordObjection, userNameObjection } from "./availability.ts";
+import { normalizeMobile } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { jsonFields } from "./requestBody.ts";
-import { forPlayer } from "./sessions.ts";
+import { validateEmail, validateMobile, validatePassword, validateUserName } from "./fieldValidation.ts";
+import { readJson } from "./requestBody.ts";
+import { requirePlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
-/** "s" or "f" with a sentence: how the back office answers most things that are sent in. */
-export const shortReply = (c: Context, objection: string | undefined, done: string) =>
-  c.json(objection ? { s: "f", m: objection } : { s: "s", m: done });
+/** Most write requests get this response: "s" for success or "f" for failure, and a message. */
+export const respondWithResult = (c: Context, error: string | undefined, successMessage: string) =>
+  c.json(error ? { s: "f", m: error } : { s: "s", m: successMessage });
 
-/** Changes that the site demands, and those that the player wants himself. */
+/** Changes to account data, either required by the site or requested by the player. */
 export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
   backOffice.post(
     "/force-reset-details",
-    forPlayer(async (c, player) => {
-      const sent = await jsonFields(c);
-      const wanted = player.mustGive ?? [];
-      const email = String(sent.email ?? "");
-      const mobile = String(sent.mobile ?? "");
-      const userName = String(sent.user_name ?? "");
-      const objection =
-        (wanted.includes("userName") && userNameObjection(site, userName)) ||
-        (wanted.includes("mobile") && mobileObjection(site, mobile, player)) ||
-        (wanted.includes("email") && emailObjection(site, email, player)) ||
+    requirePlayer(async (c, player) => {
+      const fields = await readJson(c);
+      const required = player.requiredDetails ?? [];
+      const email = String(fields.email ?? "");
+      const mobile = String(fields.mobile ?? "");
+      const userName = String(fields.user_name ?? "");
+      const error =
+        (required.includes("userName") && validateUserName(site, userName)) ||
+        (required.includes("mobile") && validateMobile(site, mobile, player)) ||
+        (required.includes("email") && validateEmail(site, email, player)) ||
         undefined;
-      if (!objection) {
-        if (wanted.includes("userName")) player.userName = userName;
-        if (wanted.includes("mobile")) player.mobile = plainMobile(mobile);
-        if (wanted.includes("email")) player.email = email;
-        player.mustGive = undefined;
+      if (!error) {
+        if (required.includes("userName")) player.userName = userName;
+        if (required.includes("mobile")) player.mobile = normalizeMobile(mobile);
+        if (required.includes("email")) player.email = email;
+        player.requiredDetails = undefined;
       }
-      return shortReply(c, objection, "Your details have been updated.");
+      return respondWithResult(c, error, "Your details have been updated.");
     }),
   );
 
   backOffice.post(
     "/forceResetUserName",
-    forPlayer(async (c, player) => {
-      const userName = String((await jsonFields(c)).user_name ?? "");
-      const objection = userNameObjection(site, userName);
-      if (!objection) player.userName = userName;
-      return shortReply(c, objection, "Your user name has been changed.");
+    requirePlayer(async (c, player) => {
+      const userName = String((await readJson(c)).user_name ?? "");
+      const error = validateUserName(site, userName);
+      if (!error) player.userName = userName;
+      return respondWithResult(c, error, "Your user name has been changed.");
     }),
   );
 
@@ -53,25 +53,25 @@ export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
 
   backOffice.post(
     "/forceReset",
-    forPlayer(async (c, player) => {
-      const { password = "", password_confirmation } = await jsonFields(c);
-      const objection =
+    requirePlayer(async (c, player) => {
+      const { password = "", password_confirmation } = await readJson(c);
+      const error =
         password === player.password
           ? "The new password is the old one."
-          : passwordObjection(String(password), String(password_confirmation));
-      if (!objection) setPassword(player, String(password));
-      return shortReply(c, objection, "Your password has been changed.");
+          : validatePassword(String(password), String(password_confirmation));
+      if (!error) setPassword(player, String(password));
+      return respondWithResult(c, error, "Your password has been changed.");
     }),
   );
 
   backOffice.post(
     "/chg-pass",
-    forPlayer(async (c, player) => {
-      const { currentPwd, newPwd = "", confirmPwd } = await jsonFields(c);
+    requirePlayer(async (c, player) => {
+      const { currentPwd, newPwd = "", confirmPwd } = await readJson(c);
       if (currentPwd !== player.password) return c.json({ message: "Your current password is wrong." }, 422);
       if (newPwd === currentPwd) return c.json({ s: "f", m: "The new password is the old one." });
-      const objection = passwordObjection(String(newPwd), String(confirmPwd));
-      if (objection) return c.json({ message: objection }, 422);
+      const error = validatePassword(String(newPwd), String(confirmPwd));
+      if (error) return c.json({ message: error }, 422);
       setPassword(player, String(newPwd));
       return c.json({ m: "Your password has been changed.", statusCode: 200 });
     }),
@@ -79,10 +79,14 @@ export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
 
   backOffice.post(
     "/ajaxUpdateEmailSubscription",
-    forPlayer(async (c, player) => {
-      if (player.keepsPin) return shortReply(c, "Your account needs its e-mails.", "");
-      player.emailSubscription = Number((await jsonFields(c)).is_email_subscription) === 1;
-      return shortReply(c, undefined, player.emailSubscription ? "You will get our news." : "No more news.");
+    requirePlayer(async (c, player) => {
+      if (player.hasLockedSettings) return respondWithResult(c, "Your account needs its e-mails.", "");
+      player.emailSubscription = Number((await readJson(c)).is_email_subscription) === 1;
+      return respondWithResult(
+        c,
+        undefined,
+        player.emailSubscription ? "You will get our news." : "No more news.",
+      );
     }),
   );
 };

@@ -1,4 +1,4 @@
-const bank = (name: string, code: string) => ({
+const createBank = (name: string, code: string) => ({
   bank_name: name,
   bank_name_slug: name.toLowerCase().replaceAll(" ", "-"),
   bank_code: code,
@@ -8,18 +8,18 @@ const bank = (name: string, code: string) => ({
   update_at: "2024-01-10 08:00:00",
   status: 1,
 });
-/** By their codes. */
+/** Banks by code. */
 export const banks = Object.fromEntries(
   [
-    bank("Ocean Bank", "BCA"),
-    bank("Monsoon Bank", "MDR"),
-    bank("Lotus Bank", "BNI"),
-    bank("Summit Bank", "BRI"),
-    bank("Harbour And Islands Savings Bank", "HISB"),
+    createBank("Ocean Bank", "BCA"),
+    createBank("Monsoon Bank", "MDR"),
+    createBank("Lotus Bank", "BNI"),
+    createBank("Summit Bank", "BRI"),
+    createBank("Harbour And Islands Savings Bank", "HISB"),
   ].map((entry) => [entry.bank_code, entry]),
 );
 
-export const wallets = ["Pocket", "Kita Pay", "Senja Pay"].map((name) => ({
+export const eWallets = ["Pocket", "Kita Pay", "Senja Pay"].map((name) => ({
   provider_name: name,
   provider_name_slug: name.toLowerCase().replaceAll(" ", "-"),
   url: "https://wallet.example",
@@ -29,19 +29,19 @@ export const wallets = ["Pocket", "Kita Pay", "Senja Pay"].map((name) => ({
   status: 1,
 }));
 
-export const isProvider = (method: unknown, name: unknown) =>
+export const isKnownProvider = (method: unknown, name: unknown) =>
   method === "7"
-    ? wallets.some((wallet) => wallet.provider_name === name)
+    ? eWallets.some((wallet) => wallet.provider_name === name)
     : Object.values(banks).some((entry) => entry.bank_name === name);
 
-/** What the site tells of the names that it takes. */
-export const holderRule = {
+/** Rule for the names of account holders, as the site sends it. */
+export const holderNameRule = {
   accname_requirement: {
     message: "Write the name with the letters A to Z, as your bank has it.",
     example: "Budi Hartono",
   },
-  // As sites really have it: on a long name it keeps a browser busy for minutes.
+  // Some real sites send this pattern. Browsers need minutes to check a long name with it.
   accname_regex: "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/",
 };
 
-export const isHolderName = (name: unknown) => /^[a-z]{1,255}( [a-z]+)*$/i.test(String(name ?? ""));
+export const isValidHolderName = (name: unknown) => /^[a-z]{1,255}( [a-z]+)*$/i.test(String(name ?? ""));

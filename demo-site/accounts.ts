@@ -1,25 +1,25 @@
-import { type Bonus, bonusesAtStart } from "./bonuses.ts";
-import { emptyInbox, type Inbox, inboxAtStart } from "./inboxAtStart.ts";
-import { promotionAtStart, type RunningPromotion } from "./promotions.ts";
+import { type Bonus, createExampleBonuses } from "./bonuses.ts";
+import { createEmptyInbox, createExampleInbox, type Inbox } from "./exampleInbox.ts";
+import { examplePromotion, type RunningPromotion } from "./promotions.ts";
 import type { Application } from "./referralApplication.ts";
 
-/** Most games play from the main wallet, a few from one of their own. What friends bring in is kept apart. */
+/** Most games use the main wallet, some have a separate one. Referral commission also has its own wallet. */
 export type Wallet = "main" | "referral" | "zud" | "idn" | "cmd";
 
-/** Where a player's money goes when he takes it out. */
+/** Bank account or e-wallet to which a player's withdrawals are paid. */
 export type ReceivingAccount = {
   id: string;
-  /** As in the requests: 5 a bank, 7 an e-wallet. */
+  /** Number used in requests: 5 for a bank, 7 for an e-wallet. */
   method: "5" | "7";
   /** Name of the bank or e-wallet. */
   provider: string;
   holder: string;
   number: string;
-  /** The site no longer pays out to it. */
-  closed?: boolean;
+  /** The site refuses withdrawals to this account. */
+  isClosed?: boolean;
 };
 
-/** One player of the site, with all that he can change. */
+/** A player's account at the site. */
 export type Account = {
   id: string;
   userName: string;
@@ -27,50 +27,50 @@ export type Account = {
   firstName: string;
   email: string;
   mobile: string;
-  /** Others register with it. */
+  /** Other players can enter this code when they register. */
   referralCode: string;
-  /** He may win members, and has a wallet for what they bring. */
-  referrer: boolean;
+  /** Referrers invite other players and earn commission in the referral wallet. */
+  isReferrer: boolean;
   application?: Application;
   memberLevel: string;
-  levelSince: number;
-  /** All that he has brought in and played for. */
+  levelReachedAt: number;
+  /** Totals of all deposits and bets. */
   deposited: number;
   staked: number;
-  /** The one that came with a deposit. */
+  /** Promotion that was started by a deposit. */
   promotion?: RunningPromotion;
-  /** Those from a code, newest first. */
+  /** Bonuses from bonus codes, newest first. */
   bonuses: Bonus[];
   createdAt: string;
   wallets: Record<Wallet, number>;
   receivingAccounts: ReceivingAccount[];
   pokerPassword?: string;
-  /** The providers' doors are shut for him. */
-  providersClosed?: boolean;
+  /** The player can't open the lobbies of game providers. */
+  areProvidersBlocked?: boolean;
   emailSubscription: boolean;
-  /** Asked for after the password; until there is a PIN, for setting one. */
-  secondPin: boolean;
+  /** The login asks for the PIN. If there is none yet, the player has to set one. */
+  isPinEnabled: boolean;
   pin?: string;
-  /** May not do without his PIN. */
-  keepsPin?: boolean;
+  /** The PIN and the e-mail subscription can't be disabled. */
+  hasLockedSettings?: boolean;
   twoFactor: boolean;
-  /** What he must give anew before he may go on. */
-  mustGive?: ("email" | "mobile" | "userName")[];
+  /** Details that the player has to enter again before using the site. */
+  requiredDetails?: ("email" | "mobile" | "userName")[];
   mustChangePassword?: boolean;
-  /** The password is right, and yet the door stays shut. */
-  refusal?: "blocked" | "broken";
+  /** The login fails although the password is correct. */
+  loginFault?: "blocked" | "broken";
   inbox: Inbox;
 };
 
-export const walletsWith = (main: number): Account["wallets"] => ({
-  main,
+export const createWallets = (mainBalance: number): Account["wallets"] => ({
+  main: mainBalance,
   referral: 0,
   zud: 0,
   idn: 0,
   cmd: 0,
 });
 
-export const receivingAccount = (
+export const createReceivingAccount = (
   method: ReceivingAccount["method"],
   provider: string,
   holder: string,
@@ -84,7 +84,11 @@ export const receivingAccount = (
 });
 const day = 24 * 60 * 60 * 1000;
 
-export const newAccount = (number: number, userName: string, more: Partial<Account> = {}): Account => ({
+export const createAccount = (
+  number: number,
+  userName: string,
+  overrides: Partial<Account> = {},
+): Account => ({
   id: `64f1c0de${String(number).padStart(16, "0")}`,
   userName,
   password: "demo1234",
@@ -92,68 +96,78 @@ export const newAccount = (number: number, userName: string, more: Partial<Accou
   email: `${userName}@example.com`,
   mobile: String(81200000000 + number),
   referralCode: `REF${String(number).padStart(3, "0")}`,
-  referrer: false,
+  isReferrer: false,
   memberLevel: "new",
-  levelSince: Date.now(),
+  levelReachedAt: Date.now(),
   deposited: 0,
   staked: 0,
   bonuses: [],
   createdAt: "2024-03-01T09:30:00.000000Z",
-  wallets: walletsWith(500_000),
-  receivingAccounts: [receivingAccount("5", "Ocean Bank", "Demo Player", String(1234567000 + number))],
+  wallets: createWallets(500_000),
+  receivingAccounts: [createReceivingAccount("5", "Ocean Bank", "Demo Player", String(1234567000 + number))],
   emailSubscription: true,
-  secondPin: false,
+  isPinEnabled: false,
   twoFactor: false,
-  inbox: emptyInbox(),
-  ...more,
+  inbox: createEmptyInbox(),
+  ...overrides,
 });
 
-/** The players that a fresh site knows, with what their login is there to show. */
-export const testPlayers: [userName: string, shows: string, more?: Partial<Account>][] = [
+/** Players of a new demo site. `/site/demo` shows them with their descriptions. */
+export const testPlayers: [userName: string, description: string, details?: Partial<Account>][] = [
   [
     "demo",
-    "straight in",
+    "no further steps",
     {
-      wallets: { ...walletsWith(1_250_000.5), zud: 75_000, referral: 125.5 },
-      referrer: true,
+      wallets: { ...createWallets(1_250_000.5), zud: 75_000, referral: 125.5 },
+      isReferrer: true,
       application: { status: "approved" },
       memberLevel: "Gold",
       receivingAccounts: [
-        receivingAccount("5", "Ocean Bank", "Demo Player", "1234567001"),
-        receivingAccount("7", "Pocket", "Demo Player", "081200000001"),
-        { ...receivingAccount("5", "Monsoon Bank", "Demo Player", "1230000456789"), closed: true },
+        createReceivingAccount("5", "Ocean Bank", "Demo Player", "1234567001"),
+        createReceivingAccount("7", "Pocket", "Demo Player", "081200000001"),
+        { ...createReceivingAccount("5", "Monsoon Bank", "Demo Player", "1230000456789"), isClosed: true },
       ],
-      inbox: inboxAtStart("demo"),
-      levelSince: Date.now() - 40 * day,
+      inbox: createExampleInbox("demo"),
+      levelReachedAt: Date.now() - 40 * day,
       deposited: 8_000_000,
       staked: 25_000_000,
-      promotion: promotionAtStart,
-      bonuses: bonusesAtStart(),
+      promotion: examplePromotion,
+      bonuses: createExampleBonuses(),
     },
   ],
-  ["pinsetup", "has to set a PIN (any but 111111)", { secondPin: true }],
-  ["pinenter", "PIN 246810", { secondPin: true, pin: "246810", keepsPin: true }],
+  ["pinsetup", "has to set a PIN (any but 111111)", { isPinEnabled: true }],
+  ["pinenter", "PIN 246810", { isPinEnabled: true, pin: "246810", hasLockedSettings: true }],
   ["twofactor", "authenticator code 123456", { twoFactor: true }],
-  ["demosite1", "has to take another user name"],
+  ["demosite1", "has to choose another user name"],
   ["newpass", "has to change the password", { mustChangePassword: true }],
-  ["demosite2", "both, the user name first", { mustChangePassword: true }],
-  ["details", "has to give e-mail, mobile and user name anew", { mustGive: ["email", "mobile", "userName"] }],
-  ["barred", "may not open the providers' games", { providersClosed: true }],
-  ["blocked", "is not let in", { refusal: "blocked" }],
-  ["broken", "breaks the server", { refusal: "broken" }],
+  [
+    "demosite2",
+    "has to choose another user name, and then change the password",
+    { mustChangePassword: true },
+  ],
+  [
+    "details",
+    "has to enter e-mail, mobile number and user name again",
+    { requiredDetails: ["email", "mobile", "userName"] },
+  ],
+  ["barred", "isn't allowed to open the lobbies of game providers", { areProvidersBlocked: true }],
+  ["blocked", "can't log in", { loginFault: "blocked" }],
+  ["broken", "causes a server error", { loginFault: "broken" }],
   [
     "fresh",
-    "has given nothing yet: no bank account, phone number or full name",
-    { firstName: "", mobile: "", wallets: walletsWith(0), receivingAccounts: [] },
+    "has no bank account, phone number or full name",
+    { firstName: "", mobile: "", wallets: createWallets(0), receivingAccounts: [] },
   ],
-  ["partner", "was made a referrer by the site, without an application", { referrer: true }],
+  ["partner", "is a referrer without having applied", { isReferrer: true }],
 ];
 
-export const accountsAtStart = (): Account[] =>
-  testPlayers.map(([userName, , more], index) => newAccount(index + 1, userName, structuredClone(more)));
+export const createTestAccounts = (): Account[] =>
+  testPlayers.map(([userName, , overrides], index) =>
+    createAccount(index + 1, userName, structuredClone(overrides)),
+  );
 
 export const findAccount = (accounts: Account[], userName: string): Account | undefined =>
   accounts.find((account) => account.userName.toLowerCase() === userName.toLowerCase());
 
-/** Numbers are written with and without the zero that stands for the country. */
-export const plainMobile = (mobile: string) => mobile.replace(/^0+/, "");
+/** Removes the leading zero, which replaces the country code. */
+export const normalizeMobile = (mobile: string) => mobile.replace(/^0+/, "");

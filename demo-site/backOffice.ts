@@ -2,7 +2,6 @@ import { type Context, Hono } from "hono";
 import { bodyLimit } from "hono/body-limit";
 import { HTTPException } from "hono/http-exception";
 import { addAccountChanges } from "./accountChanges.ts";
-import { addAvailability } from "./availability.ts";
 import { addBankingInfo } from "./bankingInfo.ts";
 import { addBonuses } from "./bonuses.ts";
 import { addCaptchas } from "./captcha.ts";
@@ -10,6 +9,7 @@ import { addCommonView } from "./commonView.ts";
 import { addComplaints } from "./complaints.ts";
 import { addDepositPromotions } from "./depositPromotions.ts";
 import { addDeposits } from "./deposits.ts";
+import { addFieldValidation } from "./fieldValidation.ts";
 import { addGameWallets } from "./gameWallets.ts";
 import { addGateways } from "./gateways.ts";
 import { addBetDetails, addHistory } from "./history.ts";
@@ -21,13 +21,13 @@ import { addLobbies } from "./lobbies.ts";
 import { addLogin } from "./login.ts";
 import { addLottery } from "./lottery.ts";
 import { addMemberLevels } from "./memberLevels.ts";
-import { addMoney } from "./money.ts";
+import { addBalances } from "./money.ts";
 import { addMoneyFaults } from "./moneyFaults.ts";
-import { addNoticeChannels } from "./notices.ts";
+import { addNotificationAuth } from "./notifications.ts";
+import { addPasswordReset } from "./passwordReset.ts";
 import { addProfile } from "./profile.ts";
 import { addPromotions } from "./promotions.ts";
 import { addReceivingAccounts } from "./receivingAccounts.ts";
-import { addRecovery } from "./recovery.ts";
 import { addReferral } from "./referral.ts";
 import { addReferralApplication } from "./referralApplication.ts";
 import { addRegistration } from "./registration.ts";
@@ -36,49 +36,49 @@ import { type Session, withSession } from "./sessions.ts";
 import type { Site } from "./site.ts";
 import { addWithdrawals } from "./withdrawals.ts";
 
-export type BackOfficeEnv = { Variables: { session: Session; unknownPlayer: string } };
+export type BackOfficeEnv = { Variables: { session: Session; unauthorized: string } };
 export type BackOffice = Hono<BackOfficeEnv>;
 
 export const apiKey = "demo-key";
 
-const goneNotice = {
+const goneError = {
   exception: "GoneHttpException",
   message: "This site has moved. Please write to help@demo.example for its new address.",
   statusCode: 410,
 };
 
-const maintenanceNotice = {
+const maintenanceError = {
   exception: "HttpException",
   message: "The site is under maintenance until 06:00",
 };
 
-/** Everything under /site/api/: one file a subject adds its paths. */
-export const backOffice = (site: Site): BackOffice => {
+/** Serves all paths under `/site/api/`. Each `add…` function adds the paths of one subject. */
+export const createBackOffice = (site: Site): BackOffice => {
   const app: BackOffice = new Hono();
-  // Before the check of headers: a browser opens this page by itself.
+  // Added before the header check, because a browser opens this page without the client's headers.
   addBetDetails(app, site);
   app.use(async (c, next) => {
-    // The connection test: whoever can reach the server has a connection.
+    // Connection test of the client. Any response shows that the server can be reached.
     if (c.req.method === "HEAD") return c.body(null, 204);
-    const known = c.req.header("d-key") === site.settings.site && c.req.header("x-api-key") === apiKey;
-    if (!known) return c.json({ message: "Unknown site" }, 403);
-    if (site.settings.common === "maintenance") return c.json(maintenanceNotice, 503);
-    return site.settings.gone === "1" ? c.json(goneNotice, 410) : next();
+    const isKnownSite = c.req.header("d-key") === site.settings.site && c.req.header("x-api-key") === apiKey;
+    if (!isKnownSite) return c.json({ message: "Unknown site" }, 403);
+    if (site.settings.common === "maintenance") return c.json(maintenanceError, 503);
+    return site.settings.gone === "1" ? c.json(goneError, 410) : next();
   });
-  // As web servers do it unless told otherwise.
-  const tooLarge = (c: Context) => c.html("<h1>413 Request Entity Too Large</h1>", 413);
-  app.use(bodyLimit({ maxSize: 2 ** 20, onError: tooLarge }));
+  // The limit of 1 MiB is nginx's default.
+  const sendTooLarge = (c: Context) => c.html("<h1>413 Request Entity Too Large</h1>", 413);
+  app.use(bodyLimit({ maxSize: 2 ** 20, onError: sendTooLarge }));
   app.use(withSession(site));
   addLogin(app, site);
   addSecondFactor(app);
   addCaptchas(app, site);
-  addRecovery(app, site);
-  addAvailability(app, site);
+  addPasswordReset(app, site);
+  addFieldValidation(app, site);
   addRegistration(app, site);
   addProfile(app);
   addAccountChanges(app, site);
   addMoneyFaults(app, site);
-  addMoney(app);
+  addBalances(app);
   addCommonView(app, site);
   addBankingInfo(app);
   addHomeView(app, site);
@@ -86,7 +86,7 @@ export const backOffice = (site: Site): BackOffice => {
   addComplaints(app, site);
   addJackpot(app, site);
   addLottery(app, site);
-  addNoticeChannels(app);
+  addNotificationAuth(app);
   addGateways(app, site);
   addReceivingAccounts(app, site);
   addWithdrawals(app, site);
@@ -100,7 +100,7 @@ export const backOffice = (site: Site): BackOffice => {
   addGameWallets(app, site);
   addHistory(app, site);
   addLobbies(app);
-  // Last, since a game may go by any two words.
+  // Added last, because the paths of games match any two or three words.
   addLaunches(app, site);
   app.all("*", (c) => c.json({ message: "Not found" }, 404));
   app.onError((error, c) => {

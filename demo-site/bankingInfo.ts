@@ -1,8 +1,8 @@
 import { banks } from "./accountProviders.ts";
 import type { BackOffice } from "./backOffice.ts";
 
-/** What each bank of the site is for, and its limits as the office has written them. */
-const settings: Record<string, [kind: string, setting?: Record<string, unknown>]> = {
+/** Purpose and limits of each bank. The number formats differ, as on real sites. */
+const bankSettings: Record<string, [kind: string, setting?: Record<string, unknown>]> = {
   BCA: ["Deposit", { status: 1, min_deposit: "50000.00", max_deposit: "25000000.00" }],
   MDR: ["Deposit", { status: 1, min_deposit: "100.000" }],
   BNI: ["Withdraw", { status: 1, min_deposit: null, max_deposit: null }],
@@ -10,10 +10,10 @@ const settings: Record<string, [kind: string, setting?: Record<string, unknown>]
   HISB: ["Withdraw"],
 };
 
-/** Visitors may know, too. */
+/** Guests can load this information, too. */
 export const addBankingInfo = (backOffice: BackOffice) => {
   backOffice.get("/info/faq-banking", (c) => {
-    const bankingOptionsList = Object.entries(settings).map(([code, [trx_type_name, setting]]) => ({
+    const bankingOptionsList = Object.entries(bankSettings).map(([code, [trx_type_name, setting]]) => ({
       ...banks[code],
       trx_type_name,
       ...(setting && { setting }),

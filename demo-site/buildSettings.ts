@@ -1,8 +1,8 @@
 import { fileURLToPath } from "node:url";
 import { loadEnv } from "vite";
 
-/** Where the demo site has what `.env` names. */
-const ofDemoSite = {
+/** Values of the demo site for the settings in `.env`. */
+const demoSiteSettings = {
   VITE_CONFIG_URL: "/site/config/",
   VITE_STATIC_URL: "/site/static",
   VITE_CSS_URL: "/site/css/",
@@ -15,13 +15,13 @@ const ofDemoSite = {
   VITE_IDENTITY_PROJECT: "demo",
 };
 
-/** A build that names no configuration database is one for the demo site, and gets from here what else it leaves open. */
+/** Builds without `VITE_CONFIG_URL` use the demo site. Returns its values for all settings that are empty. */
 export const buildSettings = (mode: string): Record<string, string> => {
-  const chosen = loadEnv(mode, fileURLToPath(new URL("..", import.meta.url)));
-  if (chosen.VITE_CONFIG_URL) return {};
+  const env = loadEnv(mode, fileURLToPath(new URL("..", import.meta.url)));
+  if (env.VITE_CONFIG_URL) return {};
   return Object.fromEntries(
-    Object.entries(ofDemoSite)
-      .filter(([name]) => !chosen[name])
+    Object.entries(demoSiteSettings)
+      .filter(([name]) => !env[name])
       .map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)]),
   );
 };

@@ -1,48 +1,48 @@
 import type { BackOffice } from "./backOffice.ts";
-import { captchaUrl } from "./drawings.ts";
-import { jsonFields } from "./requestBody.ts";
+import { createCaptchaUrl } from "./drawings.ts";
+import { readJson } from "./requestBody.ts";
 import type { Session } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
-/** The form of a forgotten password has a captcha of its own. */
-export type CaptchaOf = "forgotPassword" | "form";
-export type Captchas = Partial<Record<CaptchaOf, { shown: number; code?: string }>>;
+/** The form for a forgotten password has a separate captcha. */
+export type CaptchaForm = "forgotPassword" | "form";
+export type Captchas = Partial<Record<CaptchaForm, { count: number; code?: string }>>;
 
-/** 1234, 2345, 3456 and so on: a session's pictures come in this order, so that tests know them. */
-const codeAt = (place: number) => [0, 1, 2, 3].map((next) => (place + next) % 10).join("");
+/** The codes of a session are 1234, 2345, 3456 and so on, so that tests know them. */
+const getCode = (first: number) => [0, 1, 2, 3].map((offset) => (first + offset) % 10).join("");
 
 const sizes: Record<string, [width: number, height: number]> = { wide: [200, 40], high: [100, 80] };
 
-/** Each picture ends the one before. */
-const newCaptcha = (session: Session, of: CaptchaOf, shape: string) => {
-  const shown = (session.captchas[of]?.shown ?? 0) + 1;
-  const code = codeAt(shown);
-  session.captchas[of] = { shown, code };
-  return captchaUrl(code, sizes[shape] ?? [120, 40]);
+/** A new captcha replaces the previous one. */
+const createCaptcha = (session: Session, form: CaptchaForm, shape: string) => {
+  const count = (session.captchas[form]?.count ?? 0) + 1;
+  const code = getCode(count);
+  session.captchas[form] = { count, code };
+  return createCaptchaUrl(code, sizes[shape] ?? [120, 40]);
 };
 
-const isRight = (session: Session, of: CaptchaOf, typed: unknown) =>
-  typed !== undefined && session.captchas[of]?.code === typed;
+const isCorrectCode = (session: Session, form: CaptchaForm, typed: unknown) =>
+  typed !== undefined && session.captchas[form]?.code === typed;
 
-/** A form that is sent in uses the captcha up, right or wrong. */
-export const useCaptcha = (session: Session, of: CaptchaOf, typed: unknown): boolean => {
-  const right = isRight(session, of, typed);
-  const captcha = session.captchas[of];
+/** Checks the captcha of a submitted form. Each captcha is only valid for one attempt. */
+export const consumeCaptcha = (session: Session, form: CaptchaForm, typed: unknown): boolean => {
+  const isCorrect = isCorrectCode(session, form, typed);
+  const captcha = session.captchas[form];
   if (captcha) captcha.code = undefined;
-  return right;
+  return isCorrect;
 };
 
 export const addCaptchas = (backOffice: BackOffice, site: Site) => {
-  const offer = (of: CaptchaOf, picture: string, check: string, field: string) => {
-    backOffice.get(picture, async (c) =>
-      c.json({ data: await newCaptcha(c.var.session, of, site.settings.captcha) }),
+  const addCaptcha = (form: CaptchaForm, imagePath: string, checkPath: string, field: string) => {
+    backOffice.get(imagePath, async (c) =>
+      c.json({ data: await createCaptcha(c.var.session, form, site.settings.captcha) }),
     );
-    backOffice.post(check, async (c) => {
-      const typed = (await jsonFields(c))[field];
+    backOffice.post(checkPath, async (c) => {
+      const typed = (await readJson(c))[field];
       if (typed === "0000") return c.json({ message: "This captcha has run out." });
-      return c.json(isRight(c.var.session, of, typed) || "false");
+      return c.json(isCorrectCode(c.var.session, form, typed) || "false");
     });
   };
-  offer("forgotPassword", "/captcha-image-forgotpw", "/checkForgotPwCaptcha", "forgotPwCaptchaimg");
-  offer("form", "/captcha-image-form", "/checkFormCaptcha", "captcha");
+  addCaptcha("forgotPassword", "/captcha-image-forgotpw", "/checkForgotPwCaptcha", "forgotPwCaptchaimg");
+  addCaptcha("form", "/captcha-image-form", "/checkFormCaptcha", "captcha");
 };

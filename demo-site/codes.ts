@@ -1,8 +1,8 @@
-import { type Draw, type Size, svg } from "./artwork.ts";
+import { createSvg, type Draw, type Size } from "./artwork.ts";
 import type { DrawingTools } from "./drawingTools.ts";
 
-/** Modules are whole pixels, so that scanners can read small codes, too. */
-export const qrCode = ({ encode }: DrawingTools, size: Size, content: string) => {
+/** The width of each module is an integer number of pixels, so that scanners can read small codes, too. */
+export const drawQrCode = ({ encode }: DrawingTools, size: Size, content: string) => {
   const { size: modules, data } = encode(content, { border: 2 });
   const module = Math.max(1, Math.floor(Math.min(...size) / modules));
   const [left, top] = size.map((length) => Math.floor((length - module * modules) / 2)) as Size;
@@ -11,14 +11,14 @@ export const qrCode = ({ encode }: DrawingTools, size: Size, content: string) =>
       isDark ? `M${left + x * module} ${top + y * module}h${module}v${module}h-${module}z` : [],
     ),
   );
-  return svg(size, `<rect width="100%" height="100%" fill="#fff"/><path d="${dark.join("")}"/>`);
+  return createSvg(size, `<rect width="100%" height="100%" fill="#fff"/><path d="${dark.join("")}"/>`);
 };
 
-export const paymentCode: Draw = (tools, { size, title }) =>
-  qrCode(tools, size, `https://demo.example/pay?to=${encodeURIComponent(title)}`);
+export const drawPaymentCode: Draw = (tools, { size, title }) =>
+  drawQrCode(tools, size, `https://demo.example/pay?to=${encodeURIComponent(title)}`);
 
 /** Tilted digits from edge to edge, crossed by thin lines. */
-export const captcha = ({ titleFont }: DrawingTools, size: Size, code: string) => {
+export const drawCaptcha = ({ titleFont }: DrawingTools, size: Size, code: string) => {
   const [width, height] = size;
   const fontSize = Math.min(height * 0.85, width / 3);
   const digits = [...code].map((digit, index) => {
@@ -27,7 +27,7 @@ export const captcha = ({ titleFont }: DrawingTools, size: Size, code: string) =
     const x = (width * (index + 0.5)) / code.length;
     return `<path d="${path}" transform="translate(${x} ${height / 2}) rotate(${index % 2 ? 9 : -9})"/>`;
   });
-  return svg(
+  return createSvg(
     size,
     `<rect width="100%" height="100%" fill="#eef3fb"/><g fill="#1f3f8f">${digits.join("")}</g>
 <path d="M0 ${height * 0.3}Q${width / 2} ${height} ${width} ${height * 0.4}M0 ${height * 0.8}Q${width / 2} 0 ${width} ${height * 0.7}" fill="none" stroke="#7f9bd8" stroke-width="1.5"/>`,

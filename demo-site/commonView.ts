@@ -1,16 +1,16 @@
 import type { Context } from "hono";
 import type { Account } from "./accounts.ts";
-import { passwordPattern } from "./availability.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { categorySlugs, gamesData } from "./catalogue.ts";
+import { categorySlugs, createGamesData } from "./catalogue.ts";
 import { countryList } from "./countries.ts";
-import { realtimeKey, siteObjectId } from "./notices.ts";
-import { pictureAddress } from "./pictures.ts";
-import { demands } from "./profile.ts";
+import { passwordPattern } from "./fieldValidation.ts";
+import { realtimeKey, siteObjectId } from "./notifications.ts";
+import { getRequiredDetails } from "./profile.ts";
 import type { Settings } from "./settings.ts";
 import type { Site } from "./site.ts";
-import { timeZone } from "./siteDays.ts";
 import { customPage } from "./sitePages.ts";
+import { timeZone } from "./siteTime.ts";
+import { getImageUrl } from "./staticFiles.ts";
 
 const webSettings = {
   id: 1,
@@ -40,7 +40,7 @@ const webSettings = {
   withdraw_new_bank: 1,
   deposit_new_bank: "1",
   ewallet_status: 1,
-  // The site's own id: a player whose name contains it has to take another name.
+  // ID of the site. Players whose user name contains it have to choose another one.
   agent_id: "demosite",
   pulsa: "1",
   e_wallet: "1",
@@ -62,7 +62,7 @@ const contacts = {
   whatsapp: 6281200000001,
   whatsapp_2: "6281200000002",
   whatsapp_3: "Not Available",
-  // Most of these come without their scheme.
+  // Most of these URLs lack the scheme.
   fb_url: "facebook.example/demo",
   twitter_url: "twitter.example/demo",
   ig_url: "https://instagram.example/demo",
@@ -73,19 +73,19 @@ const contacts = {
   Telegram: "6281200000001",
   Viber: "6281200000001",
   Zalo: "6281200000001",
-  // Both lists are written by hand. The third whatsapp number isn't there, and nobody knows a fax.
+  // These lists contain typical mistakes: varying spelling, `whatsapp_3` without a number, and an unknown "fax".
   DisplayedColumns:
     "LiveChatUrl, whatsapp,WHATSAPP_2 ,whatsapp_3,Telegram,TelegramName,telegram_group_link,line,wechat,wechat_url,email,phone,fax,skype,Viber, Zalo,fb_url,ig_url,twitter_url,YoutubeUrl,google_url",
   DisplayedColumns2: "LiveChatUrl, Whatsapp,Telegram,line,e-mail,phone,whatsapp_3",
 };
 
-const banner = (
+const createBanner = (
   id: number,
   sequence: unknown,
   image: string,
   title: string,
   bannerUrl: string,
-  more = {},
+  overrides = {},
 ) => ({
   id,
   bannerTitle: title,
@@ -97,40 +97,46 @@ const banner = (
   banner_location: "home",
   created_by: "office",
   promo_redirect_banner_rowId: "",
-  ...more,
+  ...overrides,
 });
 
-/** One for each kind of link, not in their order, in slightly different shapes. */
+/** One banner for each type of link, unsorted and in slightly different sizes. */
 const banners = [
-  banner(6, "6", "jackpot-tower-1000x450.png", "Jackpot tower", ""),
-  banner(4, 4, "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
-  banner(1, "1", "100--welcome-bonus-1000x400.png", "Welcome bonus", "", {
+  createBanner(6, "6", "jackpot-tower-1000x450.png", "Jackpot tower", ""),
+  createBanner(4, 4, "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
+  createBanner(1, "1", "100--welcome-bonus-1000x400.png", "Welcome bonus", "", {
     promo_redirect_banner_rowId: 101,
   }),
-  banner(
+  createBanner(
     3,
     "3",
     "free spins for new players-1000x400.png",
     "New players",
     "www.demo.example/register?ref=REF001",
   ),
-  banner(2, "2", "daily-cashback-10--1000x400.png", "Daily cashback", "https://demo.example/promotion/"),
-  banner(5, "5", "news-for-you-1000x350.png", "News for you", "/memo"),
+  createBanner(
+    2,
+    "2",
+    "daily-cashback-10--1000x400.png",
+    "Daily cashback",
+    "https://demo.example/promotion/",
+  ),
+  createBanner(5, "5", "news-for-you-1000x350.png", "News for you", "/memo"),
 ];
 
 const languages = ["english", "indonesian", "thailand", "vietnam", "mandarin", "malaysia"];
-const offered: Record<string, number> = { five: 5, six: 6, none: 0 };
+const languageCounts: Record<string, number> = { five: 5, six: 6, none: 0 };
 
-const languageOptions = ({ languages: amount }: Settings) =>
-  Object.fromEntries(languages.slice(0, offered[amount]).map((name) => [name, { name, status: 1 }]));
+const getLanguageOptions = ({ languages: amount }: Settings) =>
+  Object.fromEntries(languages.slice(0, languageCounts[amount]).map((name) => [name, { name, status: 1 }]));
 
-/** Mostly under their numbers. Where they are a list, poker goes by its other name. */
-const categories = (settings: Settings) =>
+/** Either an object with the number of each category, or an array, which calls poker "p2p". */
+const getCategories = (settings: Settings) =>
   settings.categories === "list"
     ? categorySlugs.map((slug) => (slug === "poker" ? "p2p" : slug))
     : Object.fromEntries(categorySlugs.map((slug, index) => [index + 1, slug]));
 
-const commonView = (c: Context, { settings }: Site, player: Account | undefined) => ({
+const createCommonView = (c: Context, { settings }: Site, player: Account | undefined) => ({
   app_skin: settings.template,
   annoucement:
     "Welcome to the Demo Site! Bank transfers are free of charge until Sunday. The tables of the Evening Roulette open at 18:00. Congratulations to all winners of the Saturday tournament at the Golden Hall!",
@@ -183,7 +189,7 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
     custom_menu2_logo: "partners.png",
     custom_menu_logo: "tournament.png",
   },
-  ...(settings.languages !== "none" && { agent_lang_opts: languageOptions(settings) }),
+  ...(settings.languages !== "none" && { agent_lang_opts: getLanguageOptions(settings) }),
   is_hide_member_level_page: "0",
   isPwdResetSmsAllowed: true,
   countryList,
@@ -192,20 +198,20 @@ const commonView = (c: Context, { settings }: Site, player: Account | undefined)
   is_logincaptcha_needed: false,
   footer_payment_logos: ["Ocean Bank", "Monsoon Bank", "Lotus Bank", "Summit Bank", "Pocket", "Kita Pay"].map(
     (name) => ({
-      src: pictureAddress(c, `bank/${name.toLowerCase().replace(" ", "-")}.png`),
+      src: getImageUrl(c, `bank/${name.toLowerCase().replace(" ", "-")}.png`),
       alt: name,
     }),
   ),
-  ...demands(player),
-  categories: categories(settings),
-  games_data: gamesData(),
+  ...getRequiredDetails(player),
+  categories: getCategories(settings),
+  games_data: createGamesData(),
 });
 
 export const addCommonView = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/getCommonViewData", (c) => {
     const { common } = site.settings;
-    const reply = JSON.stringify(commonView(c, site, c.var.session.player));
-    return c.body(common === "broken" ? reply.slice(0, reply.length / 2) : reply, 200, {
+    const reply = JSON.stringify(createCommonView(c, site, c.var.session.player));
+    return c.body(common === "incomplete" ? reply.slice(0, reply.length / 2) : reply, 200, {
       "Content-Type": "application/json",
     });
   });

@@ -2,23 +2,23 @@ import { randomUUID } from "node:crypto";
 import type { Context, Hono } from "hono";
 import { apiKey } from "./backOffice.ts";
 import { eventGame } from "./catalogue.ts";
-import { pictureAddress } from "./pictures.ts";
 import type { Site } from "./site.ts";
+import { getImageUrl } from "./staticFiles.ts";
 
-const inAMonth = () => new Date(Date.now() + 30 * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
+const getDateInAMonth = () => new Date(Date.now() + 30 * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
 
-const gameLaunchEvent = (c: Context) => ({
-  endDate: `${inAMonth()} 23:59:59`,
+const createGameLaunchEvent = (c: Context) => ({
+  endDate: `${getDateInAMonth()} 23:59:59`,
   game: {
     Name: eventGame.name,
     ID: eventGame.id,
     SubID: "0",
-    ImgSrc: pictureAddress(c, "games/lucky-orchid.png"),
+    ImgSrc: getImageUrl(c, "games/lucky-orchid.png"),
   },
   category: eventGame.provider,
 });
 
-const siteRecord = (c: Context, { settings }: Site) => ({
+const createSiteRecord = (c: Context, { settings }: Site) => ({
   apkUrl: "/site/static/app.apk",
   appPlatform: "apk",
   baseUrl: "/site/api/",
@@ -32,7 +32,7 @@ const siteRecord = (c: Context, { settings }: Site) => ({
   isPaymentGatewayShown: true,
   paymentGateWayBaseUrl: "/site/pay/",
   referralBaseUrl: "/site/register?ref=",
-  // Nobody keeps it up to date: what the site itself says later counts.
+  // Often outdated in real records. The client uses the theme from the common data as soon as it's loaded.
   theme: "theme_2",
   vaderPaymentGateWayBaseUrl: "/site/pay/",
   version: settings.version,
@@ -52,12 +52,12 @@ const siteRecord = (c: Context, { settings }: Site) => ({
   hideProgressJackpotText: false,
   globalConfigPath: "/site/config/global",
   renderWithRidezAride: false,
-  gameLaunchEvent: gameLaunchEvent(c),
+  gameLaunchEvent: createGameLaunchEvent(c),
 });
 
-/** The game settings that all sites share; the number goes up whenever they change. */
+/** Version of the game settings that all sites share. It increases with each change. */
 const sharedVersion = 3;
-const sharedSettings = (c: Context) => ({
+const createSharedSettings = (c: Context) => ({
   provider_img: {
     imageBundleUrl: "/site/static/sprites/providers.png",
     imageCropPositions: { "pragmatic-play": "0,0,100,50", "joker-gaming": "100,0,100,50" },
@@ -71,52 +71,52 @@ const sharedSettings = (c: Context) => ({
     { name: "quiet-wallet", category: ["casino", "sports"], currencies: ["IDR"], isActive: false },
   ],
   showWallet: { tarvel: ["zud", "idn_p2p"], yurel: ["zud"] },
-  gameLaunchEvent: gameLaunchEvent(c),
+  gameLaunchEvent: createGameLaunchEvent(c),
 });
 
-/** The configuration database with its sign-in service, and the service that takes crash reports. */
+/** Serves the configuration database, its sign-in service and the service for crash reports. */
 export const addConfiguration = (app: Hono, site: Site) => {
-  const signedIn = new Set<string>();
-  const newIdToken = () => {
+  const idTokens = new Set<string>();
+  const createIdToken = () => {
     const token = randomUUID();
-    signedIn.add(token);
+    idTokens.add(token);
     return token;
   };
-  /** Refresh tokens of accounts that nobody has a name for. */
-  const anonymous = new Set<string>();
+  /** Refresh tokens of anonymous accounts. */
+  const refreshTokens = new Set<string>();
   const records: Record<string, (c: Context) => object> = {
-    demo: (c) => siteRecord(c, site),
-    closed: (c) => siteRecord(c, site),
-    // A site that lets nobody try a game before he is logged in.
+    demo: (c) => createSiteRecord(c, site),
+    closed: (c) => createSiteRecord(c, site),
+    // Guests can't open demo games on this site.
     strict: (c) => ({
-      ...siteRecord(c, site),
+      ...createSiteRecord(c, site),
       "is-saba-sports-banner": false,
       isDemoLaunchBeforeLoginAllowed: false,
     }),
   };
 
   app.get("/site/config/update/:file", (c) => {
-    const key = c.req.param("file").replace(/\.json$/, "");
-    if (key === "closed" && !signedIn.has(c.req.query("auth") ?? ""))
+    const siteKey = c.req.param("file").replace(/\.json$/, "");
+    if (siteKey === "closed" && !idTokens.has(c.req.query("auth") ?? ""))
       return c.json({ error: "Permission denied" }, 401);
-    return c.json(Object.hasOwn(records, key) ? records[key]?.(c) : null);
+    return c.json(Object.hasOwn(records, siteKey) ? records[siteKey]?.(c) : null);
   });
-  // A site that has moved: the blank is a slip that the database really holds.
+  // A site that has moved. The trailing space is a mistake that the real database contains.
   app.get("/site/config/config/:file", (c) => c.json(c.req.param("file") === "old.json" ? "demo " : null));
   app.get("/site/config/global/new/version.json", (c) => c.json(sharedVersion));
-  app.get("/site/config/global/new.json", (c) => c.json(sharedSettings(c)));
+  app.get("/site/config/global/new.json", (c) => c.json(createSharedSettings(c)));
 
   app.post("/site/identity/accounts:signUp", (c) => {
     if (!c.req.query("key")) return c.json({ error: { code: 403, message: "Missing key" } }, 403);
     const refreshToken = randomUUID();
-    anonymous.add(refreshToken);
-    return c.json({ idToken: newIdToken(), localId: randomUUID(), refreshToken, expiresIn: "3600" });
+    refreshTokens.add(refreshToken);
+    return c.json({ idToken: createIdToken(), localId: randomUUID(), refreshToken, expiresIn: "3600" });
   });
   app.post("/site/identity/token", async (c) => {
     const refresh_token = String((await c.req.parseBody()).refresh_token);
-    if (!anonymous.has(refresh_token))
+    if (!refreshTokens.has(refresh_token))
       return c.json({ error: { code: 400, message: "INVALID_REFRESH_TOKEN" } }, 400);
-    return c.json({ id_token: newIdToken(), refresh_token, expires_in: "3600", token_type: "Bearer" });
+    return c.json({ id_token: createIdToken(), refresh_token, expires_in: "3600", token_type: "Bearer" });
   });
 
   app.post("/site/crash/api/v2/crash-report/report-error.php", async (c) => {

@@ -1,7 +1,7 @@
 import type { Account } from "./accounts.ts";
-import { type Bet, betOf, type Stake } from "./bets.ts";
-import type { Movement } from "./movements.ts";
-import { startOfDay } from "./siteDays.ts";
+import { type Bet, type BetDetails, createBet } from "./bets.ts";
+import { getStartOfDay } from "./siteTime.ts";
+import type { Transaction } from "./transactions.ts";
 
 type Player = Pick<Account, "id" | "userName">;
 
@@ -12,13 +12,14 @@ const deposit = { to: "main", method: "Ocean Bank" } as const;
 const withdrawal = { from: "main", method: "Ocean Bank 1234567001" } as const;
 const confirmed = { status: "confirmed" } as const;
 
-type Past = Pick<Movement, "amount" | "method" | "status"> & Partial<Movement> & { unpaid?: boolean };
+type PastTransaction = Pick<Transaction, "amount" | "method" | "status"> &
+  Partial<Transaction> & { isUnpaid?: boolean };
 
-/** Newest first: how many days ago, and what. */
-const movements: [daysAgo: number, Past][] = [
-  [0.1, { ...deposit, method: "QuickPay", amount: 150_000, status: "waiting", unpaid: true }],
-  [0.6, { ...deposit, method: "QiangWei Pay", amount: 80_000.5, status: "waiting", unpaid: true }],
-  [0.9, { ...withdrawal, amount: 300_000, status: "waiting" }],
+/** Newest first. */
+const exampleTransactions: [daysAgo: number, PastTransaction][] = [
+  [0.1, { ...deposit, method: "QuickPay", amount: 150_000, status: "pending", isUnpaid: true }],
+  [0.6, { ...deposit, method: "QiangWei Pay", amount: 80_000.5, status: "pending", isUnpaid: true }],
+  [0.9, { ...withdrawal, amount: 300_000, status: "pending" }],
   [1.2, { from: "main", to: "zud", method: "Game wallet", amount: 75_000, ...confirmed }],
   [3.4, { ...deposit, amount: 1_000_000, ...confirmed, remark: "Welcome bonus follows on Monday" }],
   [
@@ -38,18 +39,18 @@ const movements: [daysAgo: number, Past][] = [
 
 const firstId = 90_001;
 
-export const pastMovements = (player: Player): Movement[] =>
-  movements.map(([daysAgo, { unpaid, ...movement }], index) => {
-    const id = firstId + movements.length - 1 - index;
-    const at = Math.round(Date.now() - daysAgo * day);
+export const createPastTransactions = (player: Player): Transaction[] =>
+  exampleTransactions.map(([daysAgo, { isUnpaid, ...transaction }], index) => {
+    const id = firstId + exampleTransactions.length - 1 - index;
+    const createdAt = Math.round(Date.now() - daysAgo * day);
     return {
       id,
       playerId: player.id,
       holder: player.userName,
-      at,
-      ...(unpaid && { paymentLink: `/site/pay/${id}` }),
-      ...(movement.status !== "waiting" && { decidedAt: at + 10 * minute }),
-      ...movement,
+      createdAt,
+      ...(isUnpaid && { paymentUrl: `/site/pay/${id}` }),
+      ...(transaction.status !== "pending" && { settledAt: createdAt + 10 * minute }),
+      ...transaction,
     };
   });
 
@@ -57,41 +58,44 @@ const slots = { category: "slots", provider: "Ruby Reels", game: "Lantern Olympu
 const casino = { category: "casino", provider: "Golden Hall", game: "Baccarat Lounge" };
 const sports = { category: "sports", provider: "Stadium Sports", game: "Harbour United - Village Rovers" };
 
-/** In turn won, lost, drawn, cancelled and void. */
-const round = (kind: Pick<Stake, "category" | "provider" | "game">, stake: number): Stake[] => [
-  { ...kind, stake, payout: stake * 2.5 },
-  { ...kind, stake, payout: 0 },
-  { ...kind, stake, payout: stake },
-  { ...kind, stake, payout: stake, status: "cancelled" },
-  { ...kind, stake, payout: stake, status: "void" },
-  { ...kind, stake, payout: 0, commission: stake / 200 },
+/** One bet for each outcome: won, lost, drawn, cancelled, void, and lost with a commission. */
+const createBetSeries = (
+  game: Pick<BetDetails, "category" | "provider" | "game">,
+  stake: number,
+): BetDetails[] => [
+  { ...game, stake, payout: stake * 2.5 },
+  { ...game, stake, payout: 0 },
+  { ...game, stake, payout: stake },
+  { ...game, stake, payout: stake, status: "cancelled" },
+  { ...game, stake, payout: stake, status: "void" },
+  { ...game, stake, payout: 0, commission: stake / 200 },
 ];
 
-const many = (times: number, bets: Stake[]) => Array.from({ length: times }, () => bets).flat();
+const repeatBets = (times: number, bets: BetDetails[]) => Array.from({ length: times }, () => bets).flat();
 
-/** By days ago. Yesterday's slots are more than come at once. */
-const bets: Record<number, Stake[]> = {
+/** Bets by the number of days ago. Yesterday has more bets on slots than the client loads at once. */
+const exampleBets: Record<number, BetDetails[]> = {
   1: [
-    ...many(11, round(slots, 5_000.5)),
-    ...round(casino, 25_000),
+    ...repeatBets(11, createBetSeries(slots, 5_000.5)),
+    ...createBetSeries(casino, 25_000),
     { ...sports, stake: 100_000, payout: 0, status: "running" },
   ],
-  2: round(casino, 50_000),
-  4: [...round(slots, 10_000), ...round(sports, 20_000.25)],
-  6: round(slots, 2_000),
-  9: round(casino, 75_000),
-  15: [...round(slots, 5_000), ...round(casino, 10_000)],
-  24: round(sports, 30_000),
-  33: round(slots, 8_000),
+  2: createBetSeries(casino, 50_000),
+  4: [...createBetSeries(slots, 10_000), ...createBetSeries(sports, 20_000.25)],
+  6: createBetSeries(slots, 2_000),
+  9: createBetSeries(casino, 75_000),
+  15: [...createBetSeries(slots, 5_000), ...createBetSeries(casino, 10_000)],
+  24: createBetSeries(sports, 30_000),
+  33: createBetSeries(slots, 8_000),
 };
 
-export const pastBets = (player: Player): Bet[] =>
-  Object.entries(bets)
-    .flatMap(([daysAgo, stakes]) =>
-      stakes.map((stake, place) => ({
-        ...stake,
-        at: startOfDay(Date.now(), Number(daysAgo)) + (place + 1) * 10 * minute,
+export const createPastBets = (player: Player): Bet[] =>
+  Object.entries(exampleBets)
+    .flatMap(([daysAgo, bets]) =>
+      bets.map((bet, index) => ({
+        ...bet,
+        placedAt: getStartOfDay(Date.now(), Number(daysAgo)) + (index + 1) * 10 * minute,
       })),
     )
-    .sort((one, other) => one.at - other.at)
-    .map((stake, index) => betOf(player, index + 1, stake));
+    .sort((first, second) => first.placedAt - second.placedAt)
+    .map((bet, index) => createBet(player, index + 1, bet));

@@ -1,8 +1,8 @@
 import type { BackOffice } from "./backOffice.ts";
-import { formFields, jsonFields } from "./requestBody.ts";
-import { forPlayer } from "./sessions.ts";
+import { readFormFields, readJson } from "./requestBody.ts";
+import { requirePlayer } from "./sessions.ts";
 
-/** What a deposit may take part in: some the player chooses, of others he has to know the code. */
+/** Promotions for deposits. Players can choose those with `offered`, and need to know the code of the others. */
 const promotions = [
   {
     id: "64f1dea0000000000000000001",
@@ -37,12 +37,12 @@ const promotions = [
     promo_subsidy_notes: "Only for transfers from a Monsoon Bank account.",
     bank: "64f1ba0000000000000000a3",
   },
-  // Offered still, and over all the same.
+  // Still offered, although it has ended.
   { title: "Ramadan bonus", promo_code: "EXPIRED", min: 50_000, max: 500_000, offered: true },
 ];
 
-/** Promotions of the form itself: all texts. */
-export const offeredPromotions = () =>
+/** Promotions that the deposit form offers. All values are strings. */
+export const getOfferedPromotions = () =>
   promotions
     .filter(({ offered }) => offered)
     .map(({ promo_code, title, min, min_deposit, max, max_deposit, IsAfterTO }) => ({
@@ -54,36 +54,41 @@ export const offeredPromotions = () =>
       deposit_method: "all",
     }));
 
-/** Title of the one that a deposit takes part in. It is named by its id, or by its code when it has none. */
-export const promotionTitle = (event: string) =>
+/** Title of a deposit's promotion. `event` is its ID, or its code if it has no ID. */
+export const findPromotionTitle = (event: string) =>
   promotions.find(({ id, promo_code }) => (id ?? promo_code) === event && promo_code !== "EXPIRED")?.title;
 
-/** Gateways know them by their codes only. */
+/** Payment gateways identify promotions only by their codes. */
 export const isPromotionCode = (code: unknown) =>
   promotions.some(({ promo_code }) => promo_code === code && code !== "EXPIRED");
 
-const entry = ({ offered: _, bank: __, ...promotion }: (typeof promotions)[number]) => promotion;
+const createPromotionEntry = ({ offered: _, bank: __, ...promotion }: (typeof promotions)[number]) =>
+  promotion;
 
 export const addDepositPromotions = (backOffice: BackOffice) => {
   backOffice.post(
     "/promo_details",
-    forPlayer(async (c) => {
-      const code = (await formFields(c)).select_name;
-      const found = promotions.find(({ promo_code }) => promo_code === code?.toUpperCase());
-      if (!found) return c.json({ message: "There is no such promotion." });
-      return found.promo_code === "EXPIRED"
+    requirePlayer(async (c) => {
+      const code = (await readFormFields(c)).select_name;
+      const promotion = promotions.find(({ promo_code }) => promo_code === code?.toUpperCase());
+      if (!promotion) return c.json({ message: "There is no such promotion." });
+      return promotion.promo_code === "EXPIRED"
         ? c.json({ message: "This promotion is over." }, 422)
-        : c.json({ data: entry(found) });
+        : c.json({ data: createPromotionEntry(promotion) });
     }),
   );
 
-  // One of the site's accounts has promotions of its own.
+  // Promotions that are only valid for deposits to one account of the site.
   backOffice.post(
     "/deposit-promo-details",
-    forPlayer(async (c) => {
-      const { bank_id } = await jsonFields(c);
-      const own = promotions.filter(({ bank }) => bank && bank === bank_id).map(entry);
-      return c.json({ data: { promotions: own, is_show_promo: own.length > 0, notes: "" } });
+    requirePlayer(async (c) => {
+      const { bank_id } = await readJson(c);
+      const accountPromotions = promotions
+        .filter(({ bank }) => bank && bank === bank_id)
+        .map(createPromotionEntry);
+      return c.json({
+        data: { promotions: accountPromotions, is_show_promo: accountPromotions.length > 0, notes: "" },
+      });
     }),
   );
 };

@@ -1,12 +1,12 @@
 // @vitest-environment node
 import { expect, it } from "vitest";
-import type { SiteVisitor } from "./visitor.ts";
-import { withSite } from "./withSite.ts";
+import type { TestClient } from "./testClient.ts";
+import { startTestServer } from "./testServer.ts";
 
-const running = withSite();
+const server = startTestServer();
 
 const ownAccount = "64f1acc00000001234567001";
-const fromBank = {
+const bankDeposit = {
   deposite_amount: "100000",
   bank_name: "64f1ba0000000000000000a1",
   ref_no: "",
@@ -15,26 +15,30 @@ const fromBank = {
   termcondition: "on",
 };
 
-const newToken = async (visitor: SiteVisitor) => {
-  const { body } = await visitor.get("account/load_deposit_form?isgateway=0&method=5&provider=1");
+const createFormToken = async (client: TestClient) => {
+  const { body } = await client.get("account/load_deposit_form?isgateway=0&method=5&provider=1");
   return (body as { data: { deposit_token: string } }).data.deposit_token;
 };
 
-const deposit = async (visitor: SiteVisitor, more: Record<string, string> = {}) =>
-  visitor.postForm("deposits_store", { ...fromBank, deposit_token: await newToken(visitor), ...more });
+const submitDeposit = async (client: TestClient, more: Record<string, string> = {}) =>
+  client.postForm("deposits_store", {
+    ...bankDeposit,
+    deposit_token: await createFormToken(client),
+    ...more,
+  });
 
-it("takes one deposit at a time, each with a form of its own, and adds it once it is decided", async () => {
-  const visitor = await running.loggedIn();
-  const token = await newToken(visitor);
-  expect((await deposit(visitor, { deposit_token: token })).status).toBe(422);
-  expect((await deposit(visitor, { promo_event: "DAILY5" })).status).toBe(200);
-  expect((await visitor.get("getTransStatus")).body).toMatchObject({
+it("accepts one deposit at a time, each with the latest form token, and adds its amount after approval", async () => {
+  const client = await server.logIn();
+  const token = await createFormToken(client);
+  expect((await submitDeposit(client, { deposit_token: token })).status).toBe(422);
+  expect((await submitDeposit(client, { promo_event: "DAILY5" })).status).toBe(200);
+  expect((await client.get("getTransStatus")).body).toMatchObject({
     data: { amount: "100,000.00", status: true },
   });
-  expect((await deposit(visitor)).status).toBe(422);
-  await fetch(`${running.address}/site/demo?decide`);
-  expect((await visitor.get("getBal")).body).toEqual({ data: "1,350,000.50" });
-  expect((await visitor.get("getTransStatus")).body).toEqual({ data: { status: false } });
+  expect((await submitDeposit(client)).status).toBe(422);
+  await fetch(`${server.origin}/site/demo?decide`);
+  expect((await client.get("getBal")).body).toEqual({ data: "1,350,000.50" });
+  expect((await client.get("getTransStatus")).body).toEqual({ data: { status: false } });
 });
 
 it.each([
@@ -57,14 +61,14 @@ it.each([
       ref_no: "12345",
     },
   ],
-])("refuses a deposit for its %s: %j", async (field, wrong) => {
-  const { status, body } = await deposit(await running.loggedIn(), wrong as Record<string, string>);
+])("refuses a deposit with an error for %s if the form contains %j", async (field, wrong) => {
+  const { status, body } = await submitDeposit(await server.logIn(), wrong as Record<string, string>);
   expect(status).toBe(422);
   expect(Object.keys((body as { errors: object }).errors)).toEqual([field]);
 });
 
-it("carries out 777000, but nobody can read the answer", async () => {
-  const visitor = await running.loggedIn();
-  expect((await deposit(visitor, { deposite_amount: "777000" })).body).toEqual(expect.any(String));
-  expect((await visitor.get("getTransStatus")).body).toMatchObject({ data: { amount: "777,000.00" } });
+it("accepts a deposit of 777000, but responds with HTML instead of JSON", async () => {
+  const client = await server.logIn();
+  expect((await submitDeposit(client, { deposite_amount: "777000" })).body).toEqual(expect.any(String));
+  expect((await client.get("getTransStatus")).body).toMatchObject({ data: { amount: "777,000.00" } });
 });

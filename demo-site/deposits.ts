@@ -1,74 +1,78 @@
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { offeredPromotions, promotionTitle } from "./depositPromotions.ts";
-import { newFormToken, takeFormToken } from "./formToken.ts";
-import { channelLogos, gatewayLists } from "./gateways.ts";
-import { amountText, decideSoon, recordMovement } from "./money.ts";
-import { acceptedMoneyReply, refusedAmount } from "./moneyFaults.ts";
-import { formFields, formParts } from "./requestBody.ts";
-import { forPlayer } from "./sessions.ts";
+import { findPromotionTitle, getOfferedPromotions } from "./depositPromotions.ts";
+import { consumeFormToken, createFormToken } from "./formToken.ts";
+import { createGatewayLists, getChannelLogos } from "./gateways.ts";
+import { formatAmount, recordTransaction, settleLater } from "./money.ts";
+import { refusedAmount, sendMoneyResponse } from "./moneyFaults.ts";
+import { readForm, readFormFields } from "./requestBody.ts";
+import { requirePlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
-import { accountDetails, accountLists, findSiteAccount } from "./siteAccounts.ts";
-import { utcTime } from "./siteDays.ts";
+import { createAccountDetails, createAccountLists, findSiteAccount } from "./siteAccounts.ts";
+import { formatUtcTime } from "./siteTime.ts";
 
 const notice = `<p><b>Please pay from your own account.</b> Banks rest from 23:00 to 01:00.
 <a href="https://help.example/deposits">How to pay in</a></p><script>document.title = "A script of the notice ran";</script>`;
 
-/** All ways to pay in. The order is that of the names, not of their figures. */
-const ways = (site: Site) => ({
+/** All deposit methods. Their order is that of the keys in `sequence`, not that of the values. */
+const createDepositOptions = (site: Site) => ({
   in: "1",
   online: "1",
   sequence: { bank_manual: 4, ewallet_manual: 2, pulsa: 3, crypto: 1, colours: { a: 1 } },
   is_auto_approved_on_top: site.settings.gateways === "first",
-  ...accountLists(site.settings),
-  gateways_lists: gatewayLists(),
-  pg_logos: channelLogos(),
+  ...createAccountLists(site.settings),
+  gateways_lists: createGatewayLists(),
+  pg_logos: getChannelLogos(),
   deposit_notice: notice,
   ...(site.settings.depositPopup === "picture" && {
     popup_banner: { image: "/site/static/popup/deposit-bonus-600x700.png", url: "/promotion", img_type: "0" },
   }),
 });
 
-const underWay = (site: Site, player: Account) =>
-  site.movements.find(
-    ({ playerId, status, from, paymentLink }) =>
-      playerId === player.id && status === "waiting" && !from && !paymentLink,
+const findPendingDeposit = (site: Site, player: Account) =>
+  site.transactions.find(
+    ({ playerId, status, from, paymentUrl }) =>
+      playerId === player.id && status === "pending" && !from && !paymentUrl,
   );
 
-type Sent = Awaited<ReturnType<typeof formParts>>;
+type SentForm = Awaited<ReturnType<typeof readForm>>;
 
-/** What the site has against a deposit, by the field that it concerns. */
-const objections = (site: Site, player: Account, { fields }: Sent): Record<string, string[]> => {
+/** Returns the validation errors of a deposit, by field. */
+const validateDeposit = (site: Site, player: Account, { fields }: SentForm): Record<string, string[]> => {
   const { deposite_method, deposit_type, bank_name, bank_user_id, ref_no = "", promo_event } = fields;
   const account = findSiteAccount(site.settings, bank_name, deposite_method);
   const amount = Number(fields.deposite_amount);
-  const [least, most] = account?.limits ?? [1, Number.POSITIVE_INFINITY];
-  const sender = player.receivingAccounts.some(({ id }) => id === bank_user_id);
-  const found: [field: string, wrong: boolean, message: string][] = [
+  const [min, max] = account?.limits ?? [1, Number.POSITIVE_INFINITY];
+  const isOwnAccount = player.receivingAccounts.some(({ id }) => id === bank_user_id);
+  const checks: [field: string, wrong: boolean, message: string][] = [
     ["bank_name", !account || account.depositType !== deposit_type, "This account is closed."],
-    ["bank_user_id", deposite_method === "5" ? !sender : bank_user_id !== "0", "Please choose your account."],
+    [
+      "bank_user_id",
+      deposite_method === "5" ? !isOwnAccount : bank_user_id !== "0",
+      "Please choose your account.",
+    ],
     ["deposite_amount", !/^\d+$/.test(fields.deposite_amount ?? ""), "Please enter an amount."],
-    ["deposite_amount", amount < least || amount > most, "The amount is outside the limits."],
+    ["deposite_amount", amount < min || amount > max, "The amount is outside the limits."],
     [
       "ref_no",
       /^[67]$/.test(deposite_method ?? "") && ref_no.length < 5,
       "Please give the reference number.",
     ],
-    ["promo_event", promo_event !== undefined && !promotionTitle(promo_event), "This promotion is over."],
+    ["promo_event", promo_event !== undefined && !findPromotionTitle(promo_event), "This promotion is over."],
     ["termcondition", fields.termcondition !== "on", "Please accept the terms."],
   ];
-  const wrong = found.filter(([, isWrong]) => isWrong);
-  return Object.fromEntries(wrong.map(([field, , message]) => [field, [message]]));
+  const failedChecks = checks.filter(([, isWrong]) => isWrong);
+  return Object.fromEntries(failedChecks.map(([field, , message]) => [field, [message]]));
 };
 
-/** Money that players send to an account of the site, which looks whether it has come. */
+/** Manual deposits: players transfer money to an account of the site, and its staff check whether it has arrived. */
 export const addDeposits = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/account/deposit",
-    forPlayer((c, player) =>
+    requirePlayer((c, player) =>
       c.json({
         data: player.receivingAccounts.length
-          ? ways(site)
+          ? createDepositOptions(site)
           : { redirectUrl: "/register-acc", is_show_register_bank: true },
       }),
     ),
@@ -76,7 +80,7 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
 
   backOffice.get(
     "/account/load_deposit_form",
-    forPlayer((c, player) =>
+    requirePlayer((c, player) =>
       c.json({
         data: {
           userBanks: player.receivingAccounts.map(({ id, provider, number, method }) => ({
@@ -85,8 +89,8 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
             acc_no: number,
             method: Number(method),
           })),
-          promotion_array: offeredPromotions(),
-          deposit_token: newFormToken(c.var.session),
+          promotion_array: getOfferedPromotions(),
+          deposit_token: createFormToken(c.var.session),
           user_allow_promo: site.settings.depositPromotions !== "none",
           user_promo_exists: site.settings.depositPromotions === "running",
           is_allow_add_fundacc: true,
@@ -99,44 +103,44 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
 
   backOffice.post(
     "/bank_details",
-    forPlayer(async (c) => {
-      const { select_name, type } = await formFields(c);
+    requirePlayer(async (c) => {
+      const { select_name, type } = await readFormFields(c);
       const account = findSiteAccount(site.settings, select_name, type);
-      return c.json(account ? { data: accountDetails(account) } : {});
+      return c.json(account ? { data: createAccountDetails(account) } : {});
     }),
   );
 
   backOffice.post(
     "/deposits_store",
-    forPlayer(async (c, player) => {
-      const sent = await formParts(c);
-      if (!takeFormToken(c.var.session, sent.fields.deposit_token))
+    requirePlayer(async (c, player) => {
+      const form = await readForm(c);
+      if (!consumeFormToken(c.var.session, form.fields.deposit_token))
         return c.json({ message: "This form has run out. Please open it again." }, 422);
-      if (underWay(site, player))
+      if (findPendingDeposit(site, player))
         return c.json({ message: "Transaksi Anda sebelumnya masih dalam proses. Mohon tunggu!" }, 422);
-      const amount = Number(sent.fields.deposite_amount);
-      const errors = objections(site, player, sent);
+      const amount = Number(form.fields.deposite_amount);
+      const errors = validateDeposit(site, player, form);
       if (amount === refusedAmount) errors.deposite_amount = ["Nobody pays in this amount."];
       if (Object.keys(errors).length > 0)
         return c.json({ message: "The given data was invalid.", errors }, 422);
-      const { bank_name, deposite_method, ref_no: remark, promo_event } = sent.fields;
+      const { bank_name, deposite_method, ref_no: remark, promo_event } = form.fields;
       const method = findSiteAccount(site.settings, bank_name, deposite_method)?.name ?? "";
-      const promotion = promo_event && promotionTitle(promo_event);
-      decideSoon(site, recordMovement(site, player, { amount, to: "main", method, remark, promotion }));
-      return acceptedMoneyReply(c, amount, { data: "Your deposit has been received." });
+      const promotion = promo_event && findPromotionTitle(promo_event);
+      settleLater(site, recordTransaction(site, player, { amount, to: "main", method, remark, promotion }));
+      return sendMoneyResponse(c, amount, { data: "Your deposit has been received." });
     }),
   );
 
   backOffice.get(
     "/getTransStatus",
-    forPlayer((c, player) => {
-      const waiting = underWay(site, player);
+    requirePlayer((c, player) => {
+      const pendingDeposit = findPendingDeposit(site, player);
       return c.json({
-        data: waiting
+        data: pendingDeposit
           ? {
-              amount: amountText(waiting.amount),
-              created_at: utcTime(waiting.at),
-              trx_id: waiting.id,
+              amount: formatAmount(pendingDeposit.amount),
+              created_at: formatUtcTime(pendingDeposit.createdAt),
+              trx_id: pendingDeposit.id,
               status: true,
             }
           : { status: false },

@@ -14,7 +14,7 @@ export type DrawingTools = {
   encode: (text: string, options: QrCodeGenerateOptions) => { size: number; data: boolean[][] };
 };
 
-const load = async (): Promise<DrawingTools> => {
+const loadTools = async (): Promise<DrawingTools> => {
   const { resolve } = createRequire(import.meta.url);
   const [{ default: sharp }, { default: opentype }, { encode }, titleFont, plainFont, iconSet] =
     await Promise.all([
@@ -38,7 +38,7 @@ const load = async (): Promise<DrawingTools> => {
 let tools: Promise<DrawingTools> | undefined;
 
 /** Loads the libraries on the first call, because they would delay the start of the server. */
-export const drawingTools = () => {
-  tools ??= load();
+export const getDrawingTools = () => {
+  tools ??= loadTools();
   return tools;
 };

@@ -4,45 +4,52 @@ import { html, raw } from "hono/html";
 import type { Account, Wallet } from "./accounts.ts";
 import { placeBet } from "./bets.ts";
 import { casinoMotifs } from "./casinoMotifs.ts";
-import { categoryOf, type GameRecord } from "./catalogue.ts";
-import { amountText } from "./money.ts";
+import { findCategory, type GameRecord } from "./catalogue.ts";
+import { formatAmount } from "./money.ts";
 import { countBet } from "./progress.ts";
 import type { Site } from "./site.ts";
 
-/** A game that somebody has open; without a player it is a demo. */
-export type Play = {
+/** An open game. Without `player`, it's a demo game. */
+export type GameSession = {
   token: string;
   name: string;
   game: GameRecord;
   spins: number;
-  practice: number;
+  demoBalance: number;
   player?: Account;
   wallet: Wallet;
-  /** At a maker elsewhere the token is good for one launch, which begins this. */
-  session?: string;
+  /** ID at an external game provider. It's created when the game starts, because the token is only valid once. */
+  providerSessionId?: string;
 };
 
 const stake = 5_000;
 
-/** Games that play with the money of a wallet of their own. */
-const walletOf = ({ category_slug, brand_slug }: GameRecord): Wallet => {
+/** Some games use a separate wallet. */
+const getWallet = ({ category_slug, brand_slug }: GameRecord): Wallet => {
   if (category_slug.includes("zud") || category_slug === "rovazoz") return "zud";
   return brand_slug === "idn" ? "idn" : "main";
 };
 
-/** Tokens as providers send them: with signs that an address can't hold as they are. */
-export const startPlay = (site: Site, name: string, game: GameRecord, player?: Account): Play => {
+/** Like the tokens of real providers, this one contains characters that have to be encoded in a URL. */
+export const startGameSession = (
+  site: Site,
+  name: string,
+  game: GameRecord,
+  player?: Account,
+): GameSession => {
   const token = `+/${randomBytes(12).toString("base64")}=`;
-  const play = { token, name, game, spins: 0, practice: 100_000, player, wallet: walletOf(game) };
-  site.plays.set(token, play);
-  return play;
+  const gameSession = { token, name, game, spins: 0, demoBalance: 100_000, player, wallet: getWallet(game) };
+  site.gameSessions.set(token, gameSession);
+  return gameSession;
 };
 
-const balanceOf = ({ player, wallet, practice }: Play) => (player ? player.wallets[wallet] : practice);
+const getBalance = ({ player, wallet, demoBalance }: GameSession) =>
+  player ? player.wallets[wallet] : demoBalance;
 
-export const show = (play: Play) => `${play.player ? "IDR" : "Practice"} ${amountText(balanceOf(play))}`;
+export const formatBalance = (gameSession: GameSession) =>
+  `${gameSession.player ? "IDR" : "Practice"} ${formatAmount(getBalance(gameSession))}`;
 
-/** Pages of the site that a game goes to, and what the client makes of them where it sees them. */
+/** Pages of the site to which games redirect. `rule` describes how the client reacts. */
 const exitPages = {
   Exit: { path: "/site/left/exit", rule: "An exit address closes the game." },
   Lobby: {
@@ -51,7 +58,7 @@ const exitPages = {
   },
 };
 
-type Part = ReturnType<typeof html>;
+type Html = ReturnType<typeof html>;
 
 const gameStyle = `
 body { margin: 0; min-height: 100vh; display: grid; place-content: center; justify-items: center; gap: 18px; background: radial-gradient(#8a35d6, #3a0f7a 45%, #12042e); color: #fff; font: 18px system-ui, sans-serif; text-align: center }
@@ -68,7 +75,7 @@ nav > * { padding: 8px 12px; border: 1px solid #fff5; border-radius: 8px; backgr
 
 const symbols = ["lottery-balls", "red-chip", "cards", "fortune-wheel", "blue-chip"];
 
-/** Three equal symbols for a win. */
+/** Shows three equal symbols after a win. */
 const reelsScript = `
 new MutationObserver(() => {
   const won = outcome.textContent.startsWith("You win");
@@ -78,8 +85,8 @@ new MutationObserver(() => {
 }).observe(outcome, { childList: true });
 `;
 
-/** The page of all games, on any server. It loads no other files. */
-export const gameTable = (name: string, balance: string, ways: Part, script: Part) => html`<!doctype html>
+/** Page of a game, also used by the external game provider. */
+export const renderGame = (name: string, balance: string, links: Html, script: Html) => html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${name}</title>
@@ -90,55 +97,55 @@ export const gameTable = (name: string, balance: string, ways: Part, script: Par
 <p id="balance">${balance}</p>
 <button id="spin">Spin</button>
 <p id="outcome" role="status"></p>
-<nav>${ways} <button id="full">Fullscreen</button></nav>
+<nav>${links} <button id="full">Fullscreen</button></nav>
 <script>${raw(reelsScript)}</script>
 ${script}
 </html>`;
 
-/** The page of a game. It may stand in a frame without rights, so it knows the server by its full address. */
-export const gamePage = (c: Context, play: Play) => {
-  const server = new URL(c.req.url).origin;
-  const spinAddress = `${server}/site/game/spin?token=${encodeURIComponent(play.token)}`;
-  const ways = html`${Object.entries(exitPages).map(([name, { path }]) => html` <a href="${server}${path}">${name}</a> `)}
-<a href="${server}/">Home</a>`;
+/** The page has absolute URLs, because it may be shown in a sandboxed iframe. */
+export const renderGamePage = (c: Context, gameSession: GameSession) => {
+  const origin = new URL(c.req.url).origin;
+  const spinUrl = `${origin}/site/game/spin?token=${encodeURIComponent(gameSession.token)}`;
+  const links = html`${Object.entries(exitPages).map(([name, { path }]) => html` <a href="${origin}${path}">${name}</a> `)}
+<a href="${origin}/">Home</a>`;
   const script = html`<script>
-outcome.textContent = "${play.player ? "Play for money" : "Play for fun"}";
+outcome.textContent = "${gameSession.player ? "Play for money" : "Play for fun"}";
 full.onclick = () => document.documentElement.requestFullscreen?.().catch(() => {});
 spin.onclick = async () => {
-  const reply = await (await fetch(${raw(JSON.stringify(spinAddress))}, { method: "POST" })).json();
+  const reply = await (await fetch(${raw(JSON.stringify(spinUrl))}, { method: "POST" })).json();
   balance.textContent = reply.balance;
   outcome.textContent = reply.outcome;
 };
 </script>`;
-  return gameTable(play.name, show(play), ways, script);
+  return renderGame(gameSession.name, formatBalance(gameSession), links, script);
 };
 
-/** Every third time wins. */
-export const spin = (site: Site, play: Play): string => {
-  if (balanceOf(play) < stake) return "Not enough money";
-  play.spins += 1;
-  const won = play.spins % 3 === 0 ? 4 * stake : 0;
-  if (play.player) {
-    play.player.wallets[play.wallet] += won - stake;
-    placeBet(site, play.player, {
-      category: categoryOf(play.game),
-      provider: play.game.game_name,
-      game: play.name,
+/** Every third round wins. */
+export const spin = (site: Site, gameSession: GameSession): string => {
+  if (getBalance(gameSession) < stake) return "Not enough money";
+  gameSession.spins += 1;
+  const payout = gameSession.spins % 3 === 0 ? 4 * stake : 0;
+  if (gameSession.player) {
+    gameSession.player.wallets[gameSession.wallet] += payout - stake;
+    placeBet(site, gameSession.player, {
+      category: findCategory(gameSession.game),
+      provider: gameSession.game.game_name,
+      game: gameSession.name,
       stake,
-      payout: won,
+      payout,
     });
-    countBet(play.player, stake, won - stake);
-  } else play.practice += won - stake;
-  return won ? `You win ${amountText(won)}` : "Nothing this time";
+    countBet(gameSession.player, stake, payout - stake);
+  } else gameSession.demoBalance += payout - stake;
+  return payout ? `You win ${formatAmount(payout)}` : "Nothing this time";
 };
 
 export const addGamePages = (app: Hono, site: Site) => {
   app.post("/site/game/spin", (c) => {
     c.header("Access-Control-Allow-Origin", "*");
-    const play = site.plays.get(c.req.query("token") ?? "");
+    const gameSession = site.gameSessions.get(c.req.query("token") ?? "");
     return c.json(
-      play
-        ? { outcome: spin(site, play), balance: show(play) }
+      gameSession
+        ? { outcome: spin(site, gameSession), balance: formatBalance(gameSession) }
         : { outcome: "This game is over", balance: "" },
     );
   });
@@ -149,7 +156,9 @@ export const addGamePages = (app: Hono, site: Site) => {
       ),
     );
   app.get("/site/game/:game", (c) => {
-    const play = site.plays.get(c.req.query("token") ?? "");
-    return play ? c.html(gamePage(c, play)) : c.html("<!doctype html><p>This game is over.", 404);
+    const gameSession = site.gameSessions.get(c.req.query("token") ?? "");
+    return gameSession
+      ? c.html(renderGamePage(c, gameSession))
+      : c.html("<!doctype html><p>This game is over.", 404);
   });
 };

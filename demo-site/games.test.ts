@@ -1,13 +1,13 @@
 // @vitest-environment node
 import { describe, expect, it } from "vitest";
-import { SiteVisitor } from "./visitor.ts";
-import { withSite } from "./withSite.ts";
+import { TestClient } from "./testClient.ts";
+import { startTestServer } from "./testServer.ts";
 
-const running = withSite();
+const server = startTestServer();
 
 const anyText = expect.any(String);
 
-describe("a launch", () => {
+describe("game launch", () => {
   it.each([
     ["casino/golden-hall", 200, { data: { launch_url: anyText } }],
     ["casino/source-casino", 200, { data: { GameUrlSrc: anyText } }],
@@ -19,26 +19,26 @@ describe("a launch", () => {
     ["rng/thunder-dice", 422, { message: anyText }],
     ["poker/table-of-nine", 410, { message: anyText }],
     ["casino/no-such-game", 404, { message: "Not found" }],
-  ])("of %s answers %i", async (path, status, body) => {
-    const { status: answered, body: answer } = await (await running.loggedIn()).get(path);
-    expect(answered).toBe(status);
-    expect(answer).toMatchObject(body);
+  ])("%s responds with status %i", async (path, status, body) => {
+    const { status: responseStatus, body: responseBody } = await (await server.logIn()).get(path);
+    expect(responseStatus).toBe(status);
+    expect(responseBody).toMatchObject(body);
   });
 
-  it("lets a guest choose and try, but not play for money", async () => {
-    const guest = new SiteVisitor(running.address);
+  it("guests can list games and open demo games, but not play for money", async () => {
+    const guest = new TestClient(server.origin);
     expect((await guest.get("casino/casino-collection")).status).toBe(200);
     expect((await guest.get("casino/golden-hall")).status).toBe(401);
     const game = "gameID=1000003&gameCode=PRAGMATICPLAY&subGameID=0";
     expect((await guest.get(`subGameLaunch?isDemo=1&${game}`)).status).toBe(200);
     expect((await guest.get(`subGameLaunch?isDemo=0&${game}`)).status).toBe(401);
-    const foreign = game.replace("PRAGMATICPLAY", "JOKERGAMING");
-    expect((await guest.get(`subGameLaunch?isDemo=1&${foreign}`)).status).toBe(422);
+    const otherGame = game.replace("PRAGMATICPLAY", "JOKERGAMING");
+    expect((await guest.get(`subGameLaunch?isDemo=1&${otherGame}`)).status).toBe(422);
   });
 });
 
-it("plays with the player's money", async () => {
-  const player = await running.loggedIn();
+it("a lost round reduces the player's balance", async () => {
+  const player = await server.logIn();
   const { data } = (await player.get("casino/golden-hall")).body as { data: { launch_url: string } };
   expect(await (await fetch(data.launch_url)).text()).toContain("IDR 1,250,000.50");
   await fetch(data.launch_url.replace("golden-hall", "spin"), { method: "POST" });
@@ -51,9 +51,12 @@ it.each([
   ["transfertoZUD", 0, { s: "f" }, "1,250,000.50"],
   ["transfertoZUD", 4_999, { s: "f" }, "1,250,000.50"],
   ["transCMDWallet", "1250001.0", { s: "f" }, "1,250,000.50"],
-])("%s of %s leaves the right balance", async (path, transfer_amount, reply, balance) => {
-  const player = await running.loggedIn();
-  const sent = await player.postJson(path, { mainwallet_amount: 1_250_000.5, transfer_amount });
-  expect(sent.body).toMatchObject(reply);
-  expect((await player.get("getBal")).body).toEqual({ data: balance });
-});
+])(
+  "%s with the amount %j responds with %j and leaves a balance of %s",
+  async (path, transfer_amount, reply, balance) => {
+    const player = await server.logIn();
+    const sent = await player.postJson(path, { mainwallet_amount: 1_250_000.5, transfer_amount });
+    expect(sent.body).toMatchObject(reply);
+    expect((await player.get("getBal")).body).toEqual({ data: balance });
+  },
+);

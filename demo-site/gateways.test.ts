@@ -1,10 +1,10 @@
 // @vitest-environment node
 import { expect, it } from "vitest";
-import { withSite } from "./withSite.ts";
+import { startTestServer } from "./testServer.ts";
 
-const running = withSite();
+const server = startTestServer();
 
-const wallet = {
+const eWalletOrder = {
   gateway_method: "zenpay88",
   method: "7",
   bank_name: "KITA",
@@ -17,21 +17,21 @@ const wallet = {
   acc_no: "081290000001",
 };
 
-const pay = async (address: string, choice: "pay" | "cancel") =>
-  (await fetch(address, { method: "POST", body: new URLSearchParams({ choice }) })).url;
+const submitChoice = async (paymentUrl: string, choice: "pay" | "cancel") =>
+  (await fetch(paymentUrl, { method: "POST", body: new URLSearchParams({ choice }) })).url;
 
-it("money comes once its order is paid, and not when it is cancelled", async () => {
-  const visitor = await running.loggedIn();
-  const order = async () => {
-    const { body } = await visitor.postJson("gatewaystore", wallet);
+it("adds a deposit to the balance once after its payment, and not at all if it's cancelled", async () => {
+  const client = await server.logIn();
+  const createOrder = async () => {
+    const { body } = await client.postJson("gatewaystore", eWalletOrder);
     return (body as { data: { pg_url: string } }).data.pg_url;
   };
-  expect(await pay(await order(), "cancel")).toContain("lastDirectTransfer");
-  const address = await order();
-  expect((await visitor.get("getBal")).body).toEqual({ data: "1,250,000.50" });
-  expect(await pay(address, "pay")).toContain("lastDirectTransfer");
-  await pay(address, "pay");
-  expect((await visitor.get("getBal")).body).toEqual({ data: "1,300,000.50" });
+  expect(await submitChoice(await createOrder(), "cancel")).toContain("lastDirectTransfer");
+  const paymentUrl = await createOrder();
+  expect((await client.get("getBal")).body).toEqual({ data: "1,250,000.50" });
+  expect(await submitChoice(paymentUrl, "pay")).toContain("lastDirectTransfer");
+  await submitChoice(paymentUrl, "pay");
+  expect((await client.get("getBal")).body).toEqual({ data: "1,300,000.50" });
 });
 
 it.each([
@@ -41,17 +41,24 @@ it.each([
   [{ termcondition: "" }, "Please accept the terms."],
   [{ acc_no: "" }, "Please enter the number that you pay from."],
   [{ min_amount: 5 }, "This bank can't be used at the moment."],
-])("refuses an order with %j", async (wrong, m) => {
-  const visitor = await running.loggedIn();
-  expect((await visitor.postJson("gatewaystore", { ...wallet, ...wrong })).body).toEqual({ s: "f", m });
+])("refuses an order with %j: %s", async (fields, m) => {
+  const client = await server.logIn();
+  expect((await client.postJson("gatewaystore", { ...eWalletOrder, ...fields })).body).toEqual({ s: "f", m });
 });
 
-it("knows a player who comes with the form of the gateway by its seal only", async () => {
-  const visitor = await running.loggedIn();
-  const fields = { ...wallet, gateway_method: "quickpay", method: "5", bank_name: "SUMMIT", standard: "002" };
-  const { body } = await visitor.postJson("gatewaystore", { ...fields, max_amount: 10_000_000 });
+it("shows the payment page only if the signature in its URL is encoded correctly", async () => {
+  const client = await server.logIn();
+  const fields = {
+    ...eWalletOrder,
+    gateway_method: "quickpay",
+    method: "5",
+    bank_name: "SUMMIT",
+    standard: "002",
+  };
+  const { body } = await client.postJson("gatewaystore", { ...fields, max_amount: 10_000_000 });
   const { host, orderNo, encrypted_data } = (body as { data: Record<string, string> }).data;
-  const page = async (seal = "") => (await fetch(`${host}?trans_id=${orderNo}&pay=${seal}`)).text();
-  expect(await page(encodeURIComponent(encrypted_data ?? ""))).toContain("Pay IDR 50,000.00");
-  expect(await page(encrypted_data)).toContain("Unknown order");
+  const loadPage = async (signature = "") =>
+    (await fetch(`${host}?trans_id=${orderNo}&pay=${signature}`)).text();
+  expect(await loadPage(encodeURIComponent(encrypted_data ?? ""))).toContain("Pay IDR 50,000.00");
+  expect(await loadPage(encrypted_data)).toContain("Unknown order");
 });

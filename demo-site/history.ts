@@ -2,69 +2,89 @@ import type { Context } from "hono";
 import { html } from "hono/html";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { type Bet, categoryNames, categoryNumber, resultOf, totalsOf, turnoverOf } from "./bets.ts";
-import { amountText } from "./money.ts";
-import { kindOf, type Movement } from "./movements.ts";
-import { jsonFields } from "./requestBody.ts";
-import { forPlayer, withSession } from "./sessions.ts";
+import {
+  type Bet,
+  categoryNames,
+  getBetResult,
+  getBetTotals,
+  getBetTurnover,
+  getCategoryNumber,
+} from "./bets.ts";
+import { formatAmount } from "./money.ts";
+import { readJson } from "./requestBody.ts";
+import { requirePlayer, withSession } from "./sessions.ts";
 import type { Site } from "./site.ts";
-import { siteDay, siteTime, startOfDay, utcTime } from "./siteDays.ts";
+import { formatSiteDay, formatSiteTime, formatUtcTime, getStartOfDay } from "./siteTime.ts";
+import { getTransactionKind, type Transaction } from "./transactions.ts";
 
 const day = 24 * 60 * 60 * 1000;
-const longest = 90 * day;
-const mostRows = 500;
+const maxAge = 90 * day;
+const maxRows = 500;
 
-/** The number and the name of each state. 1 and 5 wait for the player to pay. */
-const statusOf = ({ status, paymentLink, method, reason }: Movement) => {
+/** Returns the number and name of the status. 1 and 5 mean that the player still has to pay. */
+const getStatus = ({ status, paymentUrl, method, reason }: Transaction) => {
   if (status === "confirmed") return ["2", "Confirmed"];
   if (status === "rejected") return reason ? ["3", "Rejected"] : ["4", "Cancelled"];
-  if (!paymentLink) return ["6", "In Progress"];
+  if (!paymentUrl) return ["6", "In Progress"];
   return [method.includes("QiangWei") ? "5" : "1", "Waiting Payment"];
 };
 
-const transaction = (movement: Movement) => {
-  const { id, amount, method, remark, reason, paymentLink, status, at, decidedAt = at } = movement;
-  const [number, name] = statusOf(movement);
-  const kind = kindOf(movement);
+const createTransactionEntry = (transaction: Transaction) => {
+  const {
+    id,
+    amount,
+    method,
+    remark,
+    reason,
+    paymentUrl,
+    status,
+    createdAt,
+    settledAt = createdAt,
+  } = transaction;
+  const [number, name] = getStatus(transaction);
+  const kind = getTransactionKind(transaction);
   return {
     trans_id: id,
     transaction_type_name: kind.charAt(0).toUpperCase() + kind.slice(1),
     status: number,
     status_name: name,
-    // Whole amounts are numbers, the others texts.
+    // Integers are numbers, other amounts are strings.
     amount: Number.isInteger(amount) ? amount : amount.toFixed(2),
     fund_method_details: method,
     admin_remark: remark ?? null,
     rejected_reason: reason ?? null,
-    created_at: utcTime(at),
-    updated_at: utcTime(decidedAt),
+    created_at: formatUtcTime(createdAt),
+    updated_at: formatUtcTime(settledAt),
     actions:
-      status === "waiting" && paymentLink
-        ? `<a class="btn btn-success" href="${paymentLink}" target="_blank">Need Pay</a> <a href="/contact">Help</a>`
+      status === "pending" && paymentUrl
+        ? `<a class="btn btn-success" href="${paymentUrl}" target="_blank">Need Pay</a> <a href="/contact">Help</a>`
         : "",
   };
 };
 
-const sum = (movements: Movement[], comesIn: boolean) =>
-  movements
-    .filter((one) => one.status === "confirmed" && (comesIn ? one.to : one.from) === "main")
-    .reduce((all, { amount }) => all + amount, 0);
+const sumConfirmed = (transactions: Transaction[], isIncoming: boolean) =>
+  transactions
+    .filter(
+      (transaction) =>
+        transaction.status === "confirmed" && (isIncoming ? transaction.to : transaction.from) === "main",
+    )
+    .reduce((total, { amount }) => total + amount, 0);
 
-/** A line for each day and kind of game, the newest first. */
-const reportLines = (bets: Bet[]) => {
+/** Creates one line for each day and game category, newest first. */
+const createReportLines = (bets: Bet[]) => {
   const lines = new Map<string, [Bet, ...Bet[]]>();
   for (const bet of bets) {
-    const line = `${siteDay(bet.at)} ${bet.category}`;
+    const line = `${formatSiteDay(bet.placedAt)} ${bet.category}`;
     lines.set(line, [bet, ...(lines.get(line) ?? [])]);
   }
   return [...lines.values()].reverse().map((line) => {
-    const [{ at, category }] = line;
-    const { turnover, result, outstanding } = totalsOf(line);
-    const number = categoryNumber(category);
-    const [start, end] = [startOfDay(at), startOfDay(at, -1) - 1000];
+    const [{ placedAt, category }] = line;
+    const { turnover, result, outstanding } = getBetTotals(line);
+    const number = getCategoryNumber(category);
+    const [start, end] = [getStartOfDay(placedAt), getStartOfDay(placedAt, -1) - 1000];
     return {
-      date: siteTime(start),
-      date_end: siteTime(end),
+      date: formatSiteTime(start),
+      date_end: formatSiteTime(end),
       game_type: categoryNames[number],
       turnover: turnover.toFixed(2),
       outstanding,
@@ -78,86 +98,95 @@ const reportLines = (bets: Bet[]) => {
   });
 };
 
-const gameStatement = (bets: Bet[]) => {
-  const { turnover, result, outstanding } = totalsOf(bets);
+const createGameStatement = (bets: Bet[]) => {
+  const { turnover, result, outstanding } = getBetTotals(bets);
   return {
     total_turnover: turnover,
     total_win_lose: result,
     total_outstanding: outstanding,
-    transactions: reportLines(bets),
+    transactions: createReportLines(bets),
   };
 };
 
-const ownBets = (site: Site, player: Account) => site.bets.filter(({ playerId }) => playerId === player.id);
-const ownMovements = (site: Site, player: Account) =>
-  site.movements.filter(({ playerId }) => playerId === player.id);
+const getOwnBets = (site: Site, player: Account) =>
+  site.bets.filter(({ playerId }) => playerId === player.id);
+const getOwnTransactions = (site: Site, player: Account) =>
+  site.transactions.filter(({ playerId }) => playerId === player.id);
 
-const statement = async (c: Context, site: Site, player: Account) => {
-  const { transaction_type: type, start_date, end_date } = await jsonFields(c);
+const sendStatement = async (c: Context, site: Site, player: Account) => {
+  const { transaction_type: type, start_date, end_date } = await readJson(c);
   const [start, end] = [Date.parse(String(start_date)), Date.parse(String(end_date))];
   if (Number.isNaN(start + end) || (type !== 1 && type !== 2))
     return c.json({ message: "A type and two dates are needed." }, 422);
-  if (start < Date.now() - longest)
-    return c.json({ message: "Please choose days of the last three months." });
-  const [first, last] = [siteDay(start), siteDay(end)];
-  // The one counts the first day and not the last, the other the last and not the first.
+  if (start < Date.now() - maxAge) return c.json({ message: "Please choose days of the last three months." });
+  const [first, last] = [formatSiteDay(start), formatSiteDay(end)];
+  // Statements of bets exclude the last day, and statements of transactions exclude the first.
   if (type === 1) {
-    const within = ({ at }: Bet) => first <= siteDay(at) && siteDay(at) < last;
-    return c.json({ data: gameStatement(ownBets(site, player).filter(within)) });
+    const isInPeriod = ({ placedAt }: Bet) =>
+      first <= formatSiteDay(placedAt) && formatSiteDay(placedAt) < last;
+    return c.json({ data: createGameStatement(getOwnBets(site, player).filter(isInPeriod)) });
   }
-  const within = ({ at, decidedAt = at }: Movement) =>
-    first < siteDay(decidedAt) && siteDay(decidedAt) <= last;
-  const movements = ownMovements(site, player).filter(within);
+  const isInPeriod = ({ createdAt, settledAt = createdAt }: Transaction) =>
+    first < formatSiteDay(settledAt) && formatSiteDay(settledAt) <= last;
+  const transactions = getOwnTransactions(site, player).filter(isInPeriod);
   return c.json({
     data: {
-      total_credit: sum(movements, true),
-      total_debit: sum(movements, false),
-      transactions: movements.map(transaction),
+      total_credit: sumConfirmed(transactions, true),
+      total_debit: sumConfirmed(transactions, false),
+      transactions: transactions.map(createTransactionEntry),
     },
   });
 };
 
-/** What "win_lose_status" asks for; 0 is everything. */
-const results = [() => true, (won: number) => won > 0, (won: number) => won < 0, (won: number) => won === 0];
+/** Filters by the number in "win_lose_status": all, won, lost, neither. */
+const resultFilters = [
+  () => true,
+  (result: number) => result > 0,
+  (result: number) => result < 0,
+  (result: number) => result === 0,
+];
 
 const statusNumbers = { settled: "1", void: "3", cancelled: "6", running: "0" };
 
-const betRow = (bet: Bet) => ({
+const createBetRow = (bet: Bet) => ({
   id: bet.id,
   game_id: bet.ticket,
   status: statusNumbers[bet.status],
   game_name: bet.game,
-  category_id: categoryNumber(bet.category),
+  category_id: getCategoryNumber(bet.category),
   game: bet.provider,
   stake: -bet.stake,
-  win_lose: resultOf(bet).toFixed(2),
-  turnover: turnoverOf(bet),
+  win_lose: getBetResult(bet).toFixed(2),
+  turnover: getBetTurnover(bet),
   comm_m: bet.commission,
-  requested_at: siteTime(bet.at),
-  created_at: new Date(bet.at).toISOString().replace("Z", "000Z"),
-  updated_at: new Date(bet.at).toISOString().replace("Z", "000Z"),
+  requested_at: formatSiteTime(bet.placedAt),
+  created_at: new Date(bet.placedAt).toISOString().replace("Z", "000Z"),
+  updated_at: new Date(bet.placedAt).toISOString().replace("Z", "000Z"),
 });
 
-const betReport = async (c: Context, site: Site, player: Account) => {
-  const fields = await jsonFields(c);
+const sendBetReport = async (c: Context, site: Site, player: Account) => {
+  const fields = await readJson(c);
   const text = (name: string) => String(fields[name] ?? "");
   const rows = Number(text("rows"));
-  if (!(rows > 0 && rows <= mostRows)) return c.json({ message: `Please ask for 1 to ${mostRows} rows.` });
+  if (!(rows > 0 && rows <= maxRows)) return c.json({ message: `Please ask for 1 to ${maxRows} rows.` });
   const [start, end] = [Number(text("filter_date_start")) * 1000, Number(text("filter_date_end")) * 1000];
-  const fits = results[Number(text("win_lose_status"))] ?? results[0];
+  const hasChosenResult = resultFilters[Number(text("win_lose_status"))] ?? resultFilters[0];
   const byTicket = text("search_option") === "ticket_id";
   const ticket = text("ticket_value").trim().toLowerCase();
-  const bets = ownBets(site, player)
-    .filter(({ at }) => start <= at && at < end + 1000)
+  const bets = getOwnBets(site, player)
+    .filter(({ placedAt }) => start <= placedAt && placedAt < end + 1000)
     .filter(
-      ({ category, status }) => String(categoryNumber(category)) === text("category") && status !== "running",
+      ({ category, status }) =>
+        String(getCategoryNumber(category)) === text("category") && status !== "running",
     )
-    .filter((bet) => (byTicket ? bet.ticket.toLowerCase().includes(ticket) : fits?.(resultOf(bet))))
+    .filter((bet) =>
+      byTicket ? bet.ticket.toLowerCase().includes(ticket) : hasChosenResult?.(getBetResult(bet)),
+    )
     .reverse();
-  const totals = totalsOf(bets);
+  const totals = getBetTotals(bets);
   return c.json({
     data: {
-      player_report_data: bets.slice(0, rows).map(betRow),
+      player_report_data: bets.slice(0, rows).map(createBetRow),
       provider: text("provider"),
       games: categoryNames,
       total_wager: totals.wagers,
@@ -171,43 +200,46 @@ const betReport = async (c: Context, site: Site, player: Account) => {
   });
 };
 
-/** What the player looks up: his money, his bets, and each of them alone. */
+/** Statements and reports of the player's transactions and bets. */
 export const addHistory = (backOffice: BackOffice, site: Site) => {
   backOffice.post(
     "/getStatement",
-    forPlayer((c, player) => statement(c, site, player)),
+    requirePlayer((c, player) => sendStatement(c, site, player)),
   );
   backOffice.post(
     "/player_report",
-    forPlayer((c, player) => betReport(c, site, player)),
+    requirePlayer((c, player) => sendBetReport(c, site, player)),
   );
 
   backOffice.get(
     "/account/lastDirectTransfer",
-    forPlayer((c, player) => {
-      const movements = ownMovements(site, player).slice(0, 50);
+    requirePlayer((c, player) => {
+      const transactions = getOwnTransactions(site, player).slice(0, 50);
       return c.json({
-        data: { total_credit: amountText(sum(movements, true)), transactions: movements.map(transaction) },
+        data: {
+          total_credit: formatAmount(sumConfirmed(transactions, true)),
+          transactions: transactions.map(createTransactionEntry),
+        },
       });
     }),
   );
 };
 
-/** What a browser shows of a bet outside the client. */
+/** Details of a bet, as a page that opens outside the client. */
 export const addBetDetails = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/bet_details/:id",
     withSession(site),
-    forPlayer((c, player) => {
-      const bet = ownBets(site, player).find(({ id }) => id === c.req.param("id"));
+    requirePlayer((c, player) => {
+      const bet = getOwnBets(site, player).find(({ id }) => id === c.req.param("id"));
       if (!bet) return c.text("Unknown bet", 404);
       return c.html(html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>Bet ${bet.ticket}</title>
 <h1>${bet.game}</h1>
-<p>Ticket ${bet.ticket}, ${siteTime(bet.at)}</p>
-<p>Stake IDR ${amountText(bet.stake)}, back IDR ${amountText(bet.payout)}</p>
+<p>Ticket ${bet.ticket}, ${formatSiteTime(bet.placedAt)}</p>
+<p>Stake IDR ${formatAmount(bet.stake)}, back IDR ${formatAmount(bet.payout)}</p>
 </html>`);
     }),
   );

@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { expect, it } from "vitest";
-import { withSite } from "./withSite.ts";
+import { startTestServer } from "./testServer.ts";
 
-const running = withSite();
+const server = startTestServer();
 
 type Shortcut = { category_slug: string; game_code?: string; provider_code?: string };
 type Home = {
@@ -10,35 +10,35 @@ type Home = {
 };
 type Common = { games_data: Record<string, Record<string, { game_code: string; brand_slug: string }>> };
 
-it("shows a deposit at the head of the latest ones, under a masked name", async () => {
-  const player = await running.loggedIn();
-  await fetch(`${running.address}/site/demo?deposit=250000`);
+it("lists the newest deposit first, with a masked user name", async () => {
+  const player = await server.logIn();
+  await fetch(`${server.origin}/site/demo?deposit=250000`);
   const { last_deposits } = ((await player.get("getHomeView")).body as Home).data;
   expect(last_deposits[0]).toMatchObject({ user_fund_accname: "de***o", amount: 250_000 });
   expect((await player.get("getBal")).body).toEqual({ data: "1,500,000.50" });
 });
 
-it("leads from every shortcut but one to a game of the catalogue", async () => {
-  const player = await running.loggedIn();
+it("all shortcuts except one lead to a game in the catalogue", async () => {
+  const player = await server.logIn();
   const { data } = (await player.get("getHomeView")).body as Home;
   const { games_data } = (await player.get("getCommonViewData")).body as Common;
   const shortcuts = [...Object.values(data.hotGames), ...data.newGames, ...data.recommended_games];
-  const lost = shortcuts.filter(({ category_slug, game_code, provider_code }: Shortcut) => {
+  const unknownShortcuts = shortcuts.filter(({ category_slug, game_code, provider_code }: Shortcut) => {
     const code = game_code ?? provider_code ?? "";
     const games = Object.values(games_data[category_slug] ?? {});
     return !games.some((game) => game.game_code === code || code.includes(game.brand_slug));
   });
-  expect(lost).toMatchObject([{ game_name: "Forgotten Treasure" }]);
+  expect(unknownShortcuts).toMatchObject([{ game_name: "Forgotten Treasure" }]);
 });
 
-it("tells the jackpot once in a while, and more of it after a bet", async () => {
-  const player = await running.loggedIn();
+it("refuses a second request for the jackpot, and increases the jackpot after a bet", async () => {
+  const player = await server.logIn();
   const before = (await player.postJson("getPokerJackpotAmt")).body;
   expect(before).toEqual(expect.any(Number));
   expect((await player.postJson("getPokerJackpotAmt")).body).toEqual({
     message: "Too Many Requests,Please Slow Down",
   });
-  running.site.bets.push(...running.site.bets.slice(0, 1));
-  const other = await running.loggedIn("newpass");
+  server.site.bets.push(...server.site.bets.slice(0, 1));
+  const other = await server.logIn("newpass");
   expect((await other.postJson("getPokerJackpotAmt")).body).toBeGreaterThan(before as number);
 });

@@ -1,29 +1,29 @@
 import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
-import { catalogue, imageNameOf } from "./catalogue.ts";
-import { kindOf, type Movement } from "./movements.ts";
-import { pictureAddress } from "./pictures.ts";
-import { shortAmountText } from "./shortAmountText.ts";
+import { catalogue, toImageName } from "./catalogue.ts";
+import { formatShortAmount } from "./formatShortAmount.ts";
 import type { Site } from "./site.ts";
+import { getImageUrl } from "./staticFiles.ts";
+import { getTransactionKind, type Transaction } from "./transactions.ts";
 
-/** Players and bets from before this server started. */
-const earlier = { players: 8_214, bets: 184_223 };
+/** Players and bets from before the server's start. */
+const earlierCounts = { players: 8_214, bets: 184_223 };
 
 const providers = ["Ruby Reels", "Jester Studio", "Grand Arcade"];
 
-/** A shortcut to a game: by the game's own code, or by one that its provider's slug is a part of. */
-const shortcut = (name: string, category: string, code: string, index: number) => {
+/** Shortcut to a game. `code` is the game's code, or a longer string that contains the slug of its provider. */
+const createShortcut = (name: string, category: string, code: string, index: number) => {
   const provider = providers[index % providers.length] ?? "";
-  const picture = imageNameOf(name);
-  const logo = `${imageNameOf(provider)}.png`;
+  const imageName = toImageName(name);
+  const logo = `${toImageName(provider)}.png`;
   return {
     game_name: name,
     game_id: index % 2 ? 700 + index : String(700 + index),
-    // Some file names have no extension. Late in the list, one of the two images may be missing.
-    img_src: index === 12 ? null : `${picture}${index % 2 ? "" : ".png"}`,
+    // Some file names have no extension, and one of the two images may be missing.
+    img_src: index === 12 ? null : `${imageName}${index % 2 ? "" : ".png"}`,
     category_slug: category,
     [index % 3 ? "game_code" : "provider_code"]: code,
-    game_icon: index === 8 ? null : `${picture}-icon.png`,
+    game_icon: index === 8 ? null : `${imageName}-icon.png`,
     brand_name: provider,
     provider_logo: logo,
     provider_logo_img_src: logo,
@@ -32,47 +32,47 @@ const shortcut = (name: string, category: string, code: string, index: number) =
   };
 };
 
-const toGame = (category: string, place: number, index: number) => {
-  const record = catalogue[category]?.[place];
-  return shortcut(record?.game_name ?? "", category, record?.game_code ?? "", index);
+const createGameShortcut = (category: string, gameIndex: number, index: number) => {
+  const record = catalogue[category]?.[gameIndex];
+  return createShortcut(record?.game_name ?? "", category, record?.game_code ?? "", index);
 };
 
 const hotGames = [
-  shortcut("Lantern Olympus", "slots", "pragmatic-play", 0),
-  shortcut("Jungle Drums", "slots", "joker-gaming-114", 1),
-  toGame("casino", 0, 2),
-  toGame("fish-hunter", 1, 3),
-  toGame("sports", 0, 4),
-  toGame("casino", 2, 5),
-  toGame("poker", 0, 6),
-  toGame("live", 0, 7),
-  toGame("sports", 2, 8),
-  toGame("3d-games", 0, 9),
-  toGame("lottery", 1, 10),
-  toGame("e-games", 0, 11),
-  // Taken out of the catalogue since: nothing lies behind it.
-  shortcut("Forgotten Treasure", "slots", "closed-studio", 12),
-  toGame("casino", 5, 13),
+  createShortcut("Lantern Olympus", "slots", "pragmatic-play", 0),
+  createShortcut("Jungle Drums", "slots", "joker-gaming-114", 1),
+  createGameShortcut("casino", 0, 2),
+  createGameShortcut("fish-hunter", 1, 3),
+  createGameShortcut("sports", 0, 4),
+  createGameShortcut("casino", 2, 5),
+  createGameShortcut("poker", 0, 6),
+  createGameShortcut("live", 0, 7),
+  createGameShortcut("sports", 2, 8),
+  createGameShortcut("3d-games", 0, 9),
+  createGameShortcut("lottery", 1, 10),
+  createGameShortcut("e-games", 0, 11),
+  // This game is no longer in the catalogue, so the shortcut leads nowhere.
+  createShortcut("Forgotten Treasure", "slots", "closed-studio", 12),
+  createGameShortcut("casino", 5, 13),
 ];
 const newGames = [
-  toGame("e-games", 3, 0),
-  shortcut("Paper Dragons", "slots", "grand-arcade", 1),
-  toGame("keno", 0, 2),
-  toGame("rng", 0, 3),
-  toGame("3d-games", 1, 4),
-  toGame("cockfight", 2, 5),
-  toGame("lottery", 2, 6),
+  createGameShortcut("e-games", 3, 0),
+  createShortcut("Paper Dragons", "slots", "grand-arcade", 1),
+  createGameShortcut("keno", 0, 2),
+  createGameShortcut("rng", 0, 3),
+  createGameShortcut("3d-games", 1, 4),
+  createGameShortcut("cockfight", 2, 5),
+  createGameShortcut("lottery", 2, 6),
 ];
 const recommendedGames = [
-  toGame("casino", 0, 0),
-  toGame("casino", 1, 1),
-  shortcut("Tea House", "slots", "pragmatic-play-vs20tea", 2),
-  toGame("live", 1, 3),
-  toGame("casino", 3, 4),
-  toGame("fish-hunter", 0, 5),
-  toGame("casino", 6, 6),
-  toGame("casino", 7, 7),
-  toGame("sports", 1, 8),
+  createGameShortcut("casino", 0, 0),
+  createGameShortcut("casino", 1, 1),
+  createShortcut("Tea House", "slots", "pragmatic-play-vs20tea", 2),
+  createGameShortcut("live", 1, 3),
+  createGameShortcut("casino", 3, 4),
+  createGameShortcut("fish-hunter", 0, 5),
+  createGameShortcut("casino", 6, 6),
+  createGameShortcut("casino", 7, 7),
+  createGameShortcut("sports", 1, 8),
 ];
 
 const homeInfo = [
@@ -81,25 +81,25 @@ const homeInfo = [
   { image: "play-with-care-800x300.png", title: null, description: null, type: "2" },
 ];
 
-const mask = (name: string) => `${name.slice(0, 2)}***${name.slice(-1)}`;
+const maskName = (name: string) => `${name.slice(0, 2)}***${name.slice(-1)}`;
 
-const latest = (movements: Movement[], kind: "deposit" | "withdrawal") =>
-  movements
-    .filter((movement) => movement.status === "confirmed" && kindOf(movement) === kind)
+const getLatest = (transactions: Transaction[], kind: "deposit" | "withdrawal") =>
+  transactions
+    .filter((transaction) => transaction.status === "confirmed" && getTransactionKind(transaction) === kind)
     .slice(0, 10)
-    .map(({ id, amount, holder, at }) => ({
+    .map(({ id, amount, holder, createdAt }) => ({
       _id: String(id),
-      // Whole amounts are numbers, the others texts.
+      // Integers are numbers, other amounts are strings.
       amount: Number.isInteger(amount) ? amount : amount.toFixed(2),
-      user_fund_accname: mask(holder),
-      created_at: new Date(at).toISOString().replace("Z", "000Z"),
+      user_fund_accname: maskName(holder),
+      created_at: new Date(createdAt).toISOString().replace("Z", "000Z"),
     }));
 
-/** A picture, or a page of the site's own in which the server of the pictures is still to be named. */
-const popupBanner = (c: Context, kind: string) => ({
+/** An image, or HTML in which the client has to insert the URL of the image server. */
+const createPopupBanner = (c: Context, kind: string) => ({
   rowId: 101,
   name: "Welcome bonus",
-  image: pictureAddress(c, "popup/100--welcome-bonus-600x700.png"),
+  image: getImageUrl(c, "popup/100--welcome-bonus-600x700.png"),
   url: "https://races.example/welcome",
   img_type: kind === "page" ? "1" : "0",
   multipleImgName: `<p><b>Welcome!</b> Two gifts for your first week:</p>
@@ -108,7 +108,7 @@ const popupBanner = (c: Context, kind: string) => ({
   status: "1",
 });
 
-const fullView = (c: Context, site: Site) => ({
+const createHomeView = (c: Context, site: Site) => ({
   hotGames: Object.fromEntries(hotGames.entries()),
   new_games: null,
   newGames,
@@ -119,13 +119,13 @@ const fullView = (c: Context, site: Site) => ({
   hkgp_lottery_results: [],
   zud_lottery_results: [],
   is_show_zud_lottery_results: true,
-  last_withdrawals: latest(site.movements, "withdrawal"),
-  last_deposits: latest(site.movements, "deposit"),
-  ttl_deposit: shortAmountText(earlier.bets + site.bets.length),
-  total_users: shortAmountText(earlier.players + site.accounts.length),
+  last_withdrawals: getLatest(site.transactions, "withdrawal"),
+  last_deposits: getLatest(site.transactions, "deposit"),
+  ttl_deposit: formatShortAmount(earlierCounts.bets + site.bets.length),
+  total_users: formatShortAmount(earlierCounts.players + site.accounts.length),
   "device ": "mobile",
   progressive_img: "jackpot-1000x240.png",
-  ...(site.settings.popup !== "none" && { popup_banner: popupBanner(c, site.settings.popup) }),
+  ...(site.settings.popup !== "none" && { popup_banner: createPopupBanner(c, site.settings.popup) }),
   popup_banner_status: 1,
 });
 
@@ -133,6 +133,6 @@ export const addHomeView = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/getHomeView", (c) => {
     const { home } = site.settings;
     if (home === "fails") return c.json({ exception: "ErrorException", message: "Server Error" }, 500);
-    return c.json({ data: home === "empty" ? {} : fullView(c, site) });
+    return c.json({ data: home === "empty" ? {} : createHomeView(c, site) });
   });
 };

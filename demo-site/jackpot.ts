@@ -1,19 +1,21 @@
 import type { BackOffice } from "./backOffice.ts";
 import type { Site } from "./site.ts";
 
-/** Before the first bet. More than fits into 32 bits, as amounts in rupiah are. */
-const start = 8_245_730_500;
-const shareOfBet = 250;
-const rest = 10_000;
+/** Exceeds 32 bits, like real amounts in rupiah. */
+const initialAmount = 8_245_730_500;
+const increasePerBet = 250;
+const minInterval = 10_000;
 
 export const addJackpot = (backOffice: BackOffice, site: Site) => {
   backOffice.post("/getPokerJackpotAmt", (c) => {
     const { session } = c.var;
     const now = Date.now();
-    const tooSoon = now - (session.jackpotAskedAt ?? 0) < rest;
-    if (tooSoon || site.settings.jackpot === "busy")
+    const isTooSoon = now - (session.jackpotRequestedAt ?? 0) < minInterval;
+    if (isTooSoon || site.settings.jackpot === "busy")
       return c.json({ message: "Too Many Requests,Please Slow Down" });
-    session.jackpotAskedAt = now;
-    return c.json(site.settings.jackpot === "none" ? null : start + site.bets.length * shareOfBet);
+    session.jackpotRequestedAt = now;
+    return c.json(
+      site.settings.jackpot === "none" ? null : initialAmount + site.bets.length * increasePerBet,
+    );
   });
 };

@@ -3,12 +3,15 @@ import type { Font } from "opentype.js";
 export type Box = { x: number; y: number; width: number; height: number };
 
 /** All ways to split words into this many lines. */
-const splits = (words: string[], lines: number): string[][] => {
+const splitIntoLines = (words: string[], lines: number): string[][] => {
   if (lines === 1) return [[words.join(" ")]];
   return words
     .slice(0, words.length - lines + 1)
     .flatMap((_, last) =>
-      splits(words.slice(last + 1), lines - 1).map((rest) => [words.slice(0, last + 1).join(" "), ...rest]),
+      splitIntoLines(words.slice(last + 1), lines - 1).map((rest) => [
+        words.slice(0, last + 1).join(" "),
+        ...rest,
+      ]),
     );
 };
 
@@ -16,23 +19,23 @@ type Fill = [top: string, bottom: string];
 export const white: Fill = ["#fff", "#ffeab0"];
 export const gold: Fill = ["#fff6b8", "#ffb41f"];
 
-/** Height of capitals and of a line, and width of the outline, as parts of the font size. */
+/** Height of capitals, height of a line and width of the outline, relative to the font size. */
 const capitals = 0.71;
 const lineHeight = 0.86;
 const outlineWidth = 0.17;
 
-/** The lines that can be largest in the box. Shorter lines get larger letters, as in the logos of games. */
-const arrange = (font: Font, text: string, { width, height }: Box) => {
+/** Chooses the line breaks with the largest letters. Shorter lines get larger letters, as in the logos of games. */
+const arrangeLines = (font: Font, text: string, { width, height }: Box) => {
   const words = text.split(" ");
   const layouts = [1, 2, 3, 4]
     .filter((count) => count <= words.length)
-    .flatMap((count) => splits(words, count))
-    // No "A" on a line of its own.
+    .flatMap((count) => splitIntoLines(words, count))
+    // Avoids lines with only one or two letters.
     .filter((lines) => lines.length === 1 || lines.every((line) => line.length > 2))
     .map((lines) => {
       const widths = lines.map((line) => font.getAdvanceWidth(line, 1) + outlineWidth);
       const widest = Math.max(...widths);
-      const scales = widths.map((own) => Math.min(1.3, widest / own));
+      const scales = widths.map((lineWidth) => Math.min(1.3, widest / lineWidth));
       const total = scales.reduce((sum, scale) => sum + scale * lineHeight, outlineWidth);
       const size = Math.min(width / widest, height / total);
       return { lines, size, sizes: scales.map((scale) => scale * size) };
@@ -40,11 +43,19 @@ const arrange = (font: Font, text: string, { width, height }: Box) => {
   return layouts.reduce((best, layout) => (layout.size > best.size * 1.04 ? layout : best));
 };
 
-type Look = { fill: Fill; outline: string; align?: "left" };
+type LetteringStyle = { fill: Fill; outline: string; align?: "left" };
 
-/** A title as SVG paths, which need no font on the machine, in the middle of the box's height. */
-export const lettering = (font: Font, text: string, box: Box, { fill, outline, align }: Look) => {
-  const { lines, sizes } = arrange(font, text, box);
+/**
+ * Draws a title as SVG paths, so that its font doesn't have to be installed. The title is vertically centred in the
+ * box.
+ */
+export const drawLettering = (
+  font: Font,
+  text: string,
+  box: Box,
+  { fill, outline, align }: LetteringStyle,
+) => {
+  const { lines, sizes } = arrangeLines(font, text, box);
   let bottom = box.y + (box.height - sizes.reduce((sum, size) => sum + size * lineHeight, 0)) / 2;
   const drawn = lines.map((line, index) => {
     const size = sizes[index] ?? 0;
@@ -60,6 +71,6 @@ export const lettering = (font: Font, text: string, box: Box, { fill, outline, a
       face: `<linearGradient id="${id}-fill" gradientUnits="userSpaceOnUse" x1="0" x2="0" y1="${baseline - size * capitals}" y2="${baseline}"><stop offset=".3" stop-color="${fill[0]}"/><stop offset="1" stop-color="${fill[1]}"/></linearGradient><path d="${letters}" fill="url(#${id}-fill)"/>`,
     };
   });
-  // All outlines are below all letters, because lines are close to each other.
+  // All outlines are drawn before the letters, because they would otherwise cover parts of the next line.
   return `<g fill="${outline}" stroke="${outline}" stroke-linejoin="round">${drawn.map((line) => line.outline).join("")}</g>${drawn.map(({ face }) => face).join("")}`;
 };

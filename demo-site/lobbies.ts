@@ -1,12 +1,12 @@
 import { setTimeout as wait } from "node:timers/promises";
 import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
-import { catalogue, type GameRecord, imageNameOf } from "./catalogue.ts";
-import { pictureAddress } from "./pictures.ts";
+import { catalogue, type GameRecord, toImageName } from "./catalogue.ts";
+import { getImageUrl } from "./staticFiles.ts";
 
 type Lobby = { games: number; demo?: boolean; tournament?: boolean; delay?: number; message?: string };
 
-/** How a provider's list comes; who isn't named here has two dozen games. */
+/** Special game lists. Other providers have 24 games. */
 const lobbies: Record<string, Lobby> = {
   "pragmatic-play": { games: 60, demo: true },
   "joker-gaming": { games: 40, demo: true, tournament: true },
@@ -15,19 +15,19 @@ const lobbies: Record<string, Lobby> = {
   "silent-spin": { games: 0, message: "Ug396 no response" },
   "turtle-bay": { games: 24, delay: 3000 },
 };
-const lobbyOf = (brand: string): Lobby => lobbies[brand] ?? { games: 24 };
+const getLobby = (brand: string): Lobby => lobbies[brand] ?? { games: 24 };
 
-const kinds =
+const adjectives =
   "Golden,Silver,Hidden,Northern,Lucky,Wild,Quiet,Crimson,Emerald,Frozen,Ancient,Dancing,Royal,Little";
-const things =
+const nouns =
   "Lantern,Dragon,River,Temple,Orchid,Pirate,Comet,Tiger,Garden,Harbour,Phoenix,Carnival,Island,Mountain,Book";
-const parts = [kinds.split(","), things.split(",")] as const;
+const wordLists = [adjectives.split(","), nouns.split(",")] as const;
 
-const nameAt = (place: number) => {
-  if (place === 7) return "The Crimson Comet And The Seven Gates Of The Northern Sky";
-  const [first, second] = parts;
-  const round = Math.floor(place / (first.length * second.length));
-  const name = `${first[place % first.length]} ${second[place % second.length]}`;
+const createGameName = (index: number) => {
+  if (index === 7) return "The Crimson Comet And The Seven Gates Of The Northern Sky";
+  const [firstWords, secondWords] = wordLists;
+  const round = Math.floor(index / (firstWords.length * secondWords.length));
+  const name = `${firstWords[index % firstWords.length]} ${secondWords[index % secondWords.length]}`;
   return round ? `${name} ${round + 1}` : name;
 };
 
@@ -41,29 +41,29 @@ const filterTypes = [
   ["new", "Jackpot"],
 ];
 
-/** Ids begin with their provider's own number, so that a game can be told from another provider's. */
-export const idOf = (provider: GameRecord, place: number) => provider.game_id * 10_000 + place;
+/** IDs start with the ID of the provider, so that they are unique. */
+export const getGameId = (provider: GameRecord, index: number) => provider.game_id * 10_000 + index;
 
-const entry = (c: Context, provider: GameRecord, place: number) => {
-  const { name } = lobbyGame(provider, place);
-  const picture = pictureAddress(c, `games/${imageNameOf(name)}.png`);
+const createGameEntry = (c: Context, provider: GameRecord, index: number) => {
+  const { name } = getLobbyGame(provider, index);
+  const imageUrl = getImageUrl(c, `games/${toImageName(name)}.png`);
   return {
     Name: name,
-    ID: place % 2 ? idOf(provider, place) : String(idOf(provider, place)),
+    ID: index % 2 ? getGameId(provider, index) : String(getGameId(provider, index)),
     SubID: "0",
-    // Some addresses have two marks too many.
-    ImgSrc: place % 5 === 4 ? picture.replace("//", "////") : picture,
+    // Some URLs have two additional slashes.
+    ImgSrc: index % 5 === 4 ? imageUrl.replace("//", "////") : imageUrl,
     PlayLink: "",
     TryLink: "",
     Provider: provider.brand_slug,
     Description: "",
     IsHide: false,
-    FilterTypes: filterTypes[place % filterTypes.length],
+    FilterTypes: filterTypes[index % filterTypes.length],
   };
 };
 
-const listPage = (c: Context, category: string, provider: GameRecord) => {
-  const { games, demo } = lobbyOf(provider.brand_slug);
+const createLobbyPage = (c: Context, category: string, provider: GameRecord) => {
+  const { games, demo } = getLobby(provider.brand_slug);
   return {
     device: "mobile",
     this_category: category,
@@ -72,7 +72,7 @@ const listPage = (c: Context, category: string, provider: GameRecord) => {
     brand: provider.brand_slug,
     data: {
       Title: provider.game_name,
-      Slots: Array.from({ length: games }, (_, place) => entry(c, provider, place)),
+      Slots: Array.from({ length: games }, (_, index) => createGameEntry(c, provider, index)),
       GameFilterTypes: games ? ["New", "TOP", "Popular", "Jackpot"] : [],
       IsMaintenance: false,
       HasDemo: demo ? 1 : 0,
@@ -80,9 +80,9 @@ const listPage = (c: Context, category: string, provider: GameRecord) => {
   };
 };
 
-export const lobbyGame = (provider: GameRecord, place: number) => {
-  const { demo = false, tournament } = lobbyOf(provider.brand_slug);
-  return { name: tournament && place === 13 ? "Tournament" : nameAt(place), demo };
+export const getLobbyGame = (provider: GameRecord, index: number) => {
+  const { demo = false, tournament } = getLobby(provider.brand_slug);
+  return { name: tournament && index === 13 ? "Tournament" : createGameName(index), demo };
 };
 
 export const addLobbies = (backOffice: BackOffice) => {
@@ -90,15 +90,15 @@ export const addLobbies = (backOffice: BackOffice) => {
     backOffice.get(`/${category}/:brand`, async (c) => {
       const provider = catalogue[category]?.find((record) => record.brand_slug === c.req.param("brand"));
       if (!provider) return c.json({ message: "Undefined variable: slots_data" });
-      const { delay, message } = lobbyOf(provider.brand_slug);
+      const { delay, message } = getLobby(provider.brand_slug);
       if (delay) await wait(delay);
-      return c.json(message ? { message } : { data: listPage(c, category, provider) });
+      return c.json(message ? { message } : { data: createLobbyPage(c, category, provider) });
     });
 
-  // The providers' doors that are open to a player: 0 stands for all.
+  // IDs of the game providers that the player can open. 0 means all.
   backOffice.get("/getPGIDs", (c) => {
     const { player } = c.var.session;
     if (!player) return c.json({ data: [] });
-    return c.json({ data: player.providersClosed ? [5, 7] : [5, 0, 7] });
+    return c.json({ data: player.areProvidersBlocked ? [5, 7] : [5, 0, 7] });
   });
 };

@@ -1,28 +1,28 @@
-import { banks, wallets } from "./accountProviders.ts";
-import { type Draw, defineIcon, iconAt, type Size, svg } from "./artwork.ts";
-import { gold, lettering } from "./lettering.ts";
-import { hashOf } from "./motifs.ts";
+import { banks, eWallets } from "./accountProviders.ts";
+import { createSvg, type Draw, defineIcon, drawIcon, type Size } from "./artwork.ts";
+import { drawLettering, gold } from "./lettering.ts";
+import { getHash } from "./motifs.ts";
 
 /** Keeps golden letters readable on light themes. */
 const outline = "#3a1402";
 
 /** A title without a background. */
-export const label: Draw = ({ titleFont }, { size, title }) => {
+export const drawLabel: Draw = ({ titleFont }, { size, title }) => {
   const [width, height] = size;
   const box = { x: width * 0.02, y: height * 0.02, width: width * 0.96, height: height * 0.94 };
-  return svg(size, lettering(titleFont, title, box, { fill: gold, outline }));
+  return createSvg(size, drawLettering(titleFont, title, box, { fill: gold, outline }));
 };
 
-export const siteLogo: Draw = (tools, content) => label(tools, { ...content, title: "DEMO" });
+export const drawSiteLogo: Draw = (tools, content) => drawLabel(tools, { ...content, title: "DEMO" });
 
 /** The logo of a game provider: a motif with the name next to it, without a background. */
-export const providerLogo: Draw = (tools, { size, motif: [icon], title }) => {
+export const drawProviderLogo: Draw = (tools, { size, motif: [icon], title }) => {
   const [width, height] = size;
   const place = { x: height * 0.48, y: height / 2, size: height * 0.84 };
   const box = { x: height, y: height * 0.1, width: width - height * 1.03, height: height * 0.8 };
-  return svg(
+  return createSvg(
     size,
-    `${defineIcon(tools, "motif", icon)}${iconAt("motif", place)}${lettering(tools.titleFont, title, box, { fill: gold, outline })}`,
+    `${defineIcon(tools, "motif", icon)}${drawIcon("motif", place)}${drawLettering(tools.titleFont, title, box, { fill: gold, outline })}`,
   );
 };
 
@@ -37,11 +37,11 @@ const emblems = [
   `<rect x="2" y="2" width="36" height="36" rx="10"/><path d="M20 8l3.500 8.500L32 20l-8.500 3.500L20 32l-3.500-8.500L8 20l8.500-3.500z" fill="#fff"/>`,
 ];
 
-/** The logo of a bank, an e-wallet or a payment gateway. Short names are codes, long ones take two lines. */
-export const bankLogo: Draw = ({ plainFont }, { size, title }) => {
+/** The logo of a bank, e-wallet or payment gateway. Short names are codes, long ones have one line per word. */
+export const drawBankLogo: Draw = ({ plainFont }, { size, title }) => {
   const [width, height] = size;
   const lines = title.length > 8 ? title.split(" ") : [title.length > 4 ? title : title.toUpperCase()];
-  const seed = hashOf(title);
+  const seed = getHash(title);
   const emblem = height * 0.6;
   const gap = height * 0.12;
   const widest = Math.max(1, ...lines.map((line) => plainFont.getAdvanceWidth(line, 1)));
@@ -51,7 +51,7 @@ export const bankLogo: Draw = ({ plainFont }, { size, title }) => {
     const baseline = height / 2 + (index - (lines.length - 1) / 2 + 0.35) * fontSize;
     return plainFont.getPath(line, left + emblem + gap, baseline, fontSize).toPathData(1);
   });
-  return svg(
+  return createSvg(
     size,
     `<rect width="${width}" height="${height}" rx="${height * 0.14}" fill="#fff"/>
 <g fill="${brandColours[seed % brandColours.length]}"><path d="${letters.join("")}"/>
@@ -60,9 +60,9 @@ export const bankLogo: Draw = ({ plainFont }, { size, title }) => {
 };
 
 /** The logos of all banks and e-wallets, four in a row. */
-export const bankStrip: Draw = (tools, content) => {
+export const drawBankLogos: Draw = (tools, content) => {
   const [width, height] = content.size;
-  const names = [...Object.values(banks), ...wallets].map((provider) =>
+  const names = [...Object.values(banks), ...eWallets].map((provider) =>
     "bank_name" in provider ? provider.bank_name : provider.provider_name,
   );
   const [columns, gap] = [4, width * 0.02];
@@ -72,7 +72,7 @@ export const bankStrip: Draw = (tools, content) => {
   ];
   const logos = names.map((title, index) => {
     const [x, y] = [(index % columns) * (size[0] + gap), Math.floor(index / columns) * (size[1] + gap)];
-    return `<g transform="translate(${x} ${y})">${bankLogo(tools, { ...content, size, title })}</g>`;
+    return `<g transform="translate(${x} ${y})">${drawBankLogo(tools, { ...content, size, title })}</g>`;
   });
-  return svg(content.size, logos.join(""));
+  return createSvg(content.size, logos.join(""));
 };

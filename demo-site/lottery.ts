@@ -3,7 +3,7 @@ import type { Site } from "./site.ts";
 
 const today = () => new Date().toISOString().slice(0, 10);
 
-/** The markets of the day. The last but one has a code that nobody knows, the last has not been drawn. */
+/** Name, code and prizes of each market. The client has no logo for HRBR, and Midnight Pool hasn't been drawn yet. */
 const markets = [
   ["Singapore Toto", "SGPTO", "4471", "0098", "2210"],
   ["Singapore 4D", "SGP4D", "0123", "8842", "5107"],

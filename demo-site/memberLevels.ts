@@ -1,9 +1,9 @@
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { forPlayer } from "./sessions.ts";
-import { shortAmountText } from "./shortAmountText.ts";
+import { formatShortAmount } from "./formatShortAmount.ts";
+import { requirePlayer } from "./sessions.ts";
 
-/** What a player has to bring in and to play for. Whoever hasn't yet is "new". */
+/** Deposits and turnover that each level requires. Players without a level are "new". */
 const levels = [
   { name: "Regular", deposits: 100_000, turnover: 500_000 },
   { name: "Silver", deposits: 1_000_000, turnover: 5_000_000 },
@@ -11,45 +11,45 @@ const levels = [
   { name: "Platinum", deposits: 10_000_000, turnover: 40_000_000, months: 2 },
 ];
 
-const levelAfter = (name: string) => levels[levels.findIndex((level) => level.name === name) + 1];
+const findNextLevel = (name: string) => levels[levels.findIndex((level) => level.name === name) + 1];
 
 const halfYear = 182 * 24 * 60 * 60 * 1000;
-const date = (at: number) => new Date(at).toISOString().slice(0, 10);
+const formatDate = (at: number) => new Date(at).toISOString().slice(0, 10);
 
-/** Up as far as it goes, never down. */
+/** Raises the player to the highest level they have reached. It never lowers the level. */
 export const raiseLevel = (player: Account) => {
-  for (let next = levelAfter(player.memberLevel); next; next = levelAfter(next.name)) {
+  for (let next = findNextLevel(player.memberLevel); next; next = findNextLevel(next.name)) {
     if (player.deposited < next.deposits || player.staked < next.turnover) return;
     player.memberLevel = next.name;
-    player.levelSince = Date.now();
+    player.levelReachedAt = Date.now();
   }
 };
 
 export const addMemberLevels = (backOffice: BackOffice) => {
   backOffice.get(
     "/member-level",
-    forPlayer((c, player) => {
-      const next = levelAfter(player.memberLevel);
+    requirePlayer((c, player) => {
+      const next = findNextLevel(player.memberLevel);
       return c.json({
         data: {
           member_level: {
             player: {
               player_name: player.userName,
-              current_deposit: shortAmountText(player.deposited),
-              current_turnover: shortAmountText(player.staked),
+              current_deposit: formatShortAmount(player.deposited),
+              current_turnover: formatShortAmount(player.staked),
               level_id: levels.findIndex(({ name }) => name === player.memberLevel) + 1,
               level_name: player.memberLevel,
               ...(player.memberLevel !== "new" && {
-                level_start_date: date(player.levelSince),
-                level_expired_date: date(player.levelSince + halfYear),
+                level_start_date: formatDate(player.levelReachedAt),
+                level_expired_date: formatDate(player.levelReachedAt + halfYear),
               }),
             },
             ...(next && {
               next_lvl: {
                 level_id: levels.indexOf(next) + 1,
                 level_name: next.name,
-                min_deposit: shortAmountText(next.deposits),
-                min_turnover: shortAmountText(next.turnover),
+                min_deposit: formatShortAmount(next.deposits),
+                min_turnover: formatShortAmount(next.turnover),
                 month_validity: next.months,
               },
             }),

@@ -1,12 +1,12 @@
 // @vitest-environment node
 import { expect, it, vi } from "vitest";
-import { decide, decideSoon, recordMovement } from "./money.ts";
-import { withSite } from "./withSite.ts";
+import { recordTransaction, settleLater, settleTransaction } from "./money.ts";
+import { startTestServer } from "./testServer.ts";
 
-const running = withSite();
+const server = startTestServer();
 
-const demo = () => {
-  const [player] = running.site.accounts;
+const getDemoPlayer = () => {
+  const [player] = server.site.accounts;
   if (!player) throw new Error("no player");
   return player;
 };
@@ -15,31 +15,44 @@ it.each([
   ["a deposit", { to: "main" }, 1000, 1100, 1000],
   ["a withdrawal", { from: "main" }, 900, 900, 1000],
   ["a transfer", { from: "main", to: "idn" }, 900, 900, 1000],
-] as const)("%s moves the balance once, when it is due", (_, way, waiting, confirmed, rejected) => {
-  for (const [refusal, after] of [
-    [undefined, confirmed],
-    ["No", rejected],
-  ] as const) {
-    const player = demo();
-    player.wallets.main = 1000;
-    const movement = recordMovement(running.site, player, { amount: 100, method: "Bank", ...way });
-    expect(player.wallets.main).toBe(waiting);
-    decide(running.site, movement, refusal);
-    decide(running.site, movement, refusal);
-    expect(player.wallets.main).toBe(after);
-  }
-  expect(demo().wallets.idn).toBe("to" in way && way.to === "idn" ? 100 : 0);
-});
+] as const)(
+  "%s (%j) leaves a balance of %i while pending, %i if accepted and %i if rejected",
+  (_, wallets, pendingBalance, confirmedBalance, rejectedBalance) => {
+    for (const [rejectionReason, expectedBalance] of [
+      [undefined, confirmedBalance],
+      ["No", rejectedBalance],
+    ] as const) {
+      const player = getDemoPlayer();
+      player.wallets.main = 1000;
+      const transaction = recordTransaction(server.site, player, { amount: 100, method: "Bank", ...wallets });
+      expect(player.wallets.main).toBe(pendingBalance);
+      settleTransaction(server.site, transaction, rejectionReason);
+      settleTransaction(server.site, transaction, rejectionReason);
+      expect(player.wallets.main).toBe(expectedBalance);
+    }
+    expect(getDemoPlayer().wallets.idn).toBe("to" in wallets && wallets.to === "idn" ? 100 : 0);
+  },
+);
 
-it("decides what waits as the settings say, and forgets it after a fresh start", async () => {
-  const { site } = running;
+it("settles pending transactions according to the settings, and ignores them after a reset", async () => {
+  const { site } = server;
   Object.assign(site.settings, { settle: "0.01", decision: "reject" });
-  const refused = recordMovement(site, demo(), { amount: 100, method: "Bank", from: "main" });
-  decideSoon(site, refused);
-  await vi.waitFor(() => expect(refused).toMatchObject({ status: "rejected", reason: expect.any(String) }));
+  const rejectedWithdrawal = recordTransaction(site, getDemoPlayer(), {
+    amount: 100,
+    method: "Bank",
+    from: "main",
+  });
+  settleLater(site, rejectedWithdrawal);
+  await vi.waitFor(() =>
+    expect(rejectedWithdrawal).toMatchObject({ status: "rejected", reason: expect.any(String) }),
+  );
 
-  const forgotten = recordMovement(site, demo(), { amount: 100, method: "Bank", to: "main" });
+  const unknownDeposit = recordTransaction(site, getDemoPlayer(), {
+    amount: 100,
+    method: "Bank",
+    to: "main",
+  });
   site.reset();
-  decide(site, forgotten);
-  expect((await (await running.loggedIn()).get("getBal")).body).toEqual({ data: "1,250,000.50" });
+  settleTransaction(site, unknownDeposit);
+  expect((await (await server.logIn()).get("getBal")).body).toEqual({ data: "1,250,000.50" });
 });

@@ -2,8 +2,8 @@ import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
 import type { Site } from "./site.ts";
 
-/** How sites say no. */
-const refusals: Record<string, (c: Context) => Response> = {
+/** Formats in which sites refuse a request. */
+const refusalResponses: Record<string, (c: Context) => Response> = {
   s: (c) => c.json({ s: "F" }),
   status: (c) => c.json({ status: "f" }),
   success: (c) => c.json({ success: false }),
@@ -12,7 +12,7 @@ const refusals: Record<string, (c: Context) => Response> = {
   firewall: (c) => c.html("<h1>403 Forbidden</h1>", 403),
 };
 
-const sending = [
+const writePaths = [
   "deposits_store",
   "gatewaystore",
   "withdraw-submit",
@@ -24,8 +24,8 @@ const sending = [
   "ajaxZUDTran",
 ];
 
-/** What `money=fails` breaks. */
-const paths = [
+/** Paths that fail with the setting `money=fails`. */
+const failingPaths = [
   "account/deposit",
   "account/load_deposit_form",
   "bank_details",
@@ -44,23 +44,23 @@ const paths = [
   "registerEwalletAccount",
 ];
 
-/** Before the paths themselves. */
+/** Has to be called before the functions that add these paths. */
 export const addMoneyFaults = (backOffice: BackOffice, site: Site) => {
-  for (const path of sending)
-    backOffice.use(`/${path}`, async (c, next) => refusals[site.settings.refusal]?.(c) ?? next());
-  for (const path of paths)
+  for (const path of writePaths)
+    backOffice.use(`/${path}`, async (c, next) => refusalResponses[site.settings.refusal]?.(c) ?? next());
+  for (const path of failingPaths)
     backOffice.use(`/${path}`, async (c, next) => {
       if (site.settings.money !== "fails") return next();
       return c.json({ exception: "ErrorException", message: "Server Error" }, 500);
     });
 };
 
-/** Each request with money in it refuses this amount, whatever else is right. */
+/** Deposits and withdrawals of this amount are always refused. */
 export const refusedAmount = 666_000;
 
-/** Carried out like any other, but nobody can read the answer. */
+/** Deposits and withdrawals of this amount are accepted, but the response is an HTML error page. */
 const unreadableAmount = 777_000;
 
-/** The answer to money that was taken. */
-export const acceptedMoneyReply = (c: Context, amount: number, reply: object) =>
-  amount === unreadableAmount ? c.html("<h1>502 Bad Gateway</h1>") : c.json(reply);
+/** Responds to an accepted deposit or withdrawal. */
+export const sendMoneyResponse = (c: Context, amount: number, body: object) =>
+  amount === unreadableAmount ? c.html("<h1>502 Bad Gateway</h1>") : c.json(body);

@@ -1,6 +1,5 @@
 import { casinoMotifs } from "./casinoMotifs.ts";
 
-/** Background colours. */
 export const colourSchemes = {
   ruby: ["#ff8a5c", "#d8132f", "#4a0316"],
   orange: ["#ffd35a", "#f2650c", "#6b1503"],
@@ -23,7 +22,7 @@ export type Motif = readonly [icon: string, colours: ColourScheme, around: strin
 
 /** Keys are single words, or whole names without spaces, as in the codes of game providers. */
 const motifs: Record<string, Motif> = {
-  // Codes of game providers, which name their small logos.
+  // Codes of game providers, used as file names of their small logos.
   pragmaticplay: ["slot-machine", "ruby", "coin"],
   jokergaming: ["joker", "violet", "star"],
   simpleplay: ["four-leaf-clover", "amber", "coin"],
@@ -176,8 +175,8 @@ const motifs: Record<string, Motif> = {
   win: ["trophy", "amber", "star"],
 };
 
-/** For names that say nothing about what they show. */
-const neutral: Motif[] = [
+/** For names without a known word. */
+const neutralMotifs: Motif[] = [
   ["gem-stone", "violet", "star"],
   ["crown", "ruby", "coin"],
   ["glowing-star", "blue", "star"],
@@ -210,22 +209,24 @@ const colourWords = new Map<string, ColourScheme>([
   ["wild", "orange"],
 ]);
 
-export const iconNames = [...Object.values(motifs), ...neutral]
+export const iconNames = [...Object.values(motifs), ...neutralMotifs]
   .flatMap(([icon, , around]) => [icon, around])
   .filter((icon) => !Object.hasOwn(casinoMotifs, icon));
 
 /** Stable hash of a string. */
-export const hashOf = (text: string): number => {
+export const getHash = (text: string): number => {
   let hash = 7;
   for (const letter of text) hash = (hash * 31 + letter.charCodeAt(0)) % 9973;
   return hash;
 };
 
-/** The motif for the words of a name, in lower case. The last word says most: a golden lantern is a lantern. */
-export const motifOf = (words: string[]): Motif => {
+/**
+ * Finds the motif for the words of a name, in lower case. The last known word counts: a golden lantern is a lantern.
+ */
+export const findMotif = (words: string[]): Motif => {
   const key = [words.join(""), ...words.toReversed()].find((word) => Object.hasOwn(motifs, word));
   const [icon, colours, around] =
-    (key && motifs[key]) || (neutral[hashOf(words.join()) % neutral.length] as Motif);
+    (key && motifs[key]) || (neutralMotifs[getHash(words.join()) % neutralMotifs.length] as Motif);
   const isNamed = key === words.join("");
   return [icon, (!isNamed && colourWords.get(words[0] ?? "")) || colours, around];
 };

@@ -1,8 +1,8 @@
 /**
- * This server under its other name. For a browser that is a foreign one: companies that take payments or make games
- * have an origin and cookies of their own there. Only on this machine.
+ * Swaps `localhost` and `127.0.0.1`. For browsers, that is another origin with separate cookies, like the servers of
+ * payment gateways and game providers. It only works if the browser runs on the same machine.
  */
-export const asOtherOrigin = (address: string) =>
-  address.replace(/(?<=\/\/)(localhost|127\.0\.0\.1)/, (name) =>
+export const toOtherOrigin = (url: string) =>
+  url.replace(/(?<=\/\/)(localhost|127\.0\.0\.1)/, (name) =>
     name === "localhost" ? "127.0.0.1" : "localhost",
   );

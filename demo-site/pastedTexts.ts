@@ -1,17 +1,17 @@
-/** What people paste from Word and from their mail program, with all that these put around the words. */
+/** Texts pasted from Word and from an e-mail program, with the markup that these programs add. */
 
 const black = "font-size:12.0pt;font-family:'Times New Roman',serif;color:black;mso-color-alt:windowtext";
 
-/** Hard blanks between all words, as they come from some programs. */
-const hard = (text: string) => text.replaceAll(" ", "&nbsp;");
+/** Some programs insert non-breaking spaces between all words. */
+const insertNonBreakingSpaces = (text: string) => text.replaceAll(" ", "&nbsp;");
 
-/** `picture` was pulled larger than it is. */
+/** The image `picture` is shown much larger than its real size. */
 export const conditionsFromWord = (picture: string) => `
 <style>p.MsoNormal { margin: 0 0 8pt; color: black } span.Term { color: #1F3864 }</style>
 <p class=MsoNormal align=center><b><span style="${black}">Cashback of the live tables</span></b><o:p></o:p></p>
 <p class=MsoNormal><a href="#_Toc2"><span style="color:#0563C1">How to claim it</span></a></p>
 <p class=MsoNormal><span style="${black};background:white">Every Monday you get back 5% of what you lost at the live tables in the week before, IDR 2,000,000 at most.</span></p>
-<p class=MsoNormal>${hard("It counts from the first bet on, for all members whose account was opened before the first of the month.")}</p>
+<p class=MsoNormal>${insertNonBreakingSpaces("It counts from the first bet on, for all members whose account was opened before the first of the month.")}</p>
 <p class=MsoNormal><span style="background:yellow;mso-highlight:yellow">Claim it before Tuesday, 12:00: later it is lost.</span></p>
 <p><img width=4000 height=1000 style="width:3000pt;height:750pt" src="${picture}" alt="Cashback"></p>
 <table class=MsoTableGrid border=1 cellspacing=0 cellpadding=4 width=623 style="width:467.5pt;border-collapse:collapse"><tr style="height:15pt">
@@ -25,7 +25,7 @@ export const conditionsFromWord = (picture: string) => `
 export const noticeFromWord = `<p class=MsoNormal><b><span style="${black}">New opening hours of our support</span></b></p>
 <p class=MsoNormal><span style="color:black">From the first of the month on we are here from 06:00 to 02:00. </span><span style="color:#222222;background:white">At night the </span><a href="/register"><span style="color:#0563C1">live chat</span></a><span style="color:#222222;background:white"> takes your questions.</span></p>`;
 
-/** As wide as a letter is on a desk. */
+/** This layout has the width of a desktop e-mail. */
 export const letterFromMail = `<div style="background-color:#f4f4f4;min-width:640px"><table width="640" align="center" cellpadding="0" cellspacing="0" style="width:640px;background:#ffffff"><tr><td style="padding:16px;width:608px">
 <div style="width:600px"><p style="color:#333333;font-family:Arial">Dear player,</p>
 <p style="font-family:Arial">your account has been with us for a year. As a thank-you a bonus of <b style="color:#c00000">IDR 100,000</b> waits for you until Sunday; it has to be played for five times.</p>

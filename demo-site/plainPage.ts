@@ -1,7 +1,7 @@
 import { html } from "hono/html";
 
-/** A page of a company elsewhere: on it a player pays, or reads what became of it. */
-export const plainPage = (title: string, body: ReturnType<typeof html>) => html`<!doctype html>
+/** Simple page of a payment gateway or game provider. */
+export const renderPlainPage = (title: string, body: ReturnType<typeof html>) => html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${title}</title>
@@ -10,10 +10,10 @@ export const plainPage = (title: string, body: ReturnType<typeof html>) => html`
 ${body}
 </html>`;
 
-/** A document that sends a form on, and has nothing else to show. */
-export const autoSubmitForm = (address: string, fields: Record<string, string> = {}) => html`<!doctype html>
+/** HTML document that submits a form as soon as it's loaded. */
+export const renderAutoSubmitForm = (url: string, fields: Record<string, string> = {}) => html`<!doctype html>
 <body onload="document.forms[0].submit()">
 <p>You are being taken further…</p>
-<form method="post" action="${address}">
+<form method="post" action="${url}">
 ${Object.entries(fields).map(([name, value]) => html`<input type="hidden" name="${name}" value="${value}">`)}
 </form>`;

@@ -5,34 +5,34 @@ import { gzipSync } from "node:zlib";
 import type { Plugin } from "vite";
 import { createSite, type SiteOptions } from "./site.ts";
 
-const asRequest = (request: IncomingMessage): Request => {
+const toWebRequest = (request: IncomingMessage): Request => {
   const headers = Object.entries(request.headers).flatMap(([name, value]) =>
-    [value ?? []].flat().map((one): [string, string] => [name, one]),
+    [value ?? []].flat().map((item): [string, string] => [name, item]),
   );
   const hasBody = request.method !== "GET" && request.method !== "HEAD";
   const body = hasBody ? (Readable.toWeb(request) as ReadableStream<Uint8Array>) : undefined;
-  // Behind a server of its own players come over a safe line.
+  // Another web server in front of this one may have received the request over HTTPS.
   const scheme = request.headers["x-forwarded-proto"] === "https" ? "https" : "http";
-  const address = `${scheme}://${request.headers.host ?? "localhost"}${request.url}`;
-  return new Request(address, { method: request.method, headers, body, duplex: "half" } as RequestInit);
+  const url = `${scheme}://${request.headers.host ?? "localhost"}${request.url}`;
+  return new Request(url, { method: request.method, headers, body, duplex: "half" } as RequestInit);
 };
 
-/** Text goes out packed, as from any real server. */
-const isPacked = (request: IncomingMessage, answer: Response) =>
-  /json|text|svg/.test(answer.headers.get("content-type") ?? "") &&
+/** Text is compressed, as on real servers. */
+const shouldCompress = (request: IncomingMessage, webResponse: Response) =>
+  /json|text|svg/.test(webResponse.headers.get("content-type") ?? "") &&
   /gzip/.test(String(request.headers["accept-encoding"]));
 
-const send = async (request: IncomingMessage, answer: Response, response: ServerResponse) => {
-  response.statusCode = answer.status;
-  for (const [name, value] of answer.headers) if (name !== "set-cookie") response.setHeader(name, value);
-  const cookies = answer.headers.getSetCookie();
+const sendResponse = async (request: IncomingMessage, webResponse: Response, response: ServerResponse) => {
+  response.statusCode = webResponse.status;
+  for (const [name, value] of webResponse.headers) if (name !== "set-cookie") response.setHeader(name, value);
+  const cookies = webResponse.headers.getSetCookie();
   if (cookies.length > 0) response.setHeader("Set-Cookie", cookies);
-  const body = Buffer.from(await answer.arrayBuffer());
-  if (!isPacked(request, answer)) return response.end(body);
+  const body = Buffer.from(await webResponse.arrayBuffer());
+  if (!shouldCompress(request, webResponse)) return response.end(body);
   response.setHeader("Content-Encoding", "gzip").end(gzipSync(body));
 };
 
-/** Puts a site of its own behind a server: what lies under /site/ is its, the rest is left alone. */
+/** Serves a new demo site under `/site/`. Other requests go to the next handler. */
 export const mountDemoSite = (server: Pick<Server, "on"> | null | undefined, options?: SiteOptions) => {
   const site = createSite(options);
   server?.on("upgrade", site.upgrade);
@@ -45,9 +45,9 @@ export const mountDemoSite = (server: Pick<Server, "on"> | null | undefined, opt
     if (!request.url?.startsWith("/site/")) return next();
     if (site.site.settings.down === "1" && !request.url.startsWith("/site/demo")) return request.destroy();
     try {
-      const answer = await site.answer(asRequest(request));
-      if (answer) return await send(request, answer, response);
-      // The line is cut once the answer has begun: before that, browsers send the same again by themselves.
+      const webResponse = await site.respond(toWebRequest(request));
+      if (webResponse) return await sendResponse(request, webResponse, response);
+      // The connection is closed after the response has started, because browsers repeat requests that fail earlier.
       response.writeHead(200, { "Content-Length": 1 }).flushHeaders();
       request.socket.destroySoon();
     } catch (error) {
@@ -57,27 +57,31 @@ export const mountDemoSite = (server: Pick<Server, "on"> | null | undefined, opt
   return { ...site, handle };
 };
 
-/** Names of built files change with their content: as a site's own server should, it lets browsers keep them. */
-const keepBuiltFiles = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
+/** Lets browsers cache built files permanently, because their names change with their content. */
+const cacheBuiltFiles = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (request.url?.startsWith("/assets/")) {
     const { writeHead } = response;
-    const keep = { "Cache-Control": "public, max-age=31536000, immutable" };
-    const writeKept = (status: number, headers?: object) =>
-      writeHead.call(response, status, { ...headers, ...keep });
-    Object.assign(response, { writeHead: writeKept });
+    const cacheHeaders = { "Cache-Control": "public, max-age=31536000, immutable" };
+    const writeCachedHead = (status: number, headers?: object) =>
+      writeHead.call(response, status, { ...headers, ...cacheHeaders });
+    Object.assign(response, { writeHead: writeCachedHead });
   }
   next();
 };
 
-/** A link to this page would send anybody anywhere. Only the Android app asks for it with a header. */
-const keepForm = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
+/**
+ * `/form.html` posts a form to any URL, so a link to it could lead players anywhere. Only the Android app sends this
+ * header.
+ */
+const hideFormPage = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (!request.url?.startsWith("/form.html") || request.headers["pg-custom"]) return next();
   response.writeHead(404).end();
 };
 
 /**
- * Ways back to the site that lead to the client's page: banks send the player there by POST, and in a frame within another
- * company's the page itself would be refused. Its place is taken by what tells the client around it.
+ * Handles players who return to the client from a payment or a game. Banks redirect them by POST. Inside an iframe, a
+ * script tells the client around it to close the iframe. The client itself may be blocked there, because it refuses to
+ * load inside another site's iframe.
  */
 const handleReturnToClient = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (!/^\/(\?|$)/.test(request.url ?? "")) return next();
@@ -87,25 +91,25 @@ const handleReturnToClient = (request: IncomingMessage, response: ServerResponse
   response.end('<script>top.postMessage("client in a frame", "*")</script>');
 };
 
-/** What `npm start` opens with. Journeys and the benchmark get the defaults of the settings. */
-const startLook = { template: "pelvar", theme: "5" };
+/** Template and theme of `npm start`. The end-to-end tests and the benchmark use the defaults of `settingTable`. */
+const defaultDesign = { template: "pelvar", theme: "5" };
 
-/** The demo site as a part of the client's own server. */
+/** Vite plug-in that serves the demo site together with the client. */
 export const demoSite = (): Plugin => {
   const { TEMPLATE: template, THEME: theme, DELAY: delay } = process.env;
   const options = { template, theme, delay };
   return {
     name: "demo-site",
     configureServer: (server) => {
-      server.middlewares.use(keepForm);
+      server.middlewares.use(hideFormPage);
       server.middlewares.use(handleReturnToClient);
-      const look = template || theme ? options : { ...options, ...startLook };
-      server.middlewares.use(mountDemoSite(server.httpServer as Server | null, look).handle);
+      const siteOptions = template || theme ? options : { ...options, ...defaultDesign };
+      server.middlewares.use(mountDemoSite(server.httpServer as Server | null, siteOptions).handle);
     },
     configurePreviewServer: (server) => {
-      server.middlewares.use(keepForm);
+      server.middlewares.use(hideFormPage);
       server.middlewares.use(handleReturnToClient);
-      server.middlewares.use(keepBuiltFiles);
+      server.middlewares.use(cacheBuiltFiles);
       server.middlewares.use(mountDemoSite(server.httpServer as Server, options).handle);
     },
   };

@@ -1,26 +1,28 @@
 import type { Account } from "./accounts.ts";
-import { passwordPattern } from "./availability.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { amountText } from "./money.ts";
-import { activationRecord } from "./referralApplication.ts";
-import { forPlayer } from "./sessions.ts";
+import { passwordPattern } from "./fieldValidation.ts";
+import { formatAmount } from "./money.ts";
+import { createActivationRecord } from "./referralApplication.ts";
+import { requirePlayer } from "./sessions.ts";
 
-/** What the player must give anew before he may go on. */
-export const demands = (player: Account | undefined) => ({
-  force_reset_email_phone: (player?.mustGive ?? []).filter((detail) => detail !== "userName").join(","),
-  force_reset_username: player?.mustGive?.includes("userName") ?? false,
+/** Details that the player has to enter again before using the site. */
+export const getRequiredDetails = (player: Account | undefined) => ({
+  force_reset_email_phone: (player?.requiredDetails ?? [])
+    .filter((detail) => detail !== "userName")
+    .join(","),
+  force_reset_username: player?.requiredDetails?.includes("userName") ?? false,
 });
 
 export const addProfile = (backOffice: BackOffice) => {
   backOffice.get(
     "/profile",
-    forPlayer((c, player) =>
+    requirePlayer((c, player) =>
       c.json({
         data: {
           User: {
             _id: player.id,
             credit_balance: player.wallets.main,
-            wallet_balance: amountText(player.wallets.main),
+            wallet_balance: formatAmount(player.wallets.main),
             agent_id: player.referralCode,
             fundmode: "wallet",
             type_id: 4,
@@ -43,11 +45,11 @@ export const addProfile = (backOffice: BackOffice) => {
             ref_url: `https://demo.example/register?ref=${player.referralCode}`,
             is_email_subscription: player.emailSubscription ? "1" : 0,
           },
-          is_activated_referral: player.referrer,
-          is_2nd_pin_on: player.secondPin,
-          latest_activate_record: activationRecord(player),
+          is_activated_referral: player.isReferrer,
+          is_2nd_pin_on: player.isPinEnabled,
+          latest_activate_record: createActivationRecord(player),
           pwd_regex: `/${passwordPattern}/i`,
-          ...demands(player),
+          ...getRequiredDetails(player),
         },
       }),
     ),

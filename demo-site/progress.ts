@@ -3,7 +3,7 @@ import { countBonusBet } from "./bonuses.ts";
 import { raiseLevel } from "./memberLevels.ts";
 import { startPromotion } from "./promotions.ts";
 
-// What deposits and bets bring a player beside their money.
+// Deposits and bets also count towards promotions, bonuses and the member level.
 
 export const countDeposit = (player: Account, amount: number, promotion?: string) => {
   player.deposited += amount;
@@ -11,13 +11,13 @@ export const countDeposit = (player: Account, amount: number, promotion?: string
   raiseLevel(player);
 };
 
-/** `won` is less than nothing when the stake is lost. */
-export const countBet = (player: Account, stake: number, won: number) => {
+/** `winnings` is negative if the player loses. */
+export const countBet = (player: Account, stake: number, winnings: number) => {
   player.staked += stake;
   if (player.promotion) {
-    player.promotion.reached += stake;
-    if (player.promotion.winning) player.promotion.winning.reached += won;
+    player.promotion.reachedTurnover += stake;
+    if (player.promotion.winning) player.promotion.winning.reached += winnings;
   }
-  countBonusBet(player, stake, won);
+  countBonusBet(player, stake, winnings);
   raiseLevel(player);
 };

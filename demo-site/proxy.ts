@@ -1,65 +1,70 @@
 import type { IncomingHttpHeaders, IncomingMessage, ServerResponse } from "node:http";
 import type { CommonServerOptions, Plugin, ProxyOptions } from "vite";
 
-/** Passes all under /site/ on to another site, so that the client can be tried with it on this machine. */
-export const anotherSite = (site: string): Plugin => {
+/** Forwards requests under `/site/` to another site, to test the client with it on this machine. */
+export const proxyToSite = (site: string): Plugin => {
   const target = new URL(site).origin;
-  /** For replies that name the site in full: the client's requests must still come through here. */
-  const namesItself: ProxyOptions = {
+  /**
+   * For responses that contain the other site's origin. It's replaced by the local one, because the client's requests
+   * have to go through this proxy.
+   */
+  const rewritingProxy: ProxyOptions = {
     target,
     changeOrigin: true,
     selfHandleResponse: true,
-    // A packed reply could not be read below.
+    // The origin can't be replaced in compressed responses.
     headers: { "accept-encoding": "identity" },
     configure: (server) => {
-      server.on("proxyRes", (reply, request, response) => {
-        void sendWithOwnOrigin(target, reply, request, response as ServerResponse);
+      server.on("proxyRes", (targetResponse, request, response) => {
+        void sendWithLocalOrigin(target, targetResponse, request, response as ServerResponse);
       });
     },
   };
   const proxy: CommonServerOptions["proxy"] = {
-    // The first entry that fits an address takes it.
-    "/site/config/": namesItself,
-    "/site/api/gatewaystore": namesItself,
+    // Vite uses the first entry that matches.
+    "/site/config/": rewritingProxy,
+    "/site/api/gatewaystore": rewritingProxy,
     "/site": {
       target,
       changeOrigin: true,
       ws: true,
       rewriteWsOrigin: true,
       configure: (server) => {
-        server.on("proxyRes", ({ headers }) => keepCookies(headers));
+        server.on("proxyRes", ({ headers }) => adaptCookies(headers));
       },
     },
   };
   return { name: "another-site", config: () => ({ server: { proxy }, preview: { proxy } }) };
 };
 
-/** Browsers drop cookies of another server, and those for https only: this page comes over plain http. */
-const keepCookies = (headers: IncomingHttpHeaders) => {
+/** Removes the domain and the HTTPS-only attributes, because browsers would reject the cookies on this machine. */
+const adaptCookies = (headers: IncomingHttpHeaders) => {
   const cookies = headers["set-cookie"];
   if (cookies)
-    headers["set-cookie"] = cookies.map((one) => one.replace(/; *(domain=[^;]*|secure|samesite=none)/gi, ""));
+    headers["set-cookie"] = cookies.map((cookie) =>
+      cookie.replace(/; *(domain=[^;]*|secure|samesite=none)/gi, ""),
+    );
 };
 
-async function sendWithOwnOrigin(
+async function sendWithLocalOrigin(
   target: string,
-  reply: IncomingMessage,
+  targetResponse: IncomingMessage,
   request: IncomingMessage,
   response: ServerResponse,
 ) {
   const chunks: Buffer[] = [];
   try {
-    for await (const chunk of reply) chunks.push(chunk);
+    for await (const chunk of targetResponse) chunks.push(chunk);
   } catch {
     response.destroy();
     return;
   }
-  const own = `http://${request.headers.host}`;
-  // Its slashes may be marked, once for JSON and once more by the site.
-  const named = new RegExp(target.replaceAll(".", "\\.").replaceAll("/", "\\\\*/"), "g");
-  const body = Buffer.concat(chunks).toString().replaceAll(named, own);
-  keepCookies(reply.headers);
-  const { "transfer-encoding": _, "content-length": __, ...headers } = reply.headers;
-  response.writeHead(reply.statusCode ?? 502, headers);
+  const localOrigin = `http://${request.headers.host}`;
+  // The slashes may be escaped, once by JSON and once more by the site.
+  const targetPattern = new RegExp(target.replaceAll(".", "\\.").replaceAll("/", "\\\\*/"), "g");
+  const body = Buffer.concat(chunks).toString().replaceAll(targetPattern, localOrigin);
+  adaptCookies(targetResponse.headers);
+  const { "transfer-encoding": _, "content-length": __, ...headers } = targetResponse.headers;
+  response.writeHead(targetResponse.statusCode ?? 502, headers);
   response.end(request.method === "HEAD" ? undefined : body);
 }

@@ -1,35 +1,35 @@
 import { randomUUID } from "node:crypto";
-import { banks, holderRule, isHolderName, isProvider, wallets } from "./accountProviders.ts";
-import { newAccount, plainMobile, receivingAccount, walletsWith } from "./accounts.ts";
-import {
-  accountNumberObjection,
-  emailObjection,
-  mobileObjection,
-  passwordObjection,
-  passwordPattern,
-  referralObjection,
-  userNameObjection,
-} from "./availability.ts";
+import { banks, eWallets, holderNameRule, isKnownProvider, isValidHolderName } from "./accountProviders.ts";
+import { createAccount, createReceivingAccount, createWallets, normalizeMobile } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { useCaptcha } from "./captcha.ts";
+import { consumeCaptcha } from "./captcha.ts";
+import {
+  passwordPattern,
+  validateAccountNumber,
+  validateEmail,
+  validateMobile,
+  validatePassword,
+  validateReferralCode,
+  validateUserName,
+} from "./fieldValidation.ts";
 import { continueLogin } from "./login.ts";
-import { formFields } from "./requestBody.ts";
+import { readFormFields } from "./requestBody.ts";
 import type { Settings } from "./settings.ts";
 import type { Site } from "./site.ts";
 
-const options = ({ passwordRule }: Settings, withAccount: boolean, token: string) => ({
+const createOptions = ({ passwordRule }: Settings, needsAccount: boolean, token: string) => ({
   banks,
-  fund_methods: wallets,
+  fund_methods: eWallets,
   has_ewallet: true,
   register_token: token,
-  is_register_need_acc: withAccount,
-  is_register_need_bank: withAccount,
-  is_register_need_e_wallet: withAccount,
+  is_register_need_acc: needsAccount,
+  is_register_need_bank: needsAccount,
+  is_register_need_e_wallet: needsAccount,
   referral_code: "",
   acc_no_length: 10,
   EwalletList: [{ EwalletID: 1, EwalletName: "Pocket" }],
   countryList: { ID: { name: "Indonesia", phone: "62" } },
-  ...(passwordRule === "told" && {
+  ...(passwordRule === "text" && {
     pwd_requirement: {
       message: "At least 8 characters, with a letter and a digit.",
       example: "wendomix73",
@@ -37,58 +37,58 @@ const options = ({ passwordRule }: Settings, withAccount: boolean, token: string
   }),
   pwd_regex: `/${passwordPattern}/i`,
   is_show_email: "1",
-  ...holderRule,
+  ...holderNameRule,
   promoTitles: [{ rowId: 101, name: "Welcome bonus", name_lang_2: "Bonus selamat datang" }],
 });
 
 export const addRegistration = (backOffice: BackOffice, site: Site) => {
-  const withAccount = () => site.settings.register !== "plain";
+  const needsAccount = () => site.settings.register !== "plain";
 
   backOffice.get("/register", (c) => {
     const token = randomUUID();
     c.var.session.registerToken = token;
-    return c.json({ data: options(site.settings, withAccount(), token) });
+    return c.json({ data: createOptions(site.settings, needsAccount(), token) });
   });
 
-  const objectionTo = (sent: Record<string, string>): string | undefined => {
-    const { user_name = "", email = "", password = "", password_confirm = "", mobile_no = "" } = sent;
-    const objection =
-      userNameObjection(site, user_name) ??
-      passwordObjection(password, password_confirm) ??
-      (email ? emailObjection(site, email) : undefined) ??
-      mobileObjection(site, mobile_no) ??
-      (sent.ref_code ? referralObjection(site, sent.ref_code) : undefined);
-    if (objection || !withAccount()) return objection;
-    if (sent.terms !== "true") return "Please accept the terms.";
-    if (!isHolderName(sent.acc_name)) return "This is not the name of an account holder.";
-    if (!isProvider(sent.method, sent.bank_name)) return "Please choose a bank or an e-wallet.";
-    return accountNumberObjection(site, sent.acc_no ?? "");
+  const validateRegistration = (fields: Record<string, string>): string | undefined => {
+    const { user_name = "", email = "", password = "", password_confirm = "", mobile_no = "" } = fields;
+    const error =
+      validateUserName(site, user_name) ??
+      validatePassword(password, password_confirm) ??
+      (email ? validateEmail(site, email) : undefined) ??
+      validateMobile(site, mobile_no) ??
+      (fields.ref_code ? validateReferralCode(site, fields.ref_code) : undefined);
+    if (error || !needsAccount()) return error;
+    if (fields.terms !== "true") return "Please accept the terms.";
+    if (!isValidHolderName(fields.acc_name)) return "This is not the name of an account holder.";
+    if (!isKnownProvider(fields.method, fields.bank_name)) return "Please choose a bank or an e-wallet.";
+    return validateAccountNumber(site, fields.acc_no ?? "");
   };
 
   backOffice.post("/submitregister", async (c) => {
     const { session } = c.var;
-    const sent = await formFields(c);
-    const captchaRight = useCaptcha(session, "form", sent.captcha);
-    if (!session.registerToken || sent.register_token !== session.registerToken)
+    const fields = await readFormFields(c);
+    const isCaptchaCorrect = consumeCaptcha(session, "form", fields.captcha);
+    if (!session.registerToken || fields.register_token !== session.registerToken)
       return c.json({ s: "f", m: "This form has run out. Please load it again." });
-    const objection = captchaRight ? objectionTo(sent) : "The captcha is wrong.";
-    if (objection) return c.json({ s: "f", m: objection });
+    const error = isCaptchaCorrect ? validateRegistration(fields) : "The captcha is wrong.";
+    if (error) return c.json({ s: "f", m: error });
 
     session.registerToken = undefined;
-    const userName = sent.user_name ?? "";
-    const { acc_no = "", acc_name = "", bank_name = "" } = sent;
-    const account = newAccount(site.accounts.length + 1, userName, {
-      password: sent.password,
+    const userName = fields.user_name ?? "";
+    const { acc_no = "", acc_name = "", bank_name = "" } = fields;
+    const account = createAccount(site.accounts.length + 1, userName, {
+      password: fields.password,
       firstName: acc_name || userName,
-      email: sent.email ?? "",
-      mobile: plainMobile(sent.mobile_no ?? ""),
+      email: fields.email ?? "",
+      mobile: normalizeMobile(fields.mobile_no ?? ""),
       createdAt: new Date().toISOString(),
-      wallets: walletsWith(0),
-      receivingAccounts: withAccount()
-        ? [receivingAccount(sent.method === "7" ? "7" : "5", bank_name, acc_name, acc_no)]
+      wallets: createWallets(0),
+      receivingAccounts: needsAccount()
+        ? [createReceivingAccount(fields.method === "7" ? "7" : "5", bank_name, acc_name, acc_no)]
         : [],
       emailSubscription: false,
-      secondPin: userName.startsWith("pin"),
+      isPinEnabled: userName.startsWith("pin"),
     });
     site.accounts.push(account);
     return continueLogin(c, account);

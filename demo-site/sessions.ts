@@ -4,30 +4,30 @@ import { getCookie, setCookie } from "hono/cookie";
 import type { Account } from "./accounts.ts";
 import type { BackOfficeEnv } from "./backOffice.ts";
 import type { Captchas } from "./captcha.ts";
-import { isPathIn, wait } from "./faults.ts";
-import type { Recovery } from "./recovery.ts";
+import { isListedPath, wait } from "./faults.ts";
+import type { PasswordReset } from "./passwordReset.ts";
 import type { ContactCheck } from "./referralApplication.ts";
 import type { Site } from "./site.ts";
 
-/** What may still stand between the password and the site. */
+/** Steps that may follow the password before the player is logged in. */
 export type NextStep = "validate-2fa" | "validate-pin" | "setup-pin";
 
-type Visitor = {
+type LoginState = {
   player?: Account;
-  /** His password was right, but for the site he is still a stranger. */
-  waiting?: { account: Account; steps: NextStep[] };
+  /** The password was correct, but until the remaining steps are done, the player is treated as a guest. */
+  pendingLogin?: { account: Account; steps: NextStep[] };
 };
 
-export type Session = Visitor & {
+export type Session = LoginState & {
   id: string;
-  /** Every POST has to show it. */
+  /** CSRF token, required for every POST request. */
   token: string;
   captchas: Captchas;
   registerToken?: string;
-  recovery?: Recovery;
+  passwordReset?: PasswordReset;
   contactCheck?: ContactCheck;
-  jackpotAskedAt?: number;
-  /** Of the form for money that was opened last. */
+  jackpotRequestedAt?: number;
+  /** Token of the deposit or withdrawal form that was opened last. */
   formToken?: string;
   lastSeen: number;
 };
@@ -37,8 +37,8 @@ export type Sessions = Set<Session>;
 const lifetime = 2 * 60 * 60 * 1000;
 const randomToken = () => randomBytes(20).toString("hex");
 
-/** A browser keeps the id it has: of several requests after an expired session, all then share the new one. */
-const beginSession = (sessions: Sessions, id = ""): Session => {
+/** Keeps the browser's ID. Several requests may arrive after a session has expired, and then share the new one. */
+const createSession = (sessions: Sessions, id = ""): Session => {
   const session = {
     id: /^[\da-f]{40}$/.test(id) ? id : randomToken(),
     token: randomToken(),
@@ -59,42 +59,42 @@ const findSession = (sessions: Sessions, id: string | undefined): Session | unde
 };
 
 /**
- * Whoever takes a step in or out goes on under a new id and a new token. The old ones mean nothing any more: a late answer
- * to what was asked before brings the browser the cookie of a stranger.
+ * Changes the ID and the tokens at each login step and at logout. A late request with the old ID gets a new guest
+ * session, and its response replaces the browser's cookie.
  */
-export const renewSession = (session: Session, { player, waiting }: Visitor) => {
+export const renewSession = (session: Session, { player, pendingLogin }: LoginState) => {
   session.id = randomToken();
   session.token = randomToken();
   session.player = player;
-  session.waiting = waiting;
+  session.pendingLogin = pendingLogin;
 };
 
-/** As frameworks do it that lock nothing: what others have changed in the session meanwhile is lost. */
-const writeBack = (sessions: Sessions, copy: Session) => {
+/** Like frameworks without session locking: changes that other requests have made in the meantime are lost. */
+const overwriteSession = (sessions: Sessions, copy: Session) => {
   const session = findSession(sessions, copy.id);
   if (session) Object.assign(session, copy);
   else sessions.add(copy);
 };
 
-/** Finds the visitor's session or begins one, and refuses a POST without its token. */
+/** Finds or creates the browser's session. Refuses POST requests without its CSRF token. */
 export const withSession =
   (site: Site): MiddlewareHandler<BackOfficeEnv> =>
   async (c, next) => {
     const { sessions, settings } = site;
     const id = getCookie(c, "demo_session");
-    const found = findSession(sessions, id) ?? beginSession(sessions, id);
+    const found = findSession(sessions, id) ?? createSession(sessions, id);
     found.lastSeen = Date.now();
-    const isBusy = isPathIn(settings.busy, c.req.url);
-    // What isn't in it yet is gone, too, once it is written back.
+    const isBusy = isListedPath(settings.busy, c.req.url);
+    // Copies `formToken` even if it's missing, so that `overwriteSession` removes a token created in the meantime.
     const session = isBusy ? { formToken: undefined, ...found } : found;
     c.set("session", session);
-    c.set("unknownPlayer", settings.unknownPlayer);
-    const refused = c.req.method === "POST" && c.req.header("X-CSRF-TOKEN") !== session.token;
-    if (refused) c.res = c.json({ message: "CSRF token mismatch." }, 419 as 400);
+    c.set("unauthorized", settings.unauthorized);
+    const isRefused = c.req.method === "POST" && c.req.header("X-CSRF-TOKEN") !== session.token;
+    if (isRefused) c.res = c.json({ message: "CSRF token mismatch." }, 419 as 400);
     else await next();
     if (isBusy) {
       await wait();
-      writeBack(sessions, session);
+      overwriteSession(sessions, session);
     }
 
     const options = { path: "/", maxAge: lifetime / 1000, sameSite: "Lax" } as const;
@@ -104,18 +104,18 @@ export const withSession =
     setCookie(c, "ROUTEID", ".node1", options);
   };
 
-const sessionOver: Record<string, string> = {
-  told: "Sesi Anda telah berakhir, silahkan masuk kembali.",
-  bare: "Unauthenticated.",
+const unauthorizedMessages: Record<string, string> = {
+  message: "Sesi Anda telah berakhir, silahkan masuk kembali.",
+  plain: "Unauthenticated.",
 };
 
-export const memberOnly = (c: Context<BackOfficeEnv>) =>
-  c.json({ message: sessionOver[c.var.unknownPlayer] }, 401);
+export const sendUnauthorized = (c: Context<BackOfficeEnv>) =>
+  c.json({ message: unauthorizedMessages[c.var.unauthorized] }, 401);
 
-/** A path for members: whoever isn't logged in is told so. */
-export const forPlayer =
-  (answer: (c: Context<BackOfficeEnv>, player: Account) => Response | Promise<Response>) =>
+/** Creates a handler for logged-in players. Guests get a 401. */
+export const requirePlayer =
+  (handler: (c: Context<BackOfficeEnv>, player: Account) => Response | Promise<Response>) =>
   (c: Context<BackOfficeEnv>) => {
     const { player } = c.var.session;
-    return player ? answer(c, player) : memberOnly(c);
+    return player ? handler(c, player) : sendUnauthorized(c);
   };

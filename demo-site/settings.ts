@@ -1,163 +1,228 @@
 import templates from "../src/theme/templates.json" with { type: "json" };
 
-/** What /site/demo?NAME=VALUE changes until the site starts again, with a few values worth trying. */
+/** Settings that `/site/demo?NAME=VALUE` changes until the server restarts, with a few examples for each. */
 export const settingTable = {
-  template: {
-    start: "tarvel",
-    try: Object.keys(templates),
-    about: "the site's template",
+  template: { initial: "tarvel", examples: Object.keys(templates), description: "layout of the client" },
+  theme: {
+    initial: "2",
+    examples: ["0", "2", "5", "7", "14", "20", "28"],
+    description: "number of the colour theme",
   },
-  theme: { start: "2", try: ["0", "2", "5", "7", "14", "20", "28"], about: "the number of its colours" },
-  site: { start: "DEMO247", try: ["DEMO247", "HX5QWRT", "UMZEKD4", "F8TRNJB"], about: "its site code" },
-  version: { start: "1.0.0", try: ["1.0.0", "99.0.0"], about: "the newest version of the Android package" },
-  apk: { start: "there", try: ["there", "missing"], about: "the file of that version" },
-  status: { start: "1", try: ["1", "0"], about: "0: the site is closed" },
+  site: {
+    initial: "DEMO247",
+    examples: ["DEMO247", "HX5QWRT", "UMZEKD4", "F8TRNJB"],
+    description: 'site code, sent as "d-key"',
+  },
+  version: {
+    initial: "1.0.0",
+    examples: ["1.0.0", "99.0.0"],
+    description: "newest version of the Android package",
+  },
+  apk: {
+    initial: "available",
+    examples: ["available", "missing"],
+    description: "download of the Android package",
+  },
+  status: { initial: "1", examples: ["1", "0"], description: "0: the site is closed" },
   common: {
-    start: "whole",
-    try: ["whole", "broken", "maintenance"],
-    about: "the site's common data: half a reply, or the word with all replies that it is being worked on",
+    initial: "complete",
+    examples: ["complete", "incomplete", "maintenance"],
+    description: "common data of the site: incomplete JSON, or all requests report maintenance (503)",
   },
-  currency: { start: "IDR", try: ["IDR", "VND", "THB"], about: "in which it is paid" },
+  currency: { initial: "IDR", examples: ["IDR", "VND", "THB"], description: "currency of the site" },
   categories: {
-    start: "object",
-    try: ["object", "list"],
-    about: "the form in which it names its categories",
+    initial: "object",
+    examples: ["object", "list"],
+    description: "JSON type of the game categories",
   },
-  languages: { start: "five", try: ["five", "six", "none"], about: "how many it offers" },
-  bottomBar: { start: "1", try: ["1", "0"], about: "0: no bottom menu" },
+  languages: {
+    initial: "five",
+    examples: ["five", "six", "none"],
+    description: "number of languages to choose from",
+  },
+  bottomBar: { initial: "1", examples: ["1", "0"], description: "0: no bottom menu" },
   register: {
-    start: "steps",
-    try: ["steps", "page", "plain"],
-    about: "the form: in two steps, on one page, or without a bank account",
+    initial: "steps",
+    examples: ["steps", "page", "plain"],
+    description: "registration form: two steps, one page, or without a bank account",
   },
   passwordRule: {
-    start: "told",
-    try: ["told", "untold"],
-    about: "that for new passwords, with words for players or as a pattern alone",
+    initial: "text",
+    examples: ["text", "pattern"],
+    description: "rule for new passwords: with a text for players, or only as a regular expression",
   },
-  captcha: { start: "usual", try: ["usual", "wide", "high"], about: "the picture with the code to copy" },
-  home: { start: "full", try: ["full", "empty", "fails"], about: "the lists and figures of the home page" },
+  captcha: {
+    initial: "usual",
+    examples: ["usual", "wide", "high"],
+    description: "shape of the captcha image",
+  },
+  home: {
+    initial: "full",
+    examples: ["full", "empty", "fails"],
+    description: "data of the home page",
+  },
   popup: {
-    start: "picture",
-    try: ["picture", "page", "none"],
-    about: "the banner that greets a player there",
+    initial: "picture",
+    examples: ["picture", "page", "none"],
+    description: "welcome pop-up of the home page: an image or HTML",
   },
-  jackpot: { start: "amount", try: ["amount", "none", "busy"], about: "the answer when it is asked for" },
+  jackpot: {
+    initial: "amount",
+    examples: ["amount", "none", "busy"],
+    description: "response to requests for the jackpot; busy: too many requests",
+  },
   games: {
-    start: "own",
-    try: ["own", "foreign"],
-    about: "foreign: a maker with a server of his own has them, as is usual; only on this machine",
+    initial: "own",
+    examples: ["own", "foreign"],
+    description: "foreign: games run on a game provider's own server, as usual; only works on this machine",
   },
   launch: {
-    start: "address",
-    try: ["address", "form", "frame", "redirect", "page"],
-    about:
-      "how the site leads there: by his address, a document that posts itself or frames the game, or an address of its own that does",
+    initial: "address",
+    examples: ["address", "form", "frame", "redirect", "page"],
+    description:
+      "with games=foreign, the client gets the provider's URL, HTML that submits a form or contains an iframe, or a URL of the site that redirects or shows an iframe",
   },
   maker: {
-    start: "open",
-    try: ["open", "refused", "closed", "home", "cookie", "unframed"],
-    about:
-      "the site refuses his games, he does or sends players home; he knows them by a cookie only, or lets no frame show him",
+    initial: "open",
+    examples: ["open", "refused", "closed", "home", "cookie", "unframed"],
+    description:
+      "with games=foreign, the site refuses to start games, or the game provider is closed, redirects to the home page, identifies players only by a cookie, or forbids iframes",
   },
   payments: {
-    start: "own",
-    try: ["own", "foreign"],
-    about: "foreign: a company on another server takes them, as is usual; only on this machine",
+    initial: "own",
+    examples: ["own", "foreign"],
+    description:
+      "foreign: players pay on a payment gateway's own server, as usual; only works on this machine",
   },
   company: {
-    start: "redirect",
-    try: ["redirect", "page"],
-    about: "how that one answers a player: it leads on to its page, or shows it at once",
+    initial: "redirect",
+    examples: ["redirect", "page"],
+    description: "with payments=foreign, the gateway redirects to its payment page or responds with it",
   },
-  lottery: { start: "drawn", try: ["drawn", "empty"], about: "the results of the day" },
-  settle: { start: "15", try: ["0", "2", "15", "120"], about: "seconds until money that waits is decided" },
-  decision: { start: "accept", try: ["accept", "reject"], about: "what then comes of it" },
+  lottery: { initial: "drawn", examples: ["drawn", "empty"], description: "lottery results of today" },
+  settle: {
+    initial: "15",
+    examples: ["0", "2", "15", "120"],
+    description: "seconds until a pending deposit or withdrawal is accepted or rejected",
+  },
+  decision: {
+    initial: "accept",
+    examples: ["accept", "reject"],
+    description: "outcome of pending deposits and withdrawals",
+  },
   withdrawals: {
-    start: "open",
-    try: ["open", "promotion"],
-    about: "promotion: none before the running promotion has ended",
+    initial: "open",
+    examples: ["open", "promotion"],
+    description: "promotion: no withdrawals until the running promotion has ended",
   },
-  gateways: { start: "last", try: ["last", "first"], about: "their place among the ways to pay in" },
+  gateways: {
+    initial: "last",
+    examples: ["last", "first"],
+    description: "position of the payment gateways among the deposit methods",
+  },
   depositPromotions: {
-    start: "offered",
-    try: ["offered", "running", "none"],
-    about: "with a deposit: to choose, one that still runs, or not for this player",
+    initial: "offered",
+    examples: ["offered", "running", "none"],
+    description: "promotions for deposits: offered, blocked by a running one, or not for this player",
   },
   accounts: {
-    start: "open",
-    try: ["open", "changed", "offline", "closed"],
-    about: "the first of each kind that players pay to by hand; changed: another number",
+    initial: "open",
+    examples: ["open", "changed", "offline", "closed"],
+    description: "first account of each manual deposit method; changed: with another account number",
   },
-  rate: { start: "16327.564125", try: ["16327.564125", "16150.2"], about: "rupiah for a USDT" },
-  depositPopup: { start: "none", try: ["none", "picture"], about: "a banner over the ways to pay in" },
-  money: { start: "works", try: ["works", "fails"], about: "deposits, withdrawals and receiving accounts" },
+  rate: { initial: "16327.564125", examples: ["16327.564125", "16150.2"], description: "rupiah per USDT" },
+  depositPopup: {
+    initial: "none",
+    examples: ["none", "picture"],
+    description: "pop-up banner on the deposit page",
+  },
+  money: {
+    initial: "works",
+    examples: ["works", "fails"],
+    description: "fails: server errors for deposits, withdrawals and receiving accounts",
+  },
   refusal: {
-    start: "none",
-    try: ["none", "s", "status", "success", "errors", "html", "firewall"],
-    about: "nothing that moves money is taken: how the site says so",
+    initial: "none",
+    examples: ["none", "s", "status", "success", "errors", "html", "firewall"],
+    description: "refuses deposits, withdrawals, transfers and new accounts, with a response in this format",
   },
   otpReferral: {
-    start: "1",
-    try: ["1", "0"],
-    about: "0: only an e-mail address proves who wants to be a referrer",
+    initial: "1",
+    examples: ["1", "0"],
+    description: "0: players who apply as referrers can only verify an e-mail address",
   },
-  gone: { start: "0", try: ["0", "1"], about: "1: the back office says that it has moved (410)" },
+  gone: {
+    initial: "0",
+    examples: ["0", "1"],
+    description: "1: the back office reports that the site has moved (410)",
+  },
   delay: {
-    start: "0",
-    try: ["0", "800", "5000"],
-    about: "milliseconds by which all answers of the site come later",
+    initial: "0",
+    examples: ["0", "800", "5000"],
+    description: "delay of all responses, in milliseconds",
   },
-  late: {
-    start: "",
-    try: ["", "withdraw-submit", "deposits_store"],
-    about: "paths of the back office whose requests take five seconds to reach it",
+  slowRequests: {
+    initial: "",
+    examples: ["", "withdraw-submit", "deposits_store"],
+    description: "back-office paths whose requests arrive five seconds late",
   },
-  slow: {
-    start: "",
-    try: ["", "transfertoZUD", "login"],
-    about: "paths that are done at once, but whose answers take five seconds longer",
+  slowResponses: {
+    initial: "",
+    examples: ["", "transfertoZUD", "login"],
+    description: "paths that process requests at once, but respond five seconds late",
   },
   garbage: {
-    start: "",
-    try: ["", "transfertoZUD", "login"],
-    about: "paths that do as they are asked, but a web page answers",
+    initial: "",
+    examples: ["", "transfertoZUD", "login"],
+    description: "paths that process requests, but respond with a web page",
   },
-  bare: {
-    start: "",
-    try: ["", "checkBonusHistory", "getStatement"],
-    about: 'paths that do as they are asked, but answer without "data"',
+  withoutData: {
+    initial: "",
+    examples: ["", "checkBonusHistory", "getStatement"],
+    description: 'paths that process requests, but respond without "data"',
   },
-  lost: { start: "", try: ["", "transfertoZUD", "login"], about: "the same, but no answer comes at all" },
-  cutOff: {
-    start: "",
-    try: ["", "deposits_store", "withdraw-submit"],
-    about: "the same, but whoever stands before the site has stopped waiting (504, with words of its own)",
+  lost: {
+    initial: "",
+    examples: ["", "transfertoZUD", "login"],
+    description: "paths that process requests, but lose the connection before the response is complete",
   },
-  created: { start: "", try: ["", "deposits_store"], about: "paths that answer 201 in place of 200" },
+  gatewayTimeout: {
+    initial: "",
+    examples: ["", "deposits_store", "withdraw-submit"],
+    description: "paths that process requests, but respond with a proxy's timeout (504)",
+  },
+  created: {
+    initial: "",
+    examples: ["", "deposits_store"],
+    description: "paths that respond with status 201 instead of 200",
+  },
   limited: {
-    start: "",
-    try: ["", "withdraw-submit", "login"],
-    about: "paths that a limiter before the site turns away (429)",
+    initial: "",
+    examples: ["", "withdraw-submit", "login"],
+    description: "paths that a rate limiter blocks (429)",
   },
   busy: {
-    start: "",
-    try: ["", "bank_details", "getZUDLotteryResults"],
-    about:
-      "paths over which the site sits for five seconds: it then writes the session back as it was before",
+    initial: "",
+    examples: ["", "bank_details", "getZUDLotteryResults"],
+    description: "paths that take five seconds, and then overwrite the session with its state from before",
   },
   login: {
-    start: "everybody",
-    try: ["everybody", "strangers"],
-    about: "who may log in or register; strangers: whoever is in, or halfway in, is led to a web page",
+    initial: "everybody",
+    examples: ["everybody", "strangers"],
+    description:
+      "strangers: only guests can log in or register, and logged-in players are redirected to a web page",
   },
-  unknownPlayer: {
-    start: "told",
-    try: ["told", "bare"],
-    about: "what strangers are told who ask for a player's things; bare: no more than 401 and a word",
+  unauthorized: {
+    initial: "message",
+    examples: ["message", "plain"],
+    description: 'how guests are refused (401): with a message for players, or only with "Unauthenticated."',
   },
-  down: { start: "0", try: ["0", "1"], about: "1: nothing answers but this page" },
-} satisfies Record<string, { start: string; try: string[]; about: string }>;
+  down: {
+    initial: "0",
+    examples: ["0", "1"],
+    description: "1: the server doesn't respond, except for this page",
+  },
+} satisfies Record<string, { initial: string; examples: string[]; description: string }>;
 
 export type SettingName = keyof typeof settingTable;
 export type Settings = Record<SettingName, string>;
@@ -166,7 +231,7 @@ export const settingNames = Object.keys(settingTable) as SettingName[];
 
 export const isSetting = (name: string): name is SettingName => Object.hasOwn(settingTable, name);
 
-export const settingsAtStart = (chosen: Partial<Settings>): Settings =>
+export const createSettings = (overrides: Partial<Settings>): Settings =>
   Object.fromEntries(
-    settingNames.map((name) => [name, chosen[name] || settingTable[name].start]),
+    settingNames.map((name) => [name, overrides[name] || settingTable[name].initial]),
   ) as Settings;

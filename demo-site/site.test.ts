@@ -1,68 +1,68 @@
 // @vitest-environment node
 import { describe, expect, it } from "vitest";
-import { SiteVisitor } from "./visitor.ts";
-import { withSite } from "./withSite.ts";
+import { TestClient } from "./testClient.ts";
+import { startTestServer } from "./testServer.ts";
 
-const running = withSite();
+const server = startTestServer();
 
 describe("sessions", () => {
-  it("knows a player from his login to his logout", async () => {
-    const visitor = new SiteVisitor(running.address);
-    expect(await visitor.get("getBal")).toEqual({
+  it("players are logged in until they log out", async () => {
+    const client = new TestClient(server.origin);
+    expect(await client.get("getBal")).toEqual({
       status: 401,
       body: { message: expect.stringContaining("silahkan masuk") },
     });
-    expect((await visitor.logIn("demo", "wrong")).body).toEqual({
+    expect((await client.logIn("demo", "wrong")).body).toEqual({
       s: "f",
       m: "Nama pengguna atau Kata Sandi salah!",
     });
-    expect((await visitor.logIn("demo")).body).toMatchObject({ s: "s" });
-    expect((await visitor.get("getBal")).body).toEqual({ data: "1,250,000.50" });
-    await visitor.get("logout");
-    expect((await visitor.get("profile")).status).toBe(401);
+    expect((await client.logIn("demo")).body).toMatchObject({ s: "s" });
+    expect((await client.get("getBal")).body).toEqual({ data: "1,250,000.50" });
+    await client.get("logout");
+    expect((await client.get("profile")).status).toBe(401);
   });
 
-  it("refuses a POST with the token of before the login", async () => {
-    const visitor = new SiteVisitor(running.address);
-    await visitor.renewToken();
-    const { token } = visitor;
-    await visitor.logIn("demo");
-    visitor.token = token;
-    expect(await visitor.postJson("pusher/auth", {})).toEqual({
+  it("refuses a POST request with the CSRF token from before the login", async () => {
+    const client = new TestClient(server.origin);
+    await client.renewToken();
+    const { token } = client;
+    await client.logIn("demo");
+    client.token = token;
+    expect(await client.postJson("pusher/auth", {})).toEqual({
       status: 419,
       body: { message: "CSRF token mismatch." },
     });
   });
 
-  it("answers only those who know the site's keys", async () => {
-    expect((await fetch(`${running.address}/site/api/getCommonViewData`)).status).toBe(403);
-    expect((await fetch(`${running.address}/site/api/`, { method: "HEAD" })).status).toBe(204);
+  it("refuses requests without the site's keys, except the connection test", async () => {
+    expect((await fetch(`${server.origin}/site/api/getCommonViewData`)).status).toBe(403);
+    expect((await fetch(`${server.origin}/site/api/`, { method: "HEAD" })).status).toBe(204);
   });
 });
 
-it("does as it is asked although its answer is spoilt", async () => {
-  const visitor = await running.loggedIn();
-  running.site.settings.garbage = "getBal,transfertoZUD";
-  running.site.settings.lost = "profile";
+it("processes a request even if its response is damaged or lost", async () => {
+  const client = await server.logIn();
+  server.site.settings.garbage = "getBal,transfertoZUD";
+  server.site.settings.lost = "profile";
   const transfer = { mainwallet_amount: 1_250_000.5, transfer_amount: 50_000 };
-  expect((await visitor.postJson("transfertoZUD", transfer)).body).toContain("Bad Gateway");
-  await expect(visitor.get("profile")).rejects.toThrow("terminated");
-  expect(running.site.accounts[0]?.wallets).toMatchObject({ main: 1_200_000.5, zud: 125_000 });
+  expect((await client.postJson("transfertoZUD", transfer)).body).toContain("Bad Gateway");
+  await expect(client.get("profile")).rejects.toThrow("terminated");
+  expect(server.site.accounts[0]?.wallets).toMatchObject({ main: 1_200_000.5, zud: 125_000 });
 });
 
-describe("notices", () => {
-  it("reach their own player and nobody else", async () => {
-    const channels = (await running.loggedIn()).listen();
-    const demo = running.site.accounts[0];
+describe("notifications", () => {
+  it("players get their own notifications, and can't subscribe to those of others", async () => {
+    const channels = (await server.logIn()).connectNotifications();
+    const demo = server.site.accounts[0];
     if (!demo) throw new Error("no player");
-    const own = channels.subscribe(`private-notification-${demo.id}`);
-    const foreign = channels.subscribe("private-notification-64f1c0de0000000000000099");
-    const refused = new Promise((resolve) => foreign.bind("pusher:subscription_error", resolve));
-    await new Promise((resolve) => own.bind("pusher:subscription_succeeded", resolve));
-    const notice = new Promise((resolve) => own.bind("player-notification", resolve));
-    running.site.notices.notify(demo, 1, "Your deposit has arrived");
-    expect(await notice).toMatchObject({ message: "Your deposit has arrived", notification_status: 1 });
-    expect(await refused).toMatchObject({ error: "403" });
+    const ownChannel = channels.subscribe(`private-notification-${demo.id}`);
+    const otherChannel = channels.subscribe("private-notification-64f1c0de0000000000000099");
+    const refusal = new Promise((resolve) => otherChannel.bind("pusher:subscription_error", resolve));
+    await new Promise((resolve) => ownChannel.bind("pusher:subscription_succeeded", resolve));
+    const notification = new Promise((resolve) => ownChannel.bind("player-notification", resolve));
+    server.site.notifications.notify(demo, 1, "Your deposit has arrived");
+    expect(await notification).toMatchObject({ message: "Your deposit has arrived", notification_status: 1 });
+    expect(await refusal).toMatchObject({ error: "403" });
     channels.disconnect();
   });
 });

@@ -1,60 +1,60 @@
 import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
 import { Hono, type MiddlewareHandler } from "hono";
-import { type Account, accountsAtStart } from "./accounts.ts";
-import { backOffice } from "./backOffice.ts";
+import { type Account, createTestAccounts } from "./accounts.ts";
+import { createBackOffice } from "./backOffice.ts";
 import type { Bet } from "./bets.ts";
 import { addConfiguration } from "./configuration.ts";
 import { addDemoPage } from "./demoPage.ts";
-import { pastBets, pastMovements } from "./demoPlayerHistory.ts";
-import { withFaults } from "./faults.ts";
-import { addGameMaker } from "./gameMaker.ts";
-import { addGamePages, type Play } from "./gamePage.ts";
-import { type Movement, movementsAtStart } from "./movements.ts";
-import { Notices } from "./notices.ts";
-import { addPaymentCompany } from "./paymentCompany.ts";
-import { addPayPages } from "./payPage.ts";
-import { addPictures } from "./pictures.ts";
+import { createPastBets, createPastTransactions } from "./demoPlayerHistory.ts";
+import { addExternalGateway } from "./externalGateway.ts";
+import { addExternalProvider } from "./externalProvider.ts";
+import { applyFaults } from "./faults.ts";
+import { addGamePages, type GameSession } from "./gamePage.ts";
+import { NotificationServer } from "./notifications.ts";
+import { addPaymentPages } from "./paymentPage.ts";
 import type { Sessions } from "./sessions.ts";
-import { type Settings, settingsAtStart } from "./settings.ts";
+import { createSettings, type Settings } from "./settings.ts";
 import { addSitePages } from "./sitePages.ts";
+import { addStaticFiles } from "./staticFiles.ts";
+import { createExampleTransactions, type Transaction } from "./transactions.ts";
 
 export type SiteOptions = { template?: string; theme?: string; delay?: string; log?: (line: string) => void };
 
-/** All that the site knows. It lives in memory and is the same at each start. */
+/** Data of the demo site. It's only kept in memory, so each start begins with the same data. */
 export type Site = {
   settings: Settings;
   accounts: Account[];
   sessions: Sessions;
-  movements: Movement[];
-  plays: Map<string, Play>;
-  /** What waits to be paid at another company, by what it knows the player by. */
-  checkouts: Map<string, Movement>;
-  /** Of all players, the newest last. */
+  transactions: Transaction[];
+  gameSessions: Map<string, GameSession>;
+  /** Deposits to be paid at the external payment gateway, by the token in its URL or cookie. */
+  checkouts: Map<string, Transaction>;
+  /** Bets of all players, newest last. */
   bets: Bet[];
-  notices: Notices;
+  notifications: NotificationServer;
   log: (line: string) => void;
-  /** As after a fresh start. */
+  /** Restores the initial data. */
   reset: () => void;
 };
 
-const start = ({ template, theme, delay }: SiteOptions) => {
-  const accounts = accountsAtStart();
-  // The first one has been here for some weeks.
-  const former = accounts.slice(0, 1);
+const createState = ({ template, theme, delay }: SiteOptions) => {
+  const accounts = createTestAccounts();
+  // Only the first player has a history.
+  const playersWithHistory = accounts.slice(0, 1);
   return {
-    settings: settingsAtStart({ template, theme, delay }),
+    settings: createSettings({ template, theme, delay }),
     accounts,
     sessions: new Set() as Sessions,
-    movements: [...movementsAtStart(), ...former.flatMap(pastMovements)],
-    plays: new Map<string, Play>(),
-    checkouts: new Map<string, Movement>(),
-    bets: former.flatMap(pastBets),
+    transactions: [...createExampleTransactions(), ...playersWithHistory.flatMap(createPastTransactions)],
+    gameSessions: new Map<string, GameSession>(),
+    checkouts: new Map<string, Transaction>(),
+    bets: playersWithHistory.flatMap(createPastBets),
   };
 };
 
-/** What others wrote has no part in the player's session, not even in a window of its own. */
-const keepApart: MiddlewareHandler = async (c, next) => {
+/** Keeps third-party pages from using the player's session, even in a separate window. */
+const sandboxPages: MiddlewareHandler = async (c, next) => {
   await next();
   c.header(
     "Content-Security-Policy",
@@ -62,41 +62,41 @@ const keepApart: MiddlewareHandler = async (c, next) => {
   );
 };
 
-/** A whole site of its own: each server that asks gets another. */
+/** Creates a demo site with its own data. */
 export const createSite = (options: SiteOptions = {}) => {
-  const notices = new Notices();
+  const notifications = new NotificationServer();
   const site: Site = {
-    ...start(options),
-    notices,
+    ...createState(options),
+    notifications,
     log: options.log ?? ((line) => console.log(`demo site: ${line}`)),
     reset: () => {
-      notices.disconnectAll();
-      Object.assign(site, start(options));
+      notifications.disconnectAll();
+      Object.assign(site, createState(options));
     },
   };
 
   const app = new Hono();
-  for (const place of ["game", "pay", "partners", "static"]) app.use(`/site/${place}/*`, keepApart);
+  for (const folder of ["game", "pay", "partners", "static"]) app.use(`/site/${folder}/*`, sandboxPages);
   addConfiguration(app, site);
-  addPictures(app, site);
+  addStaticFiles(app, site);
   addSitePages(app);
   addGamePages(app, site);
-  addGameMaker(app, site);
-  addPayPages(app, site);
-  addPaymentCompany(app, site);
+  addExternalProvider(app, site);
+  addPaymentPages(app, site);
+  addExternalGateway(app, site);
   addDemoPage(app, site);
-  app.route("/site/api", backOffice(site));
+  app.route("/site/api", createBackOffice(site));
   app.notFound((c) => c.text("Not found", 404));
 
   return {
     site,
-    answer: (request: Request) => withFaults(site.settings, request.url, () => app.fetch(request)),
-    /** Takes a websocket when it is one for the notices. */
+    respond: (request: Request) => applyFaults(site.settings, request.url, () => app.fetch(request)),
+    /** Accepts WebSocket connections for notifications. */
     upgrade: (request: IncomingMessage, socket: Duplex, head: Buffer) => {
       if (!request.url?.startsWith("/site/realtime/")) return;
       if (site.settings.down === "1") socket.destroy();
-      else notices.connect(request, socket, head);
+      else notifications.connect(request, socket, head);
     },
-    close: () => notices.disconnectAll(),
+    close: () => notifications.disconnectAll(),
   };
 };

@@ -1,18 +1,18 @@
 import type { Settings } from "./settings.ts";
 
-/** An account of the site that players pay into, as the lists of the back office have it. */
+/** An account of the site to which players transfer their deposits. */
 type SiteAccount = {
   method: "5" | "6" | "7" | "8";
-  /** Pulsa only: what "deposit_type" says of it. */
+  /** Value of "deposit_type", only for pulsa. */
   depositType?: "0" | "1";
   name: string;
   logo: string;
-  /** What the figures below mean. */
+  /** `min_deposit` and `max_deposit` as numbers. */
   limits?: [least: number, most: number];
-  /** Crypto only: over which the coin is sent. */
+  /** Blockchain network, only for crypto. */
   network?: string;
-  /** Only the list of wallets has the whole number then. */
-  masked?: string;
+  /** Replaces the account number in responses. Only `o_acc_no` contains the full number. */
+  maskedNumber?: string;
   setting: {
     id: string;
     acc_name?: string;
@@ -32,9 +32,9 @@ type SiteAccount = {
   };
 };
 
-const plain = { is_show_acc_name: 1, is_mask_acc_name: 0 };
+const visibleName = { is_show_acc_name: 1, is_mask_acc_name: 0 };
 
-/** Written by several hands, over years. */
+/** Types and number formats differ, because the data of real sites was entered by many people over years. */
 const siteAccounts: SiteAccount[] = [
   {
     method: "5",
@@ -84,7 +84,7 @@ const siteAccounts: SiteAccount[] = [
       status: 2,
       min_deposit: "50000",
       max_deposit: "10000000",
-      ...plain,
+      ...visibleName,
       percent_check: 1,
       percentage: "1.5",
     },
@@ -93,8 +93,13 @@ const siteAccounts: SiteAccount[] = [
     method: "5",
     name: "Harbour And Islands Savings Bank",
     logo: "missing-hisb",
-    // Neither status nor limits.
-    setting: { id: "64f1ba0000000000000000a4", acc_name: "PT DEMO SITE", acc_no: "88100200300", ...plain },
+    // Without status and limits.
+    setting: {
+      id: "64f1ba0000000000000000a4",
+      acc_name: "PT DEMO SITE",
+      acc_no: "88100200300",
+      ...visibleName,
+    },
   },
   {
     method: "7",
@@ -108,7 +113,7 @@ const siteAccounts: SiteAccount[] = [
       status: 1,
       min_deposit: "20.000",
       max_deposit: "2.000.000",
-      ...plain,
+      ...visibleName,
       account_image: "pocket-qr-300x300.png",
     },
   },
@@ -121,7 +126,7 @@ const siteAccounts: SiteAccount[] = [
       acc_name: "RATNA",
       acc_no: "081200000703",
       status: 1,
-      ...plain,
+      ...visibleName,
     },
   },
   {
@@ -133,7 +138,7 @@ const siteAccounts: SiteAccount[] = [
       acc_name: "DEWI",
       acc_no: "081200000702",
       status: 1,
-      ...plain,
+      ...visibleName,
     },
   },
   {
@@ -164,7 +169,7 @@ const siteAccounts: SiteAccount[] = [
       status: 1,
       min_deposit: "25.000",
       max_deposit: "500.000",
-      ...plain,
+      ...visibleName,
     },
   },
   {
@@ -180,7 +185,7 @@ const siteAccounts: SiteAccount[] = [
       status: 1,
       min_deposit: "150,000",
       max_deposit: "100,000,000",
-      ...plain,
+      ...visibleName,
       account_image: "usdt-qr-300x300.png",
     },
   },
@@ -189,8 +194,8 @@ const siteAccounts: SiteAccount[] = [
     name: "USDT",
     logo: "usdt",
     network: "ERC20",
-    masked: "0x52****9EE7",
-    // Written in the coin itself.
+    maskedNumber: "0x52****9EE7",
+    // The amounts are in USDT instead of rupiah.
     setting: {
       id: "64f1ba0000000000000000d3",
       acc_name: "Demo Treasury",
@@ -200,7 +205,7 @@ const siteAccounts: SiteAccount[] = [
       max_deposit: "5.000 USDT",
       admin_fee: "1 USDT",
       subsidi: "2.5%",
-      ...plain,
+      ...visibleName,
       account_image: "usdt-erc20-qr-300x300.png",
     },
   },
@@ -215,14 +220,14 @@ const siteAccounts: SiteAccount[] = [
       acc_no: "0x71C7656EC7ab88b098defB751B7401B5f6d8976F",
       status: 2,
       min_deposit: "10.5",
-      ...plain,
+      ...visibleName,
       account_image: "idrt-qr-300x300.png",
     },
   },
 ];
 
-/** What `accounts` makes of the first account of each kind. */
-const changes: Record<string, (setting: SiteAccount["setting"]) => Partial<SiteAccount["setting"]>> = {
+/** Effects of the setting `accounts` on the first account of each method. */
+const settingChanges: Record<string, (setting: SiteAccount["setting"]) => Partial<SiteAccount["setting"]>> = {
   changed: ({ acc_no, account_image }) => ({
     acc_no: `${acc_no?.slice(0, -4)}4711`,
     account_image: account_image && `new-${account_image}`,
@@ -230,44 +235,46 @@ const changes: Record<string, (setting: SiteAccount["setting"]) => Partial<SiteA
   offline: () => ({ status: 2 }),
 };
 
-const openAccounts = ({ accounts }: Settings): SiteAccount[] =>
-  siteAccounts.flatMap((account, place) => {
-    if (siteAccounts.findIndex(({ method }) => method === account.method) !== place) return account;
+const getAvailableAccounts = ({ accounts }: Settings): SiteAccount[] =>
+  siteAccounts.flatMap((account, index) => {
+    if (siteAccounts.findIndex(({ method }) => method === account.method) !== index) return account;
     const { setting } = account;
     return accounts === "closed"
       ? []
-      : { ...account, setting: { ...setting, ...changes[accounts]?.(setting) } };
+      : { ...account, setting: { ...setting, ...settingChanges[accounts]?.(setting) } };
   });
 
 export const findSiteAccount = (settings: Settings, id: unknown, method: unknown) =>
-  openAccounts(settings).find((account) => account.setting.id === id && account.method === String(method));
+  getAvailableAccounts(settings).find(
+    (account) => account.setting.id === id && account.method === String(method),
+  );
 
-/** E-wallets, pulsa and crypto: flat, their pictures in a list apart. */
-const fund = ({
+/** Entry for an e-wallet, pulsa or crypto account. The images are in a separate list. */
+const createFundEntry = ({
   name,
   logo,
   network,
-  masked,
+  maskedNumber,
   setting: { id, account_image: _, ...setting },
 }: SiteAccount) => ({
   ...setting,
   id: { $oid: id },
-  acc_no: masked ?? setting.acc_no,
+  acc_no: maskedNumber ?? setting.acc_no,
   o_acc_no: setting.acc_no,
   bank_name: name,
   network,
   img: logo,
 });
 
-export const accountLists = (settings: Settings) => {
-  const accounts = openAccounts(settings);
+export const createAccountLists = (settings: Settings) => {
+  const accounts = getAvailableAccounts(settings);
   const byMethod = (method: SiteAccount["method"], depositType?: SiteAccount["depositType"]) =>
     accounts.filter((account) => account.method === method && account.depositType === depositType);
-  const ewallets = byMethod("7").map(fund);
+  const ewallets = byMethod("7").map(createFundEntry);
   return {
     site_bank_list: Object.fromEntries(
-      byMethod("5").map(({ name, logo, setting }, place) => [
-        `bank${place}`,
+      byMethod("5").map(({ name, logo, setting }, index) => [
+        `bank${index}`,
         {
           bank_name: name,
           bank_image: logo,
@@ -277,15 +284,15 @@ export const accountLists = (settings: Settings) => {
       ]),
     ),
     has_ewallet: true,
-    // The first one stands there twice.
+    // The list contains its first entry twice.
     ewallet_fundmethod_list: Object.fromEntries([...ewallets, ewallets[0]].entries()),
     has_pulsa: true,
     pulsa_fundmethod_list_group: [
-      byMethod("6", "0").map(fund),
-      { 0: fund(byMethod("6", "1")[0] as SiteAccount) },
+      byMethod("6", "0").map(createFundEntry),
+      { 0: createFundEntry(byMethod("6", "1")[0] as SiteAccount) },
     ],
     has_crypto: true,
-    crypto_fundmethod_list: byMethod("8").map(fund),
+    crypto_fundmethod_list: byMethod("8").map(createFundEntry),
     newFundMethodList: accounts
       .filter(({ method, setting }) => (method === "7" || method === "8") && setting.account_image)
       .map(({ name, method, setting }) => ({
@@ -296,14 +303,14 @@ export const accountLists = (settings: Settings) => {
   };
 };
 
-/** All about one of them, as it is at this moment. */
-export const accountDetails = ({ method, name, logo, masked, setting }: SiteAccount) => ({
+/** Current details of one account. */
+export const createAccountDetails = ({ method, name, logo, maskedNumber, setting }: SiteAccount) => ({
   type: method,
   detailsArray: {
     [method === "7" ? "provider_name" : "bank_name"]: name,
     url: "https://bank.example",
     img_src: logo,
     bank_code: logo.toUpperCase(),
-    setting: { ...setting, acc_no: masked ?? setting.acc_no },
+    setting: { ...setting, acc_no: maskedNumber ?? setting.acc_no },
   },
 });

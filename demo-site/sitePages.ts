@@ -1,6 +1,6 @@
 import type { Hono } from "hono";
 
-/** A page that the site's own people wrote: too wide a table, a picture, a link, and a script that must not run. */
+/** HTML that the site's staff wrote, with a table that is too wide and a script that must not run. */
 export const customPage = `
 <h2>Weekend tournament</h2>
 <p>Every Saturday the hundred best players share the prize. Read the <a href="https://races.example/rules">rules</a> first.</p>
@@ -12,7 +12,7 @@ export const customPage = `
 </table>
 <script>document.title = "A script of the page ran";</script>`;
 
-/** The second entry of the site's own menu: a page elsewhere, with links of all kinds. */
+/** Page of the second custom menu entry, with different types of links. */
 const partnersPage = `<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
@@ -26,8 +26,8 @@ const partnersPage = `<!doctype html>
 
 const lightThemes = ["7", "9", "11", "12", "28", "29", "30"];
 
-/** The sheet that HTML of the site is shown with. */
-const styleSheet = (theme: string) => {
+/** Stylesheet for HTML content of the site. */
+const createStylesheet = (theme: string) => {
   const light = lightThemes.includes(theme);
   return `body { margin: 0; color: ${light ? "#222" : "#eee"}; font: 15px/1.5 sans-serif; }
 a { color: ${light ? "#0d47a1" : "#f3c00a"}; }
@@ -41,6 +41,8 @@ export const addSitePages = (app: Hono) => {
   app.get("/site/partners", (c) => c.html(partnersPage));
   app.get("/site/css/:file", (c) => {
     const theme = /^theme-(\d+)\.css$/.exec(c.req.param("file"))?.[1];
-    return theme ? c.body(styleSheet(theme), 200, { "Content-Type": "text/css" }) : c.text("Not found", 404);
+    return theme
+      ? c.body(createStylesheet(theme), 200, { "Content-Type": "text/css" })
+      : c.text("Not found", 404);
   });
 };

@@ -1,77 +1,74 @@
 // @vitest-environment node
 import { expect, it } from "vitest";
-import type { SiteVisitor } from "./visitor.ts";
-import { withSite } from "./withSite.ts";
+import type { TestClient } from "./testClient.ts";
+import { startTestServer } from "./testServer.ts";
 
-const running = withSite();
+const server = startTestServer();
 
 type Form = {
   data: { withdraw_token: string; user_banks: Record<number, Record<string, { status: number }>> };
 };
 
-const openForm = async (visitor: SiteVisitor) => (await visitor.get("account/withdrawal")).body as Form;
+const loadForm = async (client: TestClient) => (await client.get("account/withdrawal")).body as Form;
 
-const withdrawal = async (
-  visitor: SiteVisitor,
-  sent: { withdraw_token?: string; [field: string]: unknown },
-) => {
-  const withdraw_token = sent.withdraw_token ?? (await openForm(visitor)).data.withdraw_token;
-  const { id } = running.site.accounts[0]?.receivingAccounts[0] ?? {};
-  const usual = { withdrawType: "existing", user_acc_id: id, wallet_type: "game", amount: "100000" };
-  return visitor.postJson("withdraw-submit", { ...usual, ...sent, withdraw_token });
+const withdraw = async (client: TestClient, sent: { withdraw_token?: string; [field: string]: unknown }) => {
+  const withdraw_token = sent.withdraw_token ?? (await loadForm(client)).data.withdraw_token;
+  const { id } = server.site.accounts[0]?.receivingAccounts[0] ?? {};
+  const defaults = { withdrawType: "existing", user_acc_id: id, wallet_type: "game", amount: "100000" };
+  return client.postJson("withdraw-submit", { ...defaults, ...sent, withdraw_token });
 };
 
-const balance = async (visitor: SiteVisitor, path = "getBal") => (await visitor.get(path)).body;
+const getBalance = async (client: TestClient, path = "getBal") => (await client.get(path)).body;
 
-it("takes a withdrawal off the balance at once, once a form and from the latest one only", async () => {
-  const demo = await running.loggedIn();
-  const former = (await openForm(demo)).data;
-  const { withdraw_token } = (await openForm(demo)).data;
-  expect((await withdrawal(demo, former)).body).toMatchObject({ s: "f" });
-  expect((await withdrawal(demo, { withdraw_token })).body).toMatchObject({ s: "s" });
-  expect((await withdrawal(demo, { withdraw_token })).body).toMatchObject({ s: "f" });
-  expect(await balance(demo)).toEqual({ data: "1,150,000.50" });
+it("deducts a withdrawal immediately, and accepts the latest form token once", async () => {
+  const demo = await server.logIn();
+  const firstForm = (await loadForm(demo)).data;
+  const { withdraw_token } = (await loadForm(demo)).data;
+  expect((await withdraw(demo, firstForm)).body).toMatchObject({ s: "f" });
+  expect((await withdraw(demo, { withdraw_token })).body).toMatchObject({ s: "s" });
+  expect((await withdraw(demo, { withdraw_token })).body).toMatchObject({ s: "f" });
+  expect(await getBalance(demo)).toEqual({ data: "1,150,000.50" });
 });
 
 it.each([
-  ["more than there is", { amount: "1250001" }, undefined],
-  ["more than the site allows", { amount: "10000001" }, undefined],
-  ["less than it allows", { amount: "99" }, undefined],
-  ["666000", { amount: "666000" }, ["amount"]],
-  ["what goes to a closed account", { user_acc_id: "64f1acc00001230000456789" }, ["user_acc_id"]],
+  ["more than the balance", { amount: "1250001" }, undefined],
+  ["more than the maximum amount", { amount: "10000001" }, undefined],
+  ["less than the minimum amount", { amount: "99" }, undefined],
+  ["the amount 666000", { amount: "666000" }, ["amount"]],
+  ["a closed receiving account", { user_acc_id: "64f1acc00001230000456789" }, ["user_acc_id"]],
   [
-    "a number that another player has",
+    "an account number of another player",
     { withdrawType: "new", acc_type: "5", acc_no: "1234567002" },
     ["new_bank", "acc_no"],
   ],
   [
-    "a network of another token",
+    "a network of another crypto token",
     { withdrawType: "coin2pay", crypto_token: "BTC", crypto_network: "TRC20" },
     ["crypto_network"],
   ],
-])("refuses %s", async (_, sent, fields) => {
-  const demo = await running.loggedIn();
-  const { body } = await withdrawal(demo, sent);
+])("refuses a withdrawal with %s", async (_, sent, fields) => {
+  const demo = await server.logIn();
+  const { body } = await withdraw(demo, sent);
   expect(body).toMatchObject(fields ? { message: expect.any(String) } : { s: "f", m: expect.any(String) });
   expect(Object.keys((body as { errors?: object }).errors ?? {})).toEqual(fields ?? []);
-  expect(await balance(demo)).toEqual({ data: "1,250,000.50" });
+  expect(await getBalance(demo)).toEqual({ data: "1,250,000.50" });
 });
 
-it("pays out what friends have brought from a wallet of its own", async () => {
-  const demo = await running.loggedIn();
+it("pays out referral commission from its own wallet", async () => {
+  const demo = await server.logIn();
   expect((await demo.postJson("checkWalletAmount", { amount: "126", wallet_type: "referral" })).body).toEqual(
     "Your balance is too low.",
   );
   expect((await demo.postJson("checkWalletAmount", { amount: "125", wallet_type: "referral" })).body).toBe(
     true,
   );
-  await withdrawal(demo, { amount: "125", wallet_type: "referral" });
-  expect(await balance(demo, "getRefWalletBal")).toEqual({ data: "0.50" });
-  expect(await balance(demo)).toEqual({ data: "1,250,000.50" });
+  await withdraw(demo, { amount: "125", wallet_type: "referral" });
+  expect(await getBalance(demo, "getRefWalletBal")).toEqual({ data: "0.50" });
+  expect(await getBalance(demo)).toEqual({ data: "1,250,000.50" });
 });
 
-it("keeps a new account, whose number nobody else can have then", async () => {
-  const fresh = await running.loggedIn("fresh");
+it("saves a new bank account, whose number other players can't use afterwards", async () => {
+  const fresh = await server.logIn("fresh");
   const account = {
     method: "5",
     new_bank: "Monsoon Bank",
@@ -85,9 +82,9 @@ it("keeps a new account, whose number nobody else can have then", async () => {
     m: expect.any(String),
     data: [{ provider_name: "Monsoon Bank", acc_no: account.acc_no }],
   });
-  expect(Object.values((await openForm(fresh)).data.user_banks[5] ?? {})).toMatchObject([{ status: 1 }]);
+  expect(Object.values((await loadForm(fresh)).data.user_banks[5] ?? {})).toMatchObject([{ status: 1 }]);
 
-  const demo = await running.loggedIn();
+  const demo = await server.logIn();
   const number = { acc_no: account.acc_no, method: "5" };
   expect((await demo.postForm("checkAccNo", number)).body).toBe("This account number is already registered.");
 });

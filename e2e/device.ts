@@ -141,7 +141,7 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
       load(next);
       return route.abort("aborted");
     };
-    // Fails for requests of a page that has been replaced or closed.
+    // Requests of a page that has been replaced or closed can't be answered.
     await opened.route("**/*", (route) => handleNavigation(route).catch(() => {}));
     load(url);
   };

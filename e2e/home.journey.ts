@@ -6,14 +6,14 @@ import { holdRequest } from "./waiting.ts";
 
 test("a guest closes the welcome pop-up, taps a game and logs in, and then the same tile starts the game", async () => {
   const { page, address } = await openSite({ settings: { popup: "picture" }, oldBrowser: true, blank: true });
-  const greeting = page.getByRole("dialog", { name: texts.Promotion });
+  const popup = page.getByRole("dialog", { name: texts.Promotion });
   // The pop-up must wait for its image, which would otherwise move the close button just before the player taps it.
   const sendPicture = await holdRequest(page, "**/popup/*");
   await Promise.all([page.waitForRequest("**/popup/*"), page.goto(address)]);
-  expect(await greeting.count()).toBe(0);
+  expect(await popup.count()).toBe(0);
   sendPicture();
-  await greeting.getByRole("button", { name: texts.Close }).tap();
-  await greeting.waitFor({ state: "hidden" });
+  await popup.getByRole("button", { name: texts.Close }).tap();
+  await popup.waitFor({ state: "hidden" });
   // The page itself gets the focus, not its first button.
   await page.waitForFunction(() => document.activeElement?.tagName === "MAIN");
 
@@ -56,16 +56,16 @@ test("if the home page's content can't be loaded, banners and categories still w
 
 test("the jackpot is the amount from the site, and isn't requested again when the player soon returns", async () => {
   const { page } = await openSite();
-  let asked = 0;
+  let requestCount = 0;
   page.on("request", (request) => {
-    if (request.url().endsWith("getPokerJackpotAmt")) asked++;
+    if (request.url().endsWith("getPokerJackpotAmt")) requestCount++;
   });
   const amount = page.getByRole("main").getByText(/^IDR 8,245,\d{3},\d{3}\.00$/);
   await amount.waitFor();
   await page.getByRole("button", { name: texts.Promos }).tap();
   await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await amount.waitFor();
-  expect(asked).toBeLessThanOrEqual(1);
+  expect(requestCount).toBeLessThanOrEqual(1);
 });
 
 test("a search on the last page of the games finds games of all pages", async () => {

@@ -15,14 +15,14 @@ test("a new deposit is first in the list of latest deposits, with a masked user 
 
 test("a contact channel opens outside the client", async () => {
   const { page } = await openSite();
-  const asked = page
+  const chatRequest = page
     .context()
     .waitForEvent("request", (request) => request.url().startsWith("https://api.whatsapp.com/"));
   await page
     .getByRole("region", { name: texts.MenuContactUs })
     .getByRole("button", { name: "Whatsapp 6281200000001" })
     .tap();
-  expect((await asked).url()).toBe("https://api.whatsapp.com/send?phone=6281200000001");
+  expect((await chatRequest).url()).toBe("https://api.whatsapp.com/send?phone=6281200000001");
 });
 
 test("the lottery page shows the results of the day, or a message if there are none", async () => {

@@ -177,9 +177,9 @@ test("late responses to requests from before a login or logout don't change the 
   await logOut(page);
   await page.waitForTimeout(6_000);
   // The browser may have a new session, but it must be a guest's.
-  const balanceStatus = await page.evaluate(async (place) => {
+  const balanceStatus = await page.evaluate(async (siteUrl) => {
     const headers = { "d-key": "DEMO247", "x-api-key": "demo-key" };
-    return (await fetch(`${place}site/api/getBal`, { headers })).status;
+    return (await fetch(`${siteUrl}site/api/getBal`, { headers })).status;
   }, address);
   expect(balanceStatus).toBe(401);
 });

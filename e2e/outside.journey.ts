@@ -109,8 +109,8 @@ test("after a reload with a third-party page open, the back button works at the 
 });
 
 /** Lets a script in this page or iframe request the player's balance, and returns the response. */
-const readBalanceFrom = (place: Page | Frame) =>
-  place.evaluate(async () => {
+const readBalanceFrom = (context: Page | Frame) =>
+  context.evaluate(async () => {
     const headers = { "d-key": "DEMO247", "x-api-key": "demo-key" };
     const reply = await fetch(new URL("/site/api/getBal", location.href), { headers }).catch(() => undefined);
     return reply?.text();

@@ -35,8 +35,8 @@ test("the splash screen looks as it did at the last start, and doesn't change un
       const { x, y, width, height } = spinner.getBoundingClientRect();
       const { backgroundImage, color } = getComputedStyle(splash);
       const colours = [backgroundImage, color, getComputedStyle(spinner).borderTopColor];
-      const place = [x + width / 2, y + height / 2, title.getBoundingClientRect().bottom].map(Math.round);
-      seen.add([title.textContent, ...colours, ...place].join());
+      const positions = [x + width / 2, y + height / 2, title.getBoundingClientRect().bottom].map(Math.round);
+      seen.add([title.textContent, ...colours, ...positions].join());
     }
     return [...seen];
   });

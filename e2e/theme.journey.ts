@@ -48,7 +48,7 @@ test("a new theme is applied while a form is open, without losing its text and f
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   await changeSite("theme=20");
   const sendResponse = await holdRequest(page, "**/getCommonViewData*");
-  // Opening a category reloads the site's data, unless they were requested in the last few seconds.
+  // Opening a category reloads the site's data, unless it was requested in the last few seconds.
   await page.clock.fastForward(6000);
   await openCategory(page, texts.slots);
   await openPanel(page);
@@ -88,8 +88,8 @@ afterAll(async () => {
  * the import.
  */
 const showThemes = (page: Page, ...themes: string[]) => {
-  const options = themes.map((wish) => {
-    const [template, theme] = wish.split(" ");
+  const options = themes.map((name) => {
+    const [template, theme] = name.split(" ");
     return { template, theme, staticBase: "/site/static" };
   });
   return page.evaluate(

@@ -17,7 +17,7 @@ export const repeatUntil = (expected: Locator, act: () => Promise<unknown>) =>
     )
     .toBe(true);
 
-/** For elements that may also appear without a tap. A real tap could hit what has just replaced the button. */
+/** Clicks a button until an element is shown. Doesn't tap, because the element may already cover the button. */
 export const tapUntil = (button: Locator, expected: Locator) =>
   repeatUntil(expected, () => button.dispatchEvent("click", {}, { timeout: 1000 }));
 

@@ -188,7 +188,7 @@ edit(
   [
     /(?<=@drawable\/splash<\/item>)(?:\s*<item name="windowSplash.*)*/,
     `
-        <item name="windowSplashScreenBackground">@color/mark_ground</item>
+        <item name="windowSplashScreenBackground">@color/mark_background</item>
         <item name="windowSplashScreenAnimatedIcon">@drawable/mark</item>`,
   ],
 );

@@ -45,14 +45,14 @@ test.each([
   ["Deposit", true],
   ["Withdraw", true],
   ["Transfer", false],
-] as const)("a player without a bank account has to add one before %s: %s", async (key, barred) => {
+] as const)("a player without a bank account has to add one before %s: %s", async (key, needsAccount) => {
   office.answers["account/deposit"] = { data: { redirectUrl: "/register", is_show_register_bank: true } };
   office.answers["register-acc"] = {
     data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },
   };
   await open(key);
   const form = () => screen.queryByRole("button", { name: t("send") });
-  if (barred) await screen.findByRole("button", { name: t("send") });
+  if (needsAccount) await screen.findByRole("button", { name: t("send") });
   else await screen.findByText("Closed for an hour");
-  expect(!!form()).toBe(barred);
+  expect(!!form()).toBe(needsAccount);
 });

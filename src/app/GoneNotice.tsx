@@ -15,7 +15,7 @@ export function GoneNotice() {
 
 const goHome = () => {
   // Removes the notice immediately, so that the focus returns to an open menu first. The menu then closes and returns
-  // it to the button that opened it.
+  // the focus to the button that opened it.
   flushSync(() => useNavigationState.setState({ goneNotice: undefined }));
   if (useNavigationState.getState().route === "/dashboard") goToPageKey("Home");
   else startClient();

@@ -23,7 +23,7 @@ const recentPageCount = 4;
 const mountedPages = (history: OpenPage[]): OpenPage[] => {
   const home = history.findLast(({ page }) => page === "Home");
   const others = history.filter(
-    (open, place) => open.page !== "Home" && (place === 0 || place >= history.length - recentPageCount),
+    (open, index) => open.page !== "Home" && (index === 0 || index >= history.length - recentPageCount),
   );
   return home ? [home, ...others] : others;
 };

@@ -30,7 +30,10 @@ const choose = ({ action, title = "" }: SideMenuEntry) => {
   else void openWebLink(action.address, title);
 };
 
-/** Returns whether an entry contains the open page. While a submenu is open, only its own entry is selected. */
+/**
+ * Returns a function that checks whether an entry contains the open page. While a submenu is open, only its own entry
+ * is selected.
+ */
 const useIsSelected = () => {
   const { pageKey, subMenu } = useNavigationState();
   const page = pageOf(pageKey);

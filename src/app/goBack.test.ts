@@ -15,10 +15,10 @@ afterEach(() => vi.useRealTimers());
 test.each([
   [2000, false],
   [2100, true],
-])("on the first page, pressing Back again after %i ms keeps the client open: %s", (pause, stays) => {
+])("on the first page, pressing Back again after %i ms keeps the client open: %s", (pause, staysOpen) => {
   expect(goBack()).toBe(true);
   vi.advanceTimersByTime(pause);
-  expect(goBack()).toBe(stays);
+  expect(goBack()).toBe(staysOpen);
 });
 
 test("after a tap, Back has to be pressed twice again to leave the client", () => {

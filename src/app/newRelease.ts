@@ -3,7 +3,7 @@ import { isAnyMutationPending } from "~/controls/useSiteMutation";
 /** The server's `index.html` contains this file name until a newer release replaces it. */
 const currentReleaseFile = new URL(import.meta.url).pathname;
 
-/** Iframes outside dialogs belong to services. For example, the sign-in leaves an invisible one in the page. */
+/** Only iframes in dialogs count, because others belong to services, such as the sign-in's invisible iframe. */
 const inUseSelector =
   "[role=alertdialog], [role=dialog] iframe, textarea, input:not([type=checkbox], [type=radio])";
 
@@ -16,7 +16,7 @@ const isInUse = () =>
 
 /**
  * A new release removes the files of the old one, so a file that can't be loaded may mean that there is a new release.
- * The client checks this and reloads, unless the player would lose something. In that case, it reloads after "Retry".
+ * The client checks this and reloads, unless the player would lose something. In that case, "Retry" checks again.
  * Networks with a login page respond to every request with that page, which isn't a new release.
  */
 export const reloadOnNewRelease = () =>

@@ -19,7 +19,7 @@ import { restoreLogin } from "~/player/rememberedLogin";
 import { showSiteTheme } from "./siteBranding";
 import { saveSplashColours } from "./splash";
 
-type Outcome = { route: "update" | "/maintenance" } | { route: "/dashboard"; pageKey: PageKey };
+type StartTarget = { route: "update" | "/maintenance" } | { route: "/dashboard"; pageKey: PageKey };
 
 /** Reports an installed update that didn't change the version, because then the site's Android package is wrong. */
 const reportFailedUpdate = () => {
@@ -41,7 +41,7 @@ const retryOnce = <Answer>(request: () => Promise<Answer>): Promise<Answer> =>
   });
 
 /** Loads the site's record and data, and returns the route to open. Rejects if either can't be loaded. */
-export const resolveStartRoute = async (): Promise<Outcome> => {
+export const resolveStartRoute = async (): Promise<StartTarget> => {
   const { updateDue } = await retryOnce(loadSiteConfig);
   if (updateDue) {
     reportFailedUpdate();
@@ -82,7 +82,7 @@ export type Start = {
   isStarting: boolean;
   failure?: unknown;
   /** The route that is already rendered behind the splash screen. */
-  nextRoute?: Outcome["route"];
+  nextRoute?: StartTarget["route"];
 };
 
 /** Progress of the start, for the splash screen and the error message. */
@@ -102,16 +102,16 @@ export const startClient = async () => {
   // Shows an error, but still waits for the response.
   const slowStartTimer = setTimeout(() => useStart.setState({ failure: new NetworkError() }), retryInterval);
   try {
-    const outcome = await resolveStartRoute();
+    const target = await resolveStartRoute();
     const minSplashTimeOver = minSplashTime();
     await Promise.all([loadStartTexts(), showSiteTheme()]);
-    if (outcome.route === "/dashboard" && outcome.pageKey === "Home") prepareHome();
+    if (target.route === "/dashboard" && target.pageKey === "Home") prepareHome();
     clearTimeout(slowStartTimer);
     saveSplashColours();
-    if (outcome.route === "/dashboard") goToPageKey(outcome.pageKey);
-    useStart.setState({ failure: undefined, nextRoute: outcome.route });
+    if (target.route === "/dashboard") goToPageKey(target.pageKey);
+    useStart.setState({ failure: undefined, nextRoute: target.route });
     await minSplashTimeOver;
-    useNavigationState.setState({ route: outcome.route, goneNotice: undefined });
+    useNavigationState.setState({ route: target.route, goneNotice: undefined });
   } catch (failure) {
     useStart.setState({ failure });
     retry = setTimeout(startClient, retryInterval);

@@ -1,11 +1,11 @@
 /** Target page of each pager button; `undefined` if the button is disabled. */
 export const pagerSteps = (page: number, pages: number) => {
-  const back = page > 1;
-  const on = page < pages;
+  const hasPrevious = page > 1;
+  const hasNext = page < pages;
   return {
-    First: back ? 1 : undefined,
-    Previous: back ? page - 1 : undefined,
-    Next: on ? page + 1 : undefined,
-    Last: on ? pages : undefined,
+    First: hasPrevious ? 1 : undefined,
+    Previous: hasPrevious ? page - 1 : undefined,
+    Next: hasNext ? page + 1 : undefined,
+    Last: hasNext ? pages : undefined,
   };
 };

@@ -14,7 +14,7 @@ const handleTapEvent = (event: Event) => {
   if (type === "pointerdown") startedOnBusyButton = target.closest(":disabled") !== null;
   // Clicks by keyboard have a `detail` of 0.
   const isTap = type === "click" && detail > 0;
-  if (target.localName === "tap-cover" || (isTap && startedOnBusyButton)) {
+  if (target.localName === "tap-overlay" || (isTap && startedOnBusyButton)) {
     // Otherwise, a dialog would treat this as a tap outside and close.
     event.stopImmediatePropagation();
     // Otherwise, the focused field would lose the focus and the keyboard, or a click would submit a form.
@@ -37,7 +37,7 @@ for (const type of ["pointerdown", "pointerup", "touchstart", "touchend", "mouse
  */
 export const blockTaps = (): void => {
   // Added to the root element, because the body may be zoomed or start further down.
-  const overlay = document.documentElement.appendChild(document.createElement("tap-cover"));
+  const overlay = document.documentElement.appendChild(document.createElement("tap-overlay"));
   const area = lastTap
     ? `left:${lastTap.clientX - fingerWidth}px;top:${lastTap.clientY - fingerWidth}px;width:${2 * fingerWidth}px;height:${2 * fingerWidth}px`
     : "inset:0";

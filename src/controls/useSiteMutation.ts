@@ -38,8 +38,8 @@ onSessionEnd(() => {
 const usePendingMutations = createPlayerStore<Partial<Record<MutationKind, object>>>({});
 
 /**
- * Whether one of these requests is pending. Don't request a new token or captcha until then, because that would
- * invalidate the one that was sent.
+ * Whether a request of one of these kinds is pending. Don't request a new token or captcha before it has finished,
+ * because that would invalidate the one that was sent.
  */
 export const useIsPending = (...kinds: MutationKind[]): boolean =>
   usePendingMutations((s) => kinds.some((kind) => s[kind] !== undefined));

@@ -58,7 +58,7 @@ export const availabilityQuery = (check: AvailabilityCheck | undefined, text: st
     queryKey,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
-    // The registration aborts this request. Repeated afterwards, it would report the player's own new name as taken.
+    // The registration aborts this request. A retry afterwards would report the player's own new name as taken.
     retry: false,
     queryFn: check
       ? async ({ signal }): Promise<{ refusal?: Fault }> => {

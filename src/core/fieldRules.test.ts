@@ -60,7 +60,7 @@ test.each([
   ["+62", "+62"],
   ["+60 12 345", "6012345"],
   ["62812", "62812"],
-])("mobile number %j is shortened to %s without the country code 62", (typed, number) => {
+])("in a country with the code 62, the typed mobile number %j becomes %s", (typed, number) => {
   expect(rules.nationalNumber(typed, "62")).toBe(number);
 });
 

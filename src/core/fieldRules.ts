@@ -44,7 +44,8 @@ export const removeSpaces = (typed: string) => typed.replace(/\s/g, "");
 export const readPattern = (sent = ""): RegExp | undefined => {
   const written = sent.trim();
   const parts = /^([^\w\s\\^([])(.*)\1([a-z]*)$/is.exec(written);
-  // Removes flags that JavaScript doesn't support, and `g` and `y`, which make the result depend on earlier searches.
+  // Removes `D` and `U`, which JavaScript doesn't support, and `g` and `y`, which make the result depend on earlier
+  // searches.
   const flags = parts?.[3]?.replace(/[gyDU]/g, "");
   try {
     return written ? new RegExp(parts?.[2] ?? written, flags) : undefined;

@@ -39,10 +39,10 @@ test.each([
   { name: "demo", password: true, leadsTo: "ResetPasswordPath" },
   { name: "demo", leadsTo: "Promo" },
   { name: "demo", agentId: "", leadsTo: "Promo" },
-  { visitor: true, contact: "email", name: "demosite", password: true, leadsTo: "Promo" },
+  { guest: true, contact: "email", name: "demosite", password: true, leadsTo: "Promo" },
 ])(
   'opening "Promo" leads to $leadsTo for the player %j',
-  ({ contact, newName, name, password, visitor, agentId = "demosite", leadsTo }) => {
+  ({ contact, newName, name, password, guest, agentId = "demosite", leadsTo }) => {
     const common = readCommonViewData({
       force_reset_email_phone: contact,
       force_reset_username: newName,
@@ -51,7 +51,7 @@ test.each([
     useSiteState.setState({ common });
     writePreference("loginUserName", name);
     writePreference("passwordChange", password ? "true" : undefined);
-    if (!visitor) startSession();
+    if (!guest) startSession();
     goToPageKey("Promo");
     expect(navigation().pageKey).toBe(leadsTo);
     expect(goToPreviousPage()).toBe(leadsTo === "Promo");

@@ -9,7 +9,7 @@ const loadProfile = async () => {
   const profile = await fetchData("profile", (data, { message }) =>
     message == null ? readProfile(data) : undefined,
   );
-  // Stored for the next start, until the profile has loaded.
+  // The next start uses this name until the profile has loaded.
   if (isLoggedIn() && profile.userName) writePreference("loginUserName", profile.userName);
   return profile;
 };

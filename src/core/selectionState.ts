@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-/** What the information page shows. Other pages set this before they open it. */
+/** Selection on the information page. Other pages can set it before they open the information page. */
 export type SelectionState = {
   infoSection: "Terms" | "Faq" | "Play" | "Affliates";
   faqCategory: "General" | "Deposits" | "Withdrawal" | "Gaming" | "Technical" | "Banking";

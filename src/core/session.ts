@@ -20,8 +20,8 @@ export const isLoggedIn = () => useLoginState.getState().loggedIn;
 export const sessionNumber = () => useLoginState.getState().sessionNumber;
 
 /**
- * `enabled` option for queries of the player's data. At the end of a session, queries are refetched before components
- * render again, when a plain `true` would be outdated. The function returns the current state.
+ * Option `enabled` for queries of the player's data. While logged in, this is a function, because the end of a session
+ * refetches queries before components render again, and `true` would be outdated then.
  */
 export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLoggedIn;
 

@@ -19,7 +19,7 @@ const record = {
   analytics: true,
 };
 
-/** Unknown nodes are empty. */
+/** All other requests return `null`, like an empty node of the configuration database. */
 const setReplies = (replies: Record<string, unknown>) => {
   office.answers = { "": null, ...replies };
 };

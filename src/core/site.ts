@@ -70,7 +70,7 @@ const minRefreshInterval = 5_000;
 export const refreshCommonViewData = () => {
   if (performance.now() - lastRequestedAt <= minRefreshInterval) return;
   void reloadCommonViewData().catch(() => {});
-  // These settings may have failed to load at the start. Without them, a game would open with an empty wallet.
+  // The provider settings may have failed to load at the start. Without them, a game would open with an empty wallet.
   if (!providersLoaded) void loadProviderSettings().catch(() => {});
 };
 

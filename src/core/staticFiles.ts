@@ -18,11 +18,11 @@ const decodeName = (name: string) => {
 /**
  * Returns the URL of a file that the back office names. Not cached, because the file server may change after the start.
  */
-export const staticFile = (fragment: string, name: string) => {
+export const staticFile = (folder: string, name: string) => {
   const [path = "", version] = name.split("?", 2);
   const parts = path.split("/").map(decodeName);
   const safe = parts.filter((part) => part && part !== "." && part !== "..").map(encodeURIComponent);
-  return `${staticBase()}${fragment}${safe.join("/")}${version ? `?${version}` : ""}`;
+  return `${staticBase()}${folder}${safe.join("/")}${version ? `?${version}` : ""}`;
 };
 
 const logos: Record<string, string> = {

@@ -13,7 +13,7 @@ type Props = {
   onTap?: () => void;
 };
 
-/** Image of a game provider, wide or narrow, with the name at the bottom. */
+/** Image of a game provider. With `caption`, its name is shown at the bottom. */
 export function ProviderShortcutTile({ label, image, large = false, caption = true, onTap }: Props) {
   const Tile = onTap ? "button" : "span";
   // Without a caption, the name is shown if the image is missing.

@@ -14,7 +14,7 @@ const readGames = (value: unknown, slug: string): GameRecord[] =>
     .sort((a, b) => (a.position === b.position ? 0 : a.position - b.position))
     .map(({ game }) => game);
 
-/** Sorts categories in the site's order, with unknown ones last, and the games of each category by their number. */
+/** Sorts categories in the site's order, with unknown ones last, and the games of each category by `seq`. */
 export const readCatalogue = ({ categories, games }: Pick<CommonViewData, "categories" | "games">) => {
   const bySlug = new Map<string, GameRecord[]>();
   for (const [name, value] of Object.entries(object(games) ?? {})) {

@@ -120,8 +120,8 @@ export const requestGameOrDemo = async (game: GameRecord, demo: boolean): Promis
 };
 
 /**
- * Whether the game has ended at this page, which is an exit page or the site itself. Names of URL parameters are
- * ignored, because games also start with "?exitUrl=&…".
+ * Whether a URL means that the game has ended, because it is an exit page or a page of the site itself. Names of URL
+ * parameters are ignored, because games also start with "?exitUrl=&…".
  */
 export const isGameExit = (address: string) =>
   address.replace(/[?&#][^?&=/]*=/g, "&").includes("exit") ||

@@ -9,7 +9,10 @@ import type { Lobby } from "./routeGameEntry";
 /** Games that a category page shows while `gameListType` is "subList". */
 export const useSubGames = createPlayerStore<{ games: GameRecord[] }>({ games: [] });
 
-/** Shows sub-games on the page of their category, in place of its usual games. The back key returns to those. */
+/**
+ * Shows sub-games on the page of their category, instead of the category's own games. The back key returns to the
+ * category's games.
+ */
 export const showSubGames = (category: string, games: GameRecord[]) => {
   const key = categoryPageKey(category);
   if (isPageKey(key)) goToPageKey(key);

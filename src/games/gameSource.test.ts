@@ -29,7 +29,7 @@ test.each<Case>([
   ...pages.map(([name, page, source]): Case => [name, [page], source]),
   ["redirects to another server", ["redirect"], { address, isOwn: false }],
   ["redirects to a page on the same server", ["redirect", "<canvas></canvas>"], ownPage],
-])("if a URL on the client's own server %s, returns the source $2", async (_, answers, source) => {
+])("finds the source of the game if a URL on the client's own server %s", async (_, answers, source) => {
   const modes: unknown[] = [];
   vi.stubGlobal("fetch", async (_address: string, { mode, redirect }: RequestInit) => {
     const answer = answers[modes.length];

@@ -84,7 +84,7 @@ const catalogue = readCatalogue(
   }),
 );
 
-test("sorts categories in the site's order, and games without a number last", () => {
+test("sorts categories in the site's order and games by `seq`, with games without `seq` last", () => {
   expect(catalogue.map(({ slug, games }) => [slug, games.map(({ code }) => code)])).toEqual([
     ["slots", ["S"]],
     ["poker", ["IDN"]],

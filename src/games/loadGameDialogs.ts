@@ -2,7 +2,10 @@ import { showDialog, useDialogs } from "~/controls/dialogs/dialogs";
 
 const load = () => import("./openGame");
 
-/** Loads the code that opens games after the page that shows them, but before the player taps a game. */
+/**
+ * Preloads the code that opens games, so that a tap on a game doesn't have to wait for it. Starts after two seconds,
+ * because the page itself has to load first.
+ */
 export const preloadGameDialogs = () => {
   const timer = setTimeout(() => void load().catch(() => {}), 2000);
   return () => clearTimeout(timer);

@@ -4,7 +4,7 @@ import type { WalletProviderRule } from "~/core/records/providerSettings";
 const includesIgnoringCase = (texts: string[] | undefined, wanted: string) =>
   !!texts?.some((text) => text.toLowerCase() === wanted.toLowerCase());
 
-/** The site's rules contain the category slug of a game, and the categories and currencies to which they apply. */
+/** Whether the site's rules require a separate wallet for a game. The name of a rule is the game's category slug. */
 export const needsWalletTransfer = (
   rules: WalletProviderRule[],
   currency: string,

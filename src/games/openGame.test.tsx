@@ -24,7 +24,7 @@ const game = readGame({ game_name: "Palace", category_slug: "rovazoz", brand_slu
 const shownPage = () =>
   useDialogs.getState().dialogs.flatMap(({ content }) => (content.kind === "web" ? [content] : []))[0];
 
-test("sends the amount for IDN as a string, only once after a double tap, and stays open", async () => {
+test("the IDN transfer dialog sends the amount as a string, only once after a double tap, and stays open", async () => {
   office.answers.idn_p2p = { s: "s", m: "Moved", data: { amount: 5000 } };
   openTransferDialog(game, "IDN");
   const field = await screen.findByRole("textbox");
@@ -112,7 +112,7 @@ test.each([
     "Unable to get Games Now.Contact Administrator...",
   ],
 ] as const)(
-  "after a transfer to %s, the launch %s, and the player is told where the money is",
+  "tells the player where the money is if, after a transfer to %s, the launch %s",
   async (wallet, _, answer, reason) => {
     office.answers.transfertoZUD = office.answers.idn_p2p = { s: "s", m: "Moved" };
     office.answers["rovazoz/palace"] = answer;

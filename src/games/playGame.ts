@@ -60,9 +60,9 @@ export const playGame = async (
   const onClosed = (lastPageDuration = Number.POSITIVE_INFINITY) => {
     stopKeepAlive();
     handleGameClosed();
-    // The in-app browser doesn't report whether a game has loaded. If the player was redirected within seconds, it
-    // hasn't. After a minute this no longer counts, because a game that never finishes loading only reports its exit
-    // page.
+    // The in-app browser doesn't report whether a game has loaded. If the player was redirected within a few seconds,
+    // it hasn't. Redirects after the first minute don't count, because `lastPageDuration` may also be short if a game
+    // never finished loading.
     if (lastPageDuration < 5_000 && Date.now() - openedAt < 60_000) onRedirectedBack?.();
   };
   // The site's own page, which posts the form, may get the URL of the back office, but the game provider may not.

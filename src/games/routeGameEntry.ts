@@ -16,7 +16,7 @@ export type TapContext = {
   wallets: WalletProviderRule[];
 };
 
-/** What happens after a tap. */
+/** Result of a tap on a game. */
 export type GameEntry =
   | { to: "login" }
   | { to: "loginQuestion"; text: "Please login to continue" | "DialogLoginError" }
@@ -26,7 +26,7 @@ export type GameEntry =
   | { to: "lobby"; lobby: Lobby }
   | { to: "game"; direct: boolean };
 
-/** Providers without a game list. The lobby starts them directly. */
+/** Providers without a game list. They are started directly, not in a lobby. */
 const directProviders: Record<Lobby, string[]> = {
   slots: ["simpleplay", "realtime-gaming"],
   "fish-hunter": ["simpleplay", "realtime-gaming", "sbo"],

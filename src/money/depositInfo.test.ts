@@ -63,7 +63,7 @@ test("two wallets with the same name get no QR image, but one that is listed twi
   expect(crypto(tron, tron)).toMatchObject([{ name: "USDT (TRC20)", qrImage: "qr.png" }]);
 });
 
-test("a wallet ignores the QR image of another wallet number with the same name", () => {
+test("a wallet ignores the QR image of a wallet with the same name but another number", () => {
   const picture = (acc_no: string) => ({
     provider_name: "USDT",
     method: 8,

@@ -88,7 +88,9 @@ const readGateway =
           code,
           method: text(raw.method) ?? kind,
           maintenance: flag(raw.maintenance, false),
-          channels: texts(gatewayKinds.map((kind) => lists[kind]).find((channels) => channels != null)),
+          channels: texts(
+            gatewayKinds.map((listKind) => lists[listKind]).find((channels) => channels != null),
+          ),
         }
       : undefined;
   };

@@ -66,7 +66,7 @@ test("if a page only submits a form, the form is posted to a new tab instead", a
   expect(openAddress).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
 });
 
-test("Android: forms open in the in-app browser, even for gateways that need the device's browser", async () => {
+test("on Android, forms open in the in-app browser, even for gateways that need the device's browser", async () => {
   vi.mocked(openInAppBrowser).mockResolvedValueOnce(true);
   await openPayment({ page: form, gateway: "qiangwei" });
   expect(openInAppBrowser).toHaveBeenCalledWith(

@@ -8,7 +8,7 @@ type Props = {
   fields: NewPassword;
   label: ReactNode;
   repeatLabel?: ReactNode;
-  /** What the password has to contain. By default, the hint from `useNewPassword`. */
+  /** Password requirements. By default, the hint from `useNewPassword`. */
   note?: ReactNode;
   reveal?: boolean;
   hasNextField?: boolean;

@@ -26,11 +26,11 @@ const sessionEnded = (status: number) => withStatus(status, { message: "Silahkan
 const common = (more = {}) => ({ website_settings: { agent_id: "DemoSite" }, ...more });
 const profile = (user_name: string) => ({ data: { User: { user_name, agent_id: "REF9" } } });
 
-const login = (byPath: Answers, arrival: LoginAttempt = {}) => {
+const login = (byPath: Answers, attempt: LoginAttempt = {}) => {
   setAnswers({ login: { s: "s" }, ...byPath });
   return attemptLogin(() => requestMultipart("login", { user_name: "typed", password: "secret12" }), {
     userName: "typed",
-    ...arrival,
+    ...attempt,
   });
 };
 
@@ -46,7 +46,7 @@ beforeEach(() => {
 
 test("after a login, saves the player's name but not their password", async () => {
   writePreference("loginUserName", "somebody else");
-  expect((await login({ profile: profile("Anna") }))?.kind).toBe("in");
+  expect((await login({ profile: profile("Anna") }))?.kind).toBe("loggedIn");
   expect(isLoggedIn()).toBe(true);
   expect([
     readPreference("isLoggedIn"),
@@ -81,9 +81,9 @@ test.each<[string, Answers, LoginAttempt, string]>([
     {},
     "Withdraw",
   ],
-])("after a login with %s, opens the page $3", async (_, byPath, arrival, pageKey) => {
+])("after a login with %s, opens the page $3", async (_, byPath, attempt, pageKey) => {
   useNavigationState.setState({ returnToPage: "Withdraw" });
-  await login(byPath, arrival);
+  await login(byPath, attempt);
   expect(useNavigationState.getState().pageKey).toBe(pageKey);
 });
 
@@ -100,7 +100,7 @@ test("completes the login after ten seconds without a profile, which is used whe
     ),
   });
   await vi.advanceTimersByTimeAsync(10_000);
-  expect((await attempt)?.kind).toBe("in");
+  expect((await attempt)?.kind).toBe("loggedIn");
   expect(useNavigationState.getState().pageKey).toBe("Home");
   await vi.advanceTimersByTimeAsync(10);
   expect([readPreference("loginUserName"), requiredPage()]).toEqual(["Anna", "getPhoneNumber"]);
@@ -111,10 +111,10 @@ test.each([
   ["a web page", webPage()],
 ])("reports an unknown outcome if a registration is answered with %s", async (_, submitregister) => {
   setAnswers({ submitregister });
-  const unknown = "registrationOutcomeUnknown";
-  expect(await attemptLogin(() => requestMultipart("submitregister", {}), { unknown })).toEqual({
+  const unknownMessage = "registrationOutcomeUnknown";
+  expect(await attemptLogin(() => requestMultipart("submitregister", {}), { unknownMessage })).toEqual({
     kind: "refused",
-    message: unknown,
+    message: unknownMessage,
   });
 });
 
@@ -139,7 +139,7 @@ test("before the PIN, the player isn't logged in, but a required new password is
 test("a second login waits for the first, and isn't sent if the first has succeeded", async () => {
   const first = login({ profile: profile("Anna") });
   const second = login({ profile: profile("Anna") });
-  expect([(await first)?.kind, await second]).toEqual(["in", undefined]);
+  expect([(await first)?.kind, await second]).toEqual(["loggedIn", undefined]);
   expect(requestedPaths().filter((path) => path === "login")).toHaveLength(1);
 });
 
@@ -192,7 +192,7 @@ test('without "Remember Me", a reload keeps the login, and later starts log out 
   expect(isLoggedIn()).toBe(true);
   useLoginState.setState({ loggedIn: false });
   sessionStorage.clear();
-  for (const [status, asks] of [
+  for (const [status, logoutRequests] of [
     [500, 1],
     [500, 1],
     [200, 1],
@@ -201,7 +201,7 @@ test('without "Remember Me", a reload keeps the login, and later starts log out 
     office.clearRequests();
     setAnswers({ logout: withStatus(status) });
     await restoreLogin();
-    expect(requestedPaths().filter((path) => path === "logout")).toHaveLength(asks);
+    expect(requestedPaths().filter((path) => path === "logout")).toHaveLength(logoutRequests);
     expect([isLoggedIn(), readPreference("loginUserName")]).toEqual([false, undefined]);
   }
 });

@@ -27,7 +27,7 @@ export type LoginAttempt = {
   /** Only a PIN or a code is missing. */
   isSecondStep?: boolean;
   /** Message for the player if it is unknown whether the request succeeded. */
-  unknown?: TextKey;
+  unknownMessage?: TextKey;
   /** The player wants to get the site's e-mails. */
   subscribe?: boolean;
   /** Whether the site requires a new password, according to the last response that contained this. */
@@ -75,19 +75,19 @@ const runAttempt = async (
   attempt: LoginAttempt,
 ): Promise<NextStep | undefined> => {
   let reply: Reply | undefined;
-  let unknown = false;
+  let isUnknown = false;
   try {
     reply = await runSessionChange(request);
     if (reply.status === statusGone) return undefined;
-    unknown = isServerCrash(readAnswer(reply.body), reply.status);
+    isUnknown = isServerCrash(readAnswer(reply.body), reply.status);
   } catch (error) {
     if (error instanceof SessionChangedError) {
       if (isLoggedIn()) void reloadIfPlayerChanged().catch(() => {});
       return undefined;
     }
-    unknown = error instanceof OutcomeUnknownError;
+    isUnknown = error instanceof OutcomeUnknownError;
   }
-  if (unknown && attempt.unknown) return { kind: "refused", message: attempt.unknown };
+  if (isUnknown && attempt.unknownMessage) return { kind: "refused", message: attempt.unknownMessage };
   if (attempt.isSecondStep && reply && endsSession(reply)) {
     // The session has ended, so a PIN or code no longer helps. The player has to start again.
     clearPlayer();
@@ -99,7 +99,7 @@ const runAttempt = async (
   const step = readNextStep(reply, attempt.registered);
   if (step.kind === "refused") return step;
   const passwordChange = step.passwordChange ?? attempt.passwordChange;
-  if (step.kind === "in") await completeLogin({ ...attempt, passwordChange });
+  if (step.kind === "loggedIn") await completeLogin({ ...attempt, passwordChange });
   return { ...step, passwordChange };
 };
 
@@ -111,10 +111,10 @@ const runAttempt = async (
  */
 export const attemptLogin = (
   request: () => Promise<Reply>,
-  arrival: LoginAttempt,
+  attempt: LoginAttempt,
 ): Promise<NextStep | undefined> => {
-  const startedIn = sessionNumber();
+  const sessionAtStart = sessionNumber();
   return runOneAtATime(async () =>
-    sessionNumber() === startedIn ? runAttempt(request, arrival) : undefined,
+    sessionNumber() === sessionAtStart ? runAttempt(request, attempt) : undefined,
   );
 };

@@ -13,12 +13,12 @@ test.each([
   ],
   ["the PIN is required", { s: "s", action: "validate-pin" }, { kind: "pin", mode: "validate-pin" }],
   ["a code is required", { s: "s", redirectUrl: "/", action: "validate-2fa" }, { kind: "code" }],
-  ["the player is logged in", { s: "s", m: "", redirectUrl: "/", action: "" }, { kind: "in" }],
-  ["the action is unknown", { s: "s", action: "dance" }, { kind: "in" }],
+  ["the player is logged in", { s: "s", m: "", redirectUrl: "/", action: "" }, { kind: "loggedIn" }],
+  ["the action is unknown", { s: "s", action: "dance" }, { kind: "loggedIn" }],
   [
     "a new password is required",
     { s: "s", data: { forceResetPassword: 1 } },
-    { kind: "in", passwordChange: true },
+    { kind: "loggedIn", passwordChange: true },
   ],
   ["the password is wrong", { s: "f", m: wrong, redirectUrl: "/" }, refused(wrong)],
   ["the login is refused without a message", { s: "f" }, refused("LoginError")],
@@ -47,8 +47,8 @@ test("returns a general error if the response is missing or can't be read", () =
 test.each([
   ["/", "pin"],
   ["/setup-pin", "pin"],
-  ["/home", "in"],
-  [undefined, "in"],
+  ["/home", "loggedIn"],
+  [undefined, "loggedIn"],
 ])("after a registration with the redirect URL %s, the next step is %s", (redirectUrl, kind) => {
   expect(readNextStep({ status: 200, body: { s: "s", action: "setup-pin", redirectUrl } }, true).kind).toBe(
     kind,

@@ -6,7 +6,7 @@ import { flag, text } from "~/core/records/read";
 export type PinMode = "setup-pin" | "validate-pin";
 
 export type NextStep = (
-  | { kind: "in" }
+  | { kind: "loggedIn" }
   | { kind: "pin"; mode: PinMode }
   | { kind: "code" }
   | { kind: "refused"; message: string }
@@ -37,5 +37,5 @@ export const readNextStep = (reply: Reply | undefined, registered = false): Next
   const pin = action === "setup-pin" || action === "validate-pin";
   if (pin && (!registered || afterRegistration.includes(text(all.redirectUrl) ?? "")))
     return { kind: "pin", mode: action, passwordChange };
-  return { kind: "in", passwordChange };
+  return { kind: "loggedIn", passwordChange };
 };

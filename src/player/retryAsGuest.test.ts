@@ -20,7 +20,7 @@ test.each([
   const [, path, request, page] = given;
   office.answers[path] = () => (office.requests("logout").length > 0 ? { s: "s" } : page);
   await expect(retryAsGuest(request)).resolves.toEqual({ status: 200, body: { s: "s" } });
-  expect(office.requestedPaths().filter((asked) => asked !== "ajaxCSRFToken")).toEqual([
+  expect(office.requestedPaths().filter((requested) => requested !== "ajaxCSRFToken")).toEqual([
     path,
     "logout",
     path,

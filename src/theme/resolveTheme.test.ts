@@ -21,9 +21,9 @@ test.each([
 ])(
   "template %s, theme %s: files %s, stylesheet for the site's HTML %s",
   (template, theme, files, sheetName) => {
-    const table = resolveTheme(template, theme);
-    expect(table?.files.join(" ")).toBe(files);
-    expect(table?.siteStylesheet).toBe(sheetName);
+    const resolved = resolveTheme(template, theme);
+    expect(resolved?.files.join(" ")).toBe(files);
+    expect(resolved?.siteStylesheet).toBe(sheetName);
   },
 );
 
@@ -45,8 +45,8 @@ test.each([
     },
   ],
 ])("template %s, theme %i: sets the URLs of its images", (template, theme, pictures) => {
-  const table = resolveTheme(template, theme);
-  const shown = table ? themeImages(table, files).filter(([, value]) => value) : [];
+  const resolved = resolveTheme(template, theme);
+  const shown = resolved ? themeImages(resolved, files).filter(([, value]) => value) : [];
   expect(Object.fromEntries(shown)).toEqual(
     Object.fromEntries(Object.entries(pictures).map(([name, address]) => [name, `url("${address}")`])),
   );
@@ -60,6 +60,8 @@ test.each([
     'url("https://files.example/a%22)%20url(%22b/images/demo-19-body-bg.jpg")',
   ],
 ])("base URL %s: an image URL can't add other CSS", (staticBase, expected) => {
-  const table = resolveTheme("bramo", 19);
-  expect(table && new Map(themeImages(table, staticBase)).get("--page-background-image")).toBe(expected);
+  const resolved = resolveTheme("bramo", 19);
+  expect(resolved && new Map(themeImages(resolved, staticBase)).get("--page-background-image")).toBe(
+    expected,
+  );
 });

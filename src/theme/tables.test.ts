@@ -11,7 +11,7 @@ const filesUnder = (folder: string, ending: RegExp) =>
 
 const palette = new Map(readBlocks("palette.css").flatMap(({ values }) => values));
 
-test("each theme's stylesheet only sets properties of the palette, each once, and changes for one site at the end", () => {
+test("each theme's stylesheet only sets properties of the palette, each once, and ends with at most one block for a single site", () => {
   const invalidFiles = filesUnder("src/theme/tables", /\.css$/).flatMap((path) => {
     const blocks = readBlocks(path.replace("src/theme/", ""));
     const names = blocks.map(({ values }) => values.map(([name]) => name));

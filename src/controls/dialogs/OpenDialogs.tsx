@@ -60,8 +60,8 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
             ref={popup}
             className={isPage ? styles.page : styles.popup}
             role={isPage || content.kind === "popup" ? "dialog" : "alertdialog"}
-            // Games need the focus for their keyboard input, again if the player decides to stay. A pop-up gets the
-            // focus itself, so that it is read from the beginning.
+            // Games need the focus for their keyboard input, also after the player has decided to stay. A pop-up gets
+            // the focus itself, so that screen readers start at its beginning.
             initialFocus={
               isPage
                 ? () => popup.current?.querySelector("iframe")

@@ -39,7 +39,7 @@ const frameUrl = (frame: HTMLIFrameElement) => {
   }
 };
 
-/** Timestamp until which the last tap has been used up. */
+/** Until this timestamp, browsers may still report a tap that `consumeTap` has already counted. */
 let tapUsedUntil = 0;
 
 /**

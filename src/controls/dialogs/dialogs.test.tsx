@@ -51,7 +51,7 @@ test("shows two equal messages in one dialog, which answers both calls", async (
 });
 
 test("blocks taps on the form as soon as a message is requested", async () => {
-  const areTapsBlocked = () => document.querySelector("tap-cover[style*='inset: 0']") !== null;
+  const areTapsBlocked = () => document.querySelector("tap-overlay[style*='inset: 0']") !== null;
   await waitFor(() => expect(areTapsBlocked()).toBe(false));
   void showDialog({ kind: "error", message: "No" });
   expect(areTapsBlocked()).toBe(true);
@@ -64,7 +64,7 @@ test("a confirmation resolves to `false` if the player's session ends", async ()
   expect(screen.queryByRole("alertdialog")).toBeNull();
 });
 
-test("a dialog waits while a notice covers the screen, and can be closed before it was shown", async () => {
+test("a dialog waits while a notice covers the screen, and can be closed before it is shown", async () => {
   useNavigationState.setState({ goneNotice: { title: "410" } });
   render(<DialogHost />);
   const loader = await act(async () => openPopup(() => <p>Loading</p>));

@@ -64,7 +64,7 @@ export function BannerPopup({ image, onTap, children }: BannerPopupProps) {
   );
 }
 
-/** The frame of a user guide. Its steps are passed as `children`. */
+/** Dialog around a user guide. `children` are the guide's steps. */
 export function UserGuideDialog({ children }: { children: ReactNode }) {
   return (
     <div className={styles.guide}>

@@ -33,7 +33,10 @@ export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebF
   void closed.then(() => onClosed?.());
 };
 
-/** Opens an external site over the client and asks before it closes. Only the in-app browser can't ask. */
+/**
+ * Opens a linked page of the client, or an external site over the client. Asks the player before the site closes,
+ * except in the in-app browser.
+ */
 export const openWebLink = async (link: string, name: string): Promise<void> => {
   const target = linkTarget(link);
   if (!target) return;

@@ -48,11 +48,11 @@ test.each([
   ],
 ])(
   "a player %s: the amount %j, edited to %s by %s, becomes %s with the value %j",
-  (_, before, edited, inputType, after, held) => {
+  (_, before, edited, inputType, after, expectedAmount) => {
     const field = renderField(before);
     edit(field, edited, inputType);
     expect(textWithCaret(field)).toBe(after);
-    expect(currentAmount).toBe(held);
+    expect(currentAmount).toBe(expectedAmount);
   },
 );
 
@@ -80,14 +80,14 @@ test.each([
   ["２５０", "250|", 250],
 ])(
   "typing %s shows %s and sets the amount to %s; the field hides decimals on blur",
-  (keys, stands, counts) => {
+  (keys, shown, expectedAmount) => {
     const field = renderField();
     type(field, keys);
-    expect(textWithCaret(field)).toBe(stands);
-    expect(currentAmount).toBe(counts);
+    expect(textWithCaret(field)).toBe(shown);
+    expect(currentAmount).toBe(expectedAmount);
     fireEvent.blur(field);
-    expect(field.value).toBe(formatAmount(counts));
-    expect(currentAmount).toBe(counts);
+    expect(field.value).toBe(formatAmount(expectedAmount));
+    expect(currentAmount).toBe(expectedAmount);
   },
 );
 
@@ -114,9 +114,9 @@ test.each([
 });
 
 test("digits typed before or after a 0 replace it", () => {
-  for (const place of [0, 1]) {
+  for (const caret of [0, 1]) {
     const field = renderField(0);
-    field.setSelectionRange(place, place);
+    field.setSelectionRange(caret, caret);
     type(field, "50");
     expect(textWithCaret(field)).toBe("50|");
     cleanup();
@@ -154,11 +154,11 @@ test.each([
   ["12.03.2025", undefined],
   ["2 250.000", undefined],
   ["BCA 1234567001 Rp 250.000", undefined],
-])("pasting %j sets the amount to %s", (text, held) => {
+])("pasting %j sets the amount to %s", (text, expectedAmount) => {
   const field = renderField();
   insert(field, text);
-  expect(currentAmount).toBe(held);
-  expect(field.value).toBe(held === undefined ? "" : formatAmount(held));
+  expect(currentAmount).toBe(expectedAmount);
+  expect(field.value).toBe(expectedAmount === undefined ? "" : formatAmount(expectedAmount));
 });
 
 test("pasted digits replace the selected text, even if both begin alike", () => {

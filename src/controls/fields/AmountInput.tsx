@@ -58,16 +58,16 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       if (inputType === "deleteContentForward") afterCaret = afterCaret.slice(1);
       else beforeCaret = beforeCaret.slice(0, -1);
     }
-    const continued = interpretTyping(
+    const interpreted = interpretTyping(
       (beforeCaret + afterCaret).replace(/^0+(?=\d)/, ""),
       removeGroupSeparators(previous.text),
       afterCaret || isInserted ? undefined : previous.keys,
     );
-    const { digits, cents } = splitAmount(continued.text);
+    const { digits, cents } = splitAmount(interpreted.text);
     const amount = digits.length > maxDigits ? value : digits ? Number(digits) : undefined;
     if (!isComposing) setInputText(input, formatTypedAmount({ amount, cents }), afterCaret.length);
     // With decimals, the field shows all that was typed, so `keys` isn't needed.
-    setTyped({ amount, cents, keys: cents === undefined ? continued.keys : undefined });
+    setTyped({ amount, cents, keys: cents === undefined ? interpreted.keys : undefined });
     if (amount !== value) onChange(amount);
   };
 

@@ -12,7 +12,7 @@ type Props = FieldTexts & {
   value: string | undefined;
   onChange: (value: string) => void;
   placeholder?: string;
-  /** Shown in the closed field if the entry's own label is too long. */
+  /** Shown in the closed field instead of the selected entry's label, which may be too long. */
   selectedLabel?: ReactNode;
   disabled?: boolean;
   inputRef?: Ref<HTMLButtonElement>;

@@ -14,13 +14,13 @@ const kinds = {
     picture: "captcha-image-forgotpw",
     check: "checkForgotPwCaptcha",
     field: "forgotPwCaptchaimg",
-    sentWith: ["recovery"],
+    mutations: ["recovery"],
   },
   form: {
     picture: "captcha-image-form",
     check: "checkFormCaptcha",
     field: "captcha",
-    sentWith: ["registration", "complaint"],
+    mutations: ["registration", "complaint"],
   },
 } as const;
 
@@ -51,14 +51,14 @@ const checkCaptcha = async (kind: Kind, typed: string): Promise<"wrong" | "expir
   return isSuccessStatus(status) && object(body) ? "expired" : "fine";
 };
 
-export const useCaptcha = (of: keyof typeof kinds) => {
-  const kind = kinds[of];
+export const useCaptcha = (kindName: keyof typeof kinds) => {
+  const kind = kinds[kindName];
   const client = useQueryClient();
   const [round, setRound] = useState(0);
   const [typed, setTyped] = useState("");
   const [submitFault, setSubmitFault] = useState<Fault>();
   const inputRef: RefObject<HTMLInputElement | null> = useRef(null);
-  const picture = useQuery({ ...pictureQuery(kind, round), enabled: !useIsPending(...kind.sentWith) });
+  const picture = useQuery({ ...pictureQuery(kind, round), enabled: !useIsPending(...kind.mutations) });
 
   const type = (text: string) => {
     setTyped(text);
@@ -103,7 +103,7 @@ export const useCaptcha = (of: keyof typeof kinds) => {
     return verdict === "wrong" || verdict === "expired" ? "CaptchaValidToast" : undefined;
   };
 
-  /** Called before the form is sent. Waits for a pending check, but sends the form anyway if the check fails. */
+  /** Validates the code before the form is sent. If the request fails or times out, the code counts as valid. */
   const findFault = async () => {
     const fault = await validate();
     setSubmitFault(fault);

@@ -14,8 +14,8 @@ const hasSeveralNumbers = (text: string) => {
   if (last < 8 || /^\D*\+/.test(text)) return false;
   // A number in a list, or an amount as in "50k0812555666".
   if (lengths.includes(1) || /\d\p{L}\d/u.test(text)) return true;
-  // A bank code has three digits and an amount at least five. Country and operator codes have two or four, or eight
-  // digits follow.
+  // A group of three digits is a bank code, and a group of five or more is an amount. Country and operator codes have
+  // two or four digits, or three if eight digits follow.
   return last > 8 && (before === 3 || before > 4);
 };
 

@@ -57,21 +57,21 @@ test.each([
   ["Amount", ["1,234,567,890,123,45600|"], "1,234|", " 1234"],
 ])(
   "the field %s, composed as %j, shows %s and results in the values %j",
-  async (label, steps, shown, kept) => {
+  async (label, steps, shown, expectedValues) => {
     render(<Fields />);
     const field = screen.getByLabelText<HTMLInputElement>(label);
     field.focus();
     fireEvent.compositionStart(field);
     for (const step of steps) compose(field, step);
     // The value has to be correct before the composition ends, because a form can be sent at any time.
-    expect(formValues).toBe(kept);
+    expect(formValues).toBe(expectedValues);
     await endComposition(field);
     expect(textWithCaret(field)).toBe(shown);
-    expect(formValues).toBe(kept);
+    expect(formValues).toBe(expectedValues);
   },
 );
 
-test("keeps a word that is started before the last composition has ended, and clears the field immediately", async () => {
+test("keeps a word started before the previous composition has ended, and immediately shows a value changed by the form", async () => {
   render(<Fields />);
   const field = screen.getByLabelText<HTMLInputElement>("Name");
   compose(field, "hâ|");

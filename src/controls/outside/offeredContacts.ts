@@ -2,7 +2,7 @@ import type { CommonViewData } from "~/core/records/commonViewData";
 import { type ContactChannel, contactChannels, contactValue } from "./contactLinks";
 
 /** Sites enter the names of their channels by hand, and two channels have a second name. */
-const names = new Map<string, ContactChannel>([
+const channelsByName = new Map<string, ContactChannel>([
   ...contactChannels.map((channel) => [channel.toLowerCase(), channel] as const),
   ["e-mail", "email"],
   ["telegram", "TelegramName"],
@@ -18,7 +18,7 @@ const homeRequirements: Partial<Record<ContactChannel, (site: CommonViewData) =>
 
 /** The channels in a comma-separated list, in its order and without duplicates. */
 const parseChannels = (list = ""): ContactChannel[] => [
-  ...new Set(list.split(",").flatMap((name) => names.get(name.trim().toLowerCase()) ?? [])),
+  ...new Set(list.split(",").flatMap((name) => channelsByName.get(name.trim().toLowerCase()) ?? [])),
 ];
 
 /** The channels on the home page. Some layouts start with the live chat, even if it isn't listed. */
@@ -30,7 +30,7 @@ export const homeContacts = (site: CommonViewData, { chatFirst = false } = {}): 
     },
   );
 
-/** All channels that the site lists, in its order. */
+/** The channels that the site lists and has a value for, in the site's order. */
 export const listedContacts = (site: CommonViewData | undefined): ContactChannel[] =>
   parseChannels(site?.contacts.DisplayedColumns).filter((channel) => contactValue(channel, site));
 

@@ -44,7 +44,7 @@ export const adaptPastedStyles = (body: HTMLElement, container: Element): void =
       set("color", "var(--readable-color, var(--text))");
     }
     if (background) set("--background", background);
-    // If the text has a background image, its colours don't change.
+    // Text on a background image keeps its colour.
     if (background || hasBackgroundImage) set("--min-contrast", hasBackgroundImage ? "0" : "20");
     if (isTooWide) {
       set("width", "auto");

@@ -57,7 +57,7 @@ test("parallel POSTs share one CSRF token, later GETs send it as well, and a for
 test.each([
   ["an iPhone", ["ajaxCSRFToken", "login", "ajaxCSRFToken", "withdraw-submit", "chg-pass"]],
   ["other phones", ["ajaxCSRFToken", "login", "withdraw-submit", "chg-pass"]],
-])("on %s, a login and two POSTs 5 seconds later cause these requests: %j", async (phone, asked) => {
+])("on %s, a login and two POSTs 5 seconds later cause these requests: %j", async (phone, paths) => {
   if (phone === "an iPhone") Object.assign(navigator, { standalone: false });
   vi.useFakeTimers({ toFake: ["Date"] });
   await requestPostJson("login");
@@ -66,7 +66,7 @@ test.each([
   await requestPostJson("chg-pass");
   vi.useRealTimers();
   Reflect.deleteProperty(navigator, "standalone");
-  expect(office.requestedPaths()).toEqual(asked);
+  expect(office.requestedPaths()).toEqual(paths);
 });
 
 test("a POST is repeated once with a new CSRF token if the old one is refused", async () => {
@@ -110,7 +110,7 @@ test.each([
 
 test.each([0, 1])(
   "on an iPhone, a deposit after a pause isn't sent to another player's session (failed attempts before: %i)",
-  async (tries) => {
+  async (failedAttempts) => {
     Object.assign(navigator, { standalone: false });
     vi.useFakeTimers({ toFake: ["Date"] });
     onTestFinished(() => {
@@ -123,7 +123,7 @@ test.each([0, 1])(
     vi.setSystemTime(Date.now() + 60_000);
     office.answers.getCommonViewData = { player_object_id: "stranger" };
     const { ajaxCSRFToken } = office.answers;
-    if (tries > 0) {
+    if (failedAttempts > 0) {
       office.answers.ajaxCSRFToken = () => Promise.reject(new TypeError("offline"));
       await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(NetworkError);
     }
@@ -231,13 +231,13 @@ test('a late "please log in" for a request from before the login doesn\'t end th
   expect(isLoggedIn()).toBe(true);
 });
 
-test("the end of a session aborts read requests, also by POST, but no write requests", async () => {
+test("the end of a session aborts read requests, including POSTs, but not write requests", async () => {
   setReply(({ signal }: HttpRequest) => new Promise((_, fail) => signal?.addEventListener("abort", fail)));
-  const questions = [requestGetParsed("profile"), requestPostQuery("getZUDLotteryResults")];
+  const reads = [requestGetParsed("profile"), requestPostQuery("getZUDLotteryResults")];
   void requestPostJson("withdraw-submit");
   await vi.waitFor(() => expect(office.requests()).toHaveLength(4));
   clearPlayer();
-  for (const question of questions) await expect(question).rejects.toBeInstanceOf(SessionChangedError);
+  for (const read of reads) await expect(read).rejects.toBeInstanceOf(SessionChangedError);
   expect(requestTo("withdraw-submit")?.signal).toBeUndefined();
 });
 
@@ -251,20 +251,21 @@ test.each([
 ])("%s runs alone: other requests are sent before or after it", async (_, request, path) => {
   const finish = new Map<string, () => void>();
   setReply(({ address }: HttpRequest) => new Promise((resolve) => finish.set(address, () => resolve({}))));
-  const asked = () => [...finish.keys()].map((address) => address.replace("https://office.example/", ""));
+  const requestedPaths = () =>
+    [...finish.keys()].map((address) => address.replace("https://office.example/", ""));
   const before = requestGetParsed("getBal").catch((error) => error);
-  await vi.waitFor(() => expect(asked()).toEqual(["getBal"]));
+  await vi.waitFor(() => expect(requestedPaths()).toEqual(["getBal"]));
   const alone = request();
   const after = requestGetParsed("profile");
   await new Promise((resolve) => setTimeout(resolve, 20));
   // A logout aborts pending reads. A form request waits for them.
-  expect(asked()).toEqual(path === "logout" ? ["getBal", path] : ["getBal"]);
+  expect(requestedPaths()).toEqual(path === "logout" ? ["getBal", path] : ["getBal"]);
   finish.get("https://office.example/getBal")?.();
   await before;
-  await vi.waitFor(() => expect(asked()).toEqual(["getBal", path]));
+  await vi.waitFor(() => expect(requestedPaths()).toEqual(["getBal", path]));
   finish.get(`https://office.example/${path}`)?.();
   await alone;
-  await vi.waitFor(() => expect(asked()).toEqual(["getBal", path, "profile"]));
+  await vi.waitFor(() => expect(requestedPaths()).toEqual(["getBal", path, "profile"]));
   finish.get("https://office.example/profile")?.();
   await after;
 });
@@ -338,9 +339,9 @@ test("a logout waits for a read request that can't be aborted, as its response m
   office.clearRequests();
   let respond = (_: HttpReply) => {};
   vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (respond = resolve)));
-  const question = expect(requestGetParsed("getBal")).rejects.toBeInstanceOf(SessionChangedError);
+  const read = expect(requestGetParsed("getBal")).rejects.toBeInstanceOf(SessionChangedError);
   const logout = requestLogout();
-  await question;
+  await read;
   expect(office.requestedPaths()).toEqual(["getBal"]);
   respond({ status: 200, body: "{}" });
   expect(await logout).toBe(true);

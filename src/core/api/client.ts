@@ -164,7 +164,7 @@ export const requestLogout = async (): Promise<boolean> => {
 
 /**
  * Rejects if the session belongs to another player, or if the request fails, because nothing may be sent then.
- * `inspectReply` compares the players' IDs and ends the session.
+ * `inspectReply` compares the players' IDs and ends the session if they differ.
  */
 const verifySessionOwner = async () => {
   if (!isSuccessStatus((await send(getRequest("getCommonViewData"))).status)) throw new NetworkError();

@@ -52,15 +52,12 @@ test.each([
 });
 
 test.each([
-  [new NetworkError(), "Please check your network connectivity and try again"],
-  [new RequestError("Under maintenance until 6", 503), "Under maintenance until 6"],
-  [new RequestError(undefined, 500), "tooManyRequests"],
-])(
-  '`resolveMoneyOutcome` returns "unsent" for the error %j and shows the message: %s',
-  async (failure, message) => {
-    expect(await resolveMoneyOutcome(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
-  },
-);
+  ["no connection", new NetworkError(), "Please check your network connectivity and try again"],
+  ["a refused form token", new RequestError("Under maintenance until 6", 503), "Under maintenance until 6"],
+  ["a refused form token without a message", new RequestError(undefined, 500), "tooManyRequests"],
+])('`resolveMoneyOutcome` returns "unsent" after %s, with the message $2', async (_, failure, message) => {
+  expect(await resolveMoneyOutcome(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
+});
 
 test.each([
   [200, {}, "unknown", "We don't know whether this went through"],

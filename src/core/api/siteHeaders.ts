@@ -1,6 +1,6 @@
 import type { SiteConfig } from "../records/siteConfig";
 
-/** Headers of every request. They don't depend on the player's language or login. */
+/** Headers of every request to the back office. They don't depend on the player's language or login. */
 export const siteHeaders = ({ siteCode = "", apiKey = "" }: Partial<SiteConfig>): Record<string, string> => ({
   "is-mobile": "true",
   Accept: "application/json",

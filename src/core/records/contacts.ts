@@ -1,6 +1,6 @@
 import { object, text, texts } from "./read";
 
-/** The back office's keys for contact channels, and for two lists of the channels that panels show. */
+/** The back office's keys for contact channels, and for two lists of the channels to show. */
 const contactKeys = [
   "email",
   "phone",

@@ -75,7 +75,7 @@ test("an error response contains only the exception and its message", () => {
   });
 });
 
-test("game wallets are only shown for the site's own template", () => {
+test("the list of game wallets to show depends on the site's template", () => {
   const settings = {
     wallets: [{ name: "idn", isActive: "1" }, 3],
     showWallet: { yurel: ["ZUD"], tarvel: "?" },

@@ -36,10 +36,12 @@ export function flag(value: unknown, whenMissing?: boolean): boolean | undefined
 export const list = (value: unknown): unknown[] =>
   Array.isArray(value) ? value : isObject(value) ? Object.values(value) : [];
 
-/** Flattens a list whose entries may be grouped. An entry without the field called `name` is a group. */
-export const flattenGroups = (value: unknown, name: string): unknown[] =>
+/** Flattens a list whose entries may be grouped. An entry without `requiredField` is a group. */
+export const flattenGroups = (value: unknown, requiredField: string): unknown[] =>
   list(value).flatMap((entry) =>
-    Array.isArray(entry) || (isObject(entry) && !(name in entry)) ? list(entry).filter(isObject) : [entry],
+    Array.isArray(entry) || (isObject(entry) && !(requiredField in entry))
+      ? list(entry).filter(isObject)
+      : [entry],
   );
 
 /** Converts the entries of a list. Entries for which `read` returns `undefined` are dropped. */

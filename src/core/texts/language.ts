@@ -69,8 +69,8 @@ export const applyLanguage = async (): Promise<boolean> => {
 /** Rejects if the translations can't be loaded. */
 export const loadTexts = async (kind: LazyTable): Promise<void> => {
   neededTables.add(kind);
-  // If the language changes during the request, its translations may arrive later, so this repeats until they are
-  // there.
+  // If the language changes during the request, `applyLanguage` resolves before the new translations have loaded. In
+  // that case, it is called again.
   while (!useTextTable.getState()[kind]) if (!(await applyLanguage())) throw new NetworkError();
 };
 

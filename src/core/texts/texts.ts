@@ -20,7 +20,7 @@ type Texts = {
   guides?: Table;
 };
 
-/** Translations of the current language. The root component renders again when they change. */
+/** Translations of the current language. The root component renders again when the language changes. */
 export const useTextTable = create<Texts>()(() => ({ code: "en", table: {} }));
 
 /** Returns the site's title, or the stored one until the site's settings have loaded. */

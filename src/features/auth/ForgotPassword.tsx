@@ -23,15 +23,15 @@ import { MobileCodeForm } from "./MobileCodeForm";
 import form from "./panelForm.module.css";
 import { type Recovery, requestPasswordReset } from "./recovery";
 
-type Sent = { recovery: Recovery; prefix?: string };
+type SentCode = { recovery: Recovery; prefix?: string };
 
 export function ForgotPassword({ onBack }: { onBack: () => void }) {
-  const [sent, setSent] = useState<Sent>();
+  const [sent, setSent] = useState<SentCode>();
   return sent ? <MobileCodeForm {...sent} /> : <ResetRequest onSent={setSent} onBack={onBack} />;
 }
 
 /** Requests a new password by e-mail, or a code by text message. */
-function ResetRequest({ onSent, onBack }: { onSent: (sent: Sent) => void; onBack: () => void }) {
+function ResetRequest({ onSent, onBack }: { onSent: (sent: SentCode) => void; onBack: () => void }) {
   const isSmsOffered = useSiteState((s) => s.common?.smsPasswordReset);
   const countries = useCountries();
   const [method, setMethod] = useState<Recovery["method"]>("email");

@@ -14,7 +14,7 @@ import { useNewPassword } from "~/player/useNewPassword";
 import form from "./pageForm.module.css";
 import { clearResetPermission, setNewPassword, useResetPermission } from "./recovery";
 
-/** Sets a new password after the code from a text message was accepted. Only the back office validates the fields. */
+/** Sets a new password after the code from a text message was accepted. Errors in the fields don't block the form. */
 export function PhoneResetPage() {
   const country = useResetPermission((s) => s.country);
   const [mobile, setMobile] = useState(() => useResetPermission.getState().mobile);

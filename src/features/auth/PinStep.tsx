@@ -13,7 +13,7 @@ type Props = { mode: PinMode; attempt: LoginAttempt; onNextStep: (pendingStep: P
 
 export function PinStep({ mode, attempt, onNextStep }: Props) {
   const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
-  const unknown = mode === "setup-pin" ? "pinOutcomeUnknown" : undefined;
+  const unknownMessage = mode === "setup-pin" ? "pinOutcomeUnknown" : undefined;
   const box = useRef<HTMLDivElement>(null);
   // The focus was lost with the previous form. Without a new focus, screen readers wouldn't announce the PIN step.
   useLayoutEffect(() => {
@@ -26,7 +26,7 @@ export function PinStep({ mode, attempt, onNextStep }: Props) {
         mode={mode}
         busy={busy}
         message={message && localised(message)}
-        onSubmit={(pin) => sendLoginStep({ ...attempt, unknown }, () => sendPin(mode, pin))}
+        onSubmit={(pin) => sendLoginStep({ ...attempt, unknownMessage }, () => sendPin(mode, pin))}
       >
         <LogoutButton className={styles.logout} disabled={busy} />
       </PinPad>

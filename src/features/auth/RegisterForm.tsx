@@ -50,7 +50,7 @@ export function RegisterForm({ options, isLoadingToken, onNextStep }: Props) {
         remember: form.remembering.remember,
         subscribe: options.emailShown && form.subscription.subscribe,
         registered: true,
-        unknown: "registrationOutcomeUnknown",
+        unknownMessage: "registrationOutcomeUnknown",
       },
       () => submitRegistration(player),
       (message) => {

@@ -26,7 +26,7 @@ export function SocialSignIn({ remember, sendLoginStep }: Props) {
       showToast(messageOf(error) ?? "");
     }
   };
-  // Disabled only in the Android app, because browsers report a closed sign-in window late or never.
+  // Only the Android app blocks a second tap, because browsers report a closed sign-in window late or never.
   const open = () => (isAndroidApp ? choose(signIn) : signIn());
   return (
     <div className={styles.providers}>

@@ -5,7 +5,7 @@ import { mobileNumberFault, nationalNumber, newUserNameFault, removeSpaces } fro
 
 // Fields of the registration form that the site may also require after a login.
 
-/** Removes only spaces, like the login form. Other invalid characters show an error, so players know their name. */
+/** Removes only spaces, like the login form. Players correct other characters themselves, so they know their name. */
 export const useNewUserName = (draftKey?: string) =>
   useTextField({ rule: newUserNameFault, sanitize: removeSpaces, availability: freeUserName, draftKey });
 

@@ -31,8 +31,8 @@ test.each([
   const send = await screen.findByRole("button", { name: button });
   for (const input of document.querySelectorAll("input"))
     fireEvent.change(input, { target: { value: typed } });
-  const over = { message: "Silahkan masuk" };
-  Object.assign(office.answers, { profile: over, security: over });
+  const sessionEnded = { message: "Silahkan masuk" };
+  Object.assign(office.answers, { profile: sessionEnded, security: sessionEnded });
   fireEvent.click(send);
   await waitFor(() => expect([isLoggedIn(), queryClient.isFetching()]).toEqual([false, 0]));
   await act(async () => {});
@@ -41,8 +41,8 @@ test.each([
 
 test("required details: an unknown outcome doesn't lock the player out, even if their number is then reported as taken", async () => {
   startSession();
-  const demand = { force_reset_email_phone: "mobile", website_settings: {} };
-  useSiteState.setState({ common: readCommonViewData(demand) });
+  const requirement = { force_reset_email_phone: "mobile", website_settings: {} };
+  useSiteState.setState({ common: readCommonViewData(requirement) });
   useNavigationState.setState({ pageKey: "getPhoneNumber" });
   Object.assign(office.answers, { checkExistingMobile: "true", "force-reset-details": webPage() });
   show(<ForcedDetailsPage />);

@@ -23,9 +23,9 @@ export const useLoginStep = (onNextStep: (pendingStep: PendingLoginStep) => void
       if (step?.kind === "refused") {
         setMessage(step.message);
         await onRefused?.(step.message);
-      } else if (step && step.kind !== "in") {
+      } else if (step && step.kind !== "loggedIn") {
         const { passwordChange } = step;
-        const next = { registered: false, unknown: undefined, isSecondStep: true, passwordChange };
+        const next = { registered: false, unknownMessage: undefined, isSecondStep: true, passwordChange };
         onNextStep({ step, attempt: { ...attempt, ...next } });
       }
     });

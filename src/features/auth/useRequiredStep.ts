@@ -31,7 +31,7 @@ export const useRequiredStepCheck = () => {
   return [outcomeUnknown, isStepDone] as const;
 };
 
-/** Sends the data of a required step, which only the back office validates, and then opens the next page. */
+/** Sends the data of a required step, and then opens the next page. Errors in the fields don't block the request. */
 export const useRequiredStep = () => {
   const [busy, send] = useSiteMutation("requiredStep");
   const [, isStepDone] = useRequiredStepCheck();

@@ -43,10 +43,13 @@ test.each([
   [1, 3, "..23"],
   [2, 3, "1133"],
   [3, 3, "12.."],
-])("pager on page %i of %i: first, previous, next and last lead to %s", (page, pages, targets) => {
-  const { First, Previous, Next, Last } = pagerSteps(page, pages);
-  expect([First, Previous, Next, Last].map((target) => target ?? ".").join("")).toBe(targets);
-});
+])(
+  "pager on page %i of %i: First, Previous, Next and Last open the pages %s (a dot means disabled)",
+  (page, pages, targets) => {
+    const { First, Previous, Next, Last } = pagerSteps(page, pages);
+    expect([First, Previous, Next, Last].map((target) => target ?? ".").join("")).toBe(targets);
+  },
+);
 
 test("inbox search: finds visible text, but no HTML tags", () => {
   const { inbox } = readMemo({

@@ -5,7 +5,7 @@ import { t } from "~/core/texts/texts";
 import { CardList } from "./CardList";
 import styles from "./FilteredCards.module.css";
 
-/** Search text and its setter, as returned by `useState`. Kept by the page, because the list is remounted. */
+/** Typed text and its setter, as from `useState`. Kept by the page, because loading a new period remounts the list. */
 export type FilterState = readonly [typed: string, setTyped: (typed: string) => void];
 
 type Props<T> = {

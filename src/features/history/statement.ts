@@ -15,7 +15,7 @@ export const defaultRange = (type: StatementType, now = new Date()): DateRange =
   return { start: day, end: day };
 };
 
-/** The back office excludes the last day for bets and the first day for money, so one more day is requested. */
+/** The back office excludes the last day for bets and the first day for transactions, so one more day is requested. */
 export const toRequestPeriod = (type: StatementType, { start, end }: DateRange) => ({
   start_date: toRequestDateTime(daysBefore(start, type === bets ? 0 : 1)),
   end_date: toRequestDateTime(daysBefore(end, type === bets ? -1 : 0)),

@@ -2,7 +2,7 @@ import type templates from "~/theme/templates.json";
 
 type Games = "hotGames" | "newGames" | "recommendedGames";
 export type TransactionSource = "lastDeposits" | "lastWithdrawals";
-export type Look =
+export type GamesLook =
   | "captionedRow"
   | "captionedSlides"
   | "namedRow"
@@ -19,7 +19,7 @@ export type Look =
 export type GameTab = "All" | "Recommendation" | "Popular Games";
 export type InfoLook = "tarvel" | "colvey" | "druma" | "yurel" | "garvo";
 /** Design options for a list of the latest transactions. */
-export type Ticker = {
+export type TickerLook = {
   amountBox?: true;
   dividers?: true;
   underline?: true;
@@ -64,17 +64,17 @@ export type PlainSection =
   | "providerLogos"
   | "infoLinks"
   | "partners"
-  | "marks"
-  | "title";
+  | "decorativeBars"
+  | "copyright";
 
 /** Sections with options, which differ between the layouts. */
 export type SectionOptions = {
-  games: { games: Games; look: Look; heading?: string };
+  games: { games: Games; look: GamesLook; heading?: string };
   gameTabs: { tabs: GameTab[] };
-  eights: { games: Games; heading: string };
-  endless: { games: Games; heading: string };
-  sixes: { games: Games; heading: string; type: "Recommended" | "popular" };
-  ticker: { source: TransactionSource; look?: Ticker };
+  pagesOfEight: { games: Games; heading: string };
+  endlessStrip: { games: Games; heading: string };
+  pagesOfSix: { games: Games; heading: string; type: "Recommended" | "popular" };
+  ticker: { source: TransactionSource; look?: TickerLook };
   winners: { heading: string };
   withdrawals: { heading: string };
   service: { heading: string };
@@ -91,20 +91,19 @@ export type SectionOptions = {
 export type SectionWithOptions<Name extends keyof SectionOptions = keyof SectionOptions> = {
   [Each in Name]: { show: Each } & SectionOptions[Each];
 }[Name];
-/** A section of the home page. */
 export type Section = PlainSection | SectionWithOptions;
 /** `top` is shown immediately, `below` when the home view has loaded. */
 type Layout = { background?: "none" | "noPicture"; top: TopSection[]; below: Section[] };
 
 const top: TopSection[] = ["banners", "announcement", "guest", "categories"];
-const tickerSections = (look: Ticker): Section[] => [
-  { show: "ticker", source: "lastDeposits", look: look },
-  { show: "ticker", source: "lastWithdrawals", look: look },
+const tickerSections = (look: TickerLook): Section[] => [
+  { show: "ticker", source: "lastDeposits", look },
+  { show: "ticker", source: "lastWithdrawals", look },
 ];
 const footerBand = (logo: string): Section => ({
   show: "box",
   frame: "band",
-  sections: [{ show: "footer", logo }, "title"],
+  sections: [{ show: "footer", logo }, "copyright"],
 });
 const bramo: Layout = {
   background: "none",
@@ -124,7 +123,7 @@ const bramo: Layout = {
     "line",
     { show: "contact", look: "icons" },
     { show: "footer", logo: "bramo" },
-    "title",
+    "copyright",
   ],
 };
 
@@ -141,7 +140,7 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "info", look: "tarvel" },
       { show: "contact", look: "wide" },
       { show: "footer", logo: "tarvel" },
-      "title",
+      "copyright",
     ],
   },
   bramo,
@@ -149,8 +148,8 @@ export const homeLayouts: Record<string, Layout> = {
   pelvar: {
     top,
     below: [
-      { show: "eights", games: "hotGames", heading: "Popular games" },
-      { show: "endless", games: "newGames", heading: "New games" },
+      { show: "pagesOfEight", games: "hotGames", heading: "Popular games" },
+      { show: "endlessStrip", games: "newGames", heading: "New games" },
       ...tickerSections({
         alternate: "fills",
         amountBox: true,
@@ -163,7 +162,7 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "homeInfo", look: "titled" },
       { show: "box", frame: "joined", sections: ["service", { show: "info", look: "colvey" }] },
       { show: "footer", logo: "pelvar" },
-      "title",
+      "copyright",
     ],
   },
   ludren: {
@@ -188,7 +187,7 @@ export const homeLayouts: Record<string, Layout> = {
         ],
       },
       { show: "footer", logo: "ludren" },
-      "title",
+      "copyright",
     ],
   },
   mastiv: {
@@ -216,7 +215,7 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "homeInfo", look: "picture" },
       "service",
       { show: "footer", logo: "mastiv" },
-      "title",
+      "copyright",
     ],
   },
   fennic: {
@@ -230,7 +229,7 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "homeInfo", look: "picture", heading: "Welcome Bonus" },
       { show: "service", heading: "Service Advantages" },
       { show: "footer", logo: "fennic" },
-      "title",
+      "copyright",
     ],
   },
   druma: {
@@ -256,7 +255,7 @@ export const homeLayouts: Record<string, Layout> = {
         ],
       },
       { show: "footer", logo: "druma" },
-      "title",
+      "copyright",
     ],
   },
   colvey: {
@@ -275,14 +274,14 @@ export const homeLayouts: Record<string, Layout> = {
         ],
       },
       { show: "footer", logo: "colvey" },
-      "title",
+      "copyright",
     ],
   },
   yurel: {
     top,
     below: [
-      { show: "sixes", games: "recommendedGames", heading: "Recommended Games", type: "Recommended" },
-      { show: "sixes", games: "hotGames", heading: "Popular Games", type: "popular" },
+      { show: "pagesOfSix", games: "recommendedGames", heading: "Recommended Games", type: "Recommended" },
+      { show: "pagesOfSix", games: "hotGames", heading: "Popular Games", type: "popular" },
       "jackpot",
       { show: "homeInfo", look: "picture" },
       {
@@ -291,7 +290,7 @@ export const homeLayouts: Record<string, Layout> = {
         sections: ["service", { show: "contact", look: "compact" }, { show: "info", look: "yurel" }],
       },
       { show: "footer", logo: "yurel" },
-      "title",
+      "copyright",
     ],
   },
   wenbar: {
@@ -313,7 +312,7 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "homeInfo", look: "picture" },
       "service",
       { show: "footer", logo: "mastiv" },
-      "title",
+      "copyright",
     ],
   },
   solnik: {
@@ -324,7 +323,7 @@ export const homeLayouts: Record<string, Layout> = {
       "jackpot",
       "service",
       { show: "homeInfo", look: "captioned" },
-      { show: "box", frame: "closing", sections: ["partners", "title"] },
+      { show: "box", frame: "closing", sections: ["partners", "copyright"] },
     ],
   },
   tobrin: {
@@ -338,7 +337,7 @@ export const homeLayouts: Record<string, Layout> = {
       "jackpot",
       "service",
       { show: "footer", logo: "tobrin", paymentFirst: true },
-      "title",
+      "copyright",
     ],
   },
   harpel: {
@@ -357,7 +356,7 @@ export const homeLayouts: Record<string, Layout> = {
         sections: ["jackpot", "service", { show: "withdrawals", heading: "LAST WITHDRAW" }],
       },
       { show: "footer", logo: "harpel" },
-      "title",
+      "copyright",
     ],
   },
   garvo: {
@@ -393,14 +392,14 @@ export const homeLayouts: Record<string, Layout> = {
       { show: "info", look: "garvo" },
       { show: "contact", look: "compact" },
       { show: "footer", logo: "garvo" },
-      "title",
+      "copyright",
     ],
   },
   zepran: {
     top,
     below: [
       { show: "gameTabs", tabs: ["All", "Recommendation", "Popular Games"] },
-      "marks",
+      "decorativeBars",
       "jackpot",
       { show: "box", frame: "bar", sections: tickerSections({ dividers: true }) },
       "service",

@@ -53,14 +53,14 @@ const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
     view.recommendedGames.length > 0 && <ProviderLogos games={view.recommendedGames} />,
   infoLinks: () => <InfoLinks />,
   partners: () => <PartnerLogos />,
-  marks: (view) =>
+  decorativeBars: (view) =>
     view.hotGames.length > 0 && (
-      <div className={styles.marks} aria-hidden="true">
+      <div className={styles.decorativeBars} aria-hidden="true">
         <span />
         <span />
       </div>
     ),
-  title: () => <RightsFooter />,
+  copyright: () => <RightsFooter />,
 };
 
 /** Like `plainSections`, for sections with options. */
@@ -70,11 +70,11 @@ const sectionsWithOptions: {
   games: ({ games, ...looks }, view) =>
     view[games].length > 0 && <GameSection games={view[games]} {...looks} />,
   gameTabs: ({ tabs }, view) => tabbed && <tabbed.GameTabs tabs={tabs} view={view} />,
-  eights: ({ games, heading }, view) =>
+  pagesOfEight: ({ games, heading }, view) =>
     view[games].length > 0 && <PagesOfEight games={view[games]} heading={heading} />,
-  endless: ({ games, heading }, view) =>
+  endlessStrip: ({ games, heading }, view) =>
     view[games].length > 0 && <EndlessStrip games={view[games]} heading={heading} />,
-  sixes: ({ games, heading, type }, view) =>
+  pagesOfSix: ({ games, heading, type }, view) =>
     view[games].length > 0 && <PagesOfSix games={view[games]} heading={heading} type={type} />,
   ticker: ({ source, look }, view) =>
     view[source].length > 0 && <TransactionTicker source={source} transactions={view[source]} look={look} />,

@@ -124,6 +124,6 @@ const loadHomeView = async () => {
   return { view, renderSections };
 };
 
-/** Data of the home page. It is refetched whenever the page opens, and the old data is shown until then. */
+/** Data of the home page. Refetched whenever the page opens, while the old data stays visible. */
 export const useHomeView = () =>
   useQuery({ queryKey: ["getHomeView"], queryFn: loadHomeView, meta: publicData });

@@ -2,13 +2,13 @@ import { fireEvent, render, screen, waitFor } from "@testing-library/react";
 import { expect, test, vi } from "vitest";
 import { LobbyBar } from "./LobbyBar";
 
-test("focuses the search field during the tap, which iPhones need to open the keyboard, and restores the focus later", async () => {
+test("lobby search: focuses the field during the tap, as iPhones require for the keyboard; Close returns the focus", async () => {
   render(<LobbyBar filter="all" types={[]} search="" onFilter={vi.fn()} onSearch={vi.fn()} />);
-  const sign = screen.getByRole("button", { name: "Search" });
-  sign.focus();
-  fireEvent.click(sign);
+  const searchButton = screen.getByRole("button", { name: "Search" });
+  searchButton.focus();
+  fireEvent.click(searchButton);
   const field = screen.getByRole("searchbox");
   expect(document.activeElement).toBe(field);
   fireEvent.click(screen.getByRole("button", { name: "Close" }));
-  await waitFor(() => expect(document.activeElement).toBe(sign));
+  await waitFor(() => expect(document.activeElement).toBe(searchButton));
 });

@@ -16,7 +16,7 @@ type Props = {
 export function LobbyGameTile({ lobby, game, onTap }: Props) {
   const isTournament =
     lobbySettings[lobby].tournaments && game.brandSlug === "joker-gaming" && game.name === "Tournament";
-  const winsDaily = game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
+  const hasDailyWin = game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
   return (
     <button type="button" className={styles.tile} onClick={() => onTap(game)}>
       <NetworkPicture className={styles.picture} address={gameImageAddress(game)} alt="" fit="cover" />
@@ -30,7 +30,7 @@ export function LobbyGameTile({ lobby, game, onTap }: Props) {
       ) : (
         <span className={styles.name}>{game.name}</span>
       )}
-      {winsDaily && (
+      {hasDailyWin && (
         <NetworkPicture
           className={styles.daily}
           address={`${staticBase()}/assets/imgs/daily%20win_1000x1000.png`}

@@ -44,7 +44,7 @@ function VirtualRows({ games, children }: RowsProps) {
     const page = box.current?.closest("main");
     if (!box.current || !page) return;
     const above = box.current.offsetTop;
-    // Scrolls up to the top of a new list. The 20 pixels are space for the search field above the page.
+    // Scrolls up to the top of a new list. The search field covers the top of the page, hence the 20 pixels.
     if (shownGames.current !== games && page.scrollTop > above) page.scrollTop = above - 20;
     shownGames.current = games;
 

@@ -1,9 +1,6 @@
 import { useLayoutEffect, useRef } from "react";
 
-/**
- * For a page that shows several lists one after the other: restores the scroll position of each. `list` identifies
- * them.
- */
+/** Restores the scroll position of each list on a page that replaces one list with another. `list` identifies them. */
 export const useListScrollPosition = (list: unknown) => {
   const content = useRef<HTMLDivElement>(null);
   const positions = useRef(new Map<unknown, number>());

@@ -16,7 +16,7 @@ import styles from "./NewPinDialog.module.css";
 /** Lets a logged-in player set the PIN for future logins. */
 export function NewPinDialog({ onDone }: { onDone: () => void }) {
   const [busy, send] = useSiteMutation("pin");
-  // A player who closed the dialog now wouldn't learn whether the PIN has been set.
+  // Disables the back key during the request, because a player who leaves wouldn't learn whether the PIN has been set.
   useBackKey(busy, () => {});
   const [message, setMessage] = useState<string>();
 

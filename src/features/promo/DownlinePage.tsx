@@ -78,7 +78,7 @@ export function DownlinePage() {
 const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "LastDeposit"] as const;
 
 /** Formats a timestamp as "2024-03-08 | 14:05:00". */
-const formatTimestamp = (written = "-") => written.replace(/\s+/, " | ");
+const formatTimestamp = (timestamp = "-") => timestamp.replace(/\s+/, " | ");
 
 /** More rows at once would block a cheap phone for about a second. */
 const rowsPerStep = 100;

@@ -14,7 +14,7 @@ import { waitForPendingReads } from "~/platform/http";
  */
 export const fetchFormToken = async (form: ApiPath, name: "deposit_token" | "withdraw_token") => {
   const initialSession = sessionNumber();
-  // The forms can open while this list is still loading. Its response would remove the new token from the session.
+  // The forms can open while the deposit list is loading. Its response would remove the new token from the session.
   if (queryClient.isFetching(depositInfoQuery)) await waitForPendingReads(7_000);
   if (sessionNumber() !== initialSession) throw new SessionChangedError();
   return text((await fetchData(form, object, requestGetExclusive))[name]);

@@ -1,7 +1,7 @@
 import { type ComponentType, useRef } from "react";
 import { Carousel, type Stepper } from "~/controls/Carousel";
 import { localised } from "~/core/texts/texts";
-import type { Look } from "../homeLayouts";
+import type { GamesLook } from "../homeLayouts";
 import type { HomeGame } from "../homeView";
 import { SectionHeading } from "../SectionHeading";
 import { ArrowPair } from "./ArrowPair";
@@ -37,7 +37,7 @@ const carousel = (slideWidth: number, interval: number) => ({ slideWidth, interv
 /** Width of a tile if three tiles and the beginning of a fourth are visible. */
 const thirdOfRow = "calc((100cqw - 40px) / 3)";
 
-const designs: Record<Look, Design> = {
+const designs: Record<GamesLook, Design> = {
   circles: { Tile: CircleTile, layout: carousel(1 / 4, 2500) },
   pictures: { Tile: PictureTile, layout: carousel(1 / 2, 2500) },
   captionedRow: { Tile: CaptionedTile, layout: { row: 140, tile: thirdOfRow } },
@@ -81,7 +81,7 @@ const shuffled = (games: HomeGame[]): HomeGame[] => {
   return result;
 };
 
-type Props = { games: HomeGame[]; look: Look; heading?: string };
+type Props = { games: HomeGame[]; look: GamesLook; heading?: string };
 
 /** A list of games in one of several designs. */
 export function GameSection({ games, look, heading }: Props) {

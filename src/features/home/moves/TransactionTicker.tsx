@@ -3,14 +3,14 @@ import { useTemplate } from "~/core/siteState";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import { GradientTextView } from "../GradientTextView";
-import type { Ticker as Look, TransactionSource } from "../homeLayouts";
+import type { TickerLook, TransactionSource } from "../homeLayouts";
 import type { LatestTransaction } from "../homeView";
 import { Avatar } from "./Avatar";
 import { Ticker } from "./Ticker";
 import styles from "./TransactionTicker.module.css";
 import { transactionAmount, transactionTime } from "./transactionTexts";
 
-type Props = { source: TransactionSource; transactions: LatestTransaction[]; look?: Look };
+type Props = { source: TransactionSource; transactions: LatestTransaction[]; look?: TickerLook };
 
 /** The latest deposits or withdrawals of all players, which scroll automatically. */
 export function TransactionTicker({ source, transactions, look = {} }: Props) {
@@ -40,7 +40,7 @@ export function TransactionTicker({ source, transactions, look = {} }: Props) {
 }
 
 /** Class for the colours of a row's border. */
-const borderClass = (source: TransactionSource, { alternate }: Look, even: boolean) => {
+const borderClass = (source: TransactionSource, { alternate }: TickerLook, even: boolean) => {
   if (alternate === "fills") return even ? styles.evenFill : styles.oddFill;
   if (alternate) return even ? styles.even : styles.withdrawal;
   return source === "lastDeposits" ? styles.deposit : styles.withdrawal;
@@ -48,13 +48,18 @@ const borderClass = (source: TransactionSource, { alternate }: Look, even: boole
 
 const rowLooks = { plain: styles.plainRow, deposit: styles.depositRow, withdrawal: styles.withdrawalRow };
 
-type RowProps = { source: TransactionSource; transaction: LatestTransaction; look: Look; even: boolean };
+type RowProps = {
+  source: TransactionSource;
+  transaction: LatestTransaction;
+  look: TickerLook;
+  even: boolean;
+};
 
 function Row({ source, transaction: { holder, at, amount }, look, even }: RowProps) {
   const { row, avatarFrame, roomy, dividers, amountBox } = look;
   return (
     <div className={`${styles.item} ${roomy ? styles.roomy : ""} ${dividers ? styles.divided : ""}`}>
-      <div className={`${styles.rim} ${borderClass(source, look, even)}`}>
+      <div className={`${styles.rowBorder} ${borderClass(source, look, even)}`}>
         <div className={`${styles.row} ${row ? rowLooks[row] : ""}`}>
           {avatarFrame ? (
             <span className={styles.avatarFrame}>

@@ -37,7 +37,7 @@ export function ServiceHighlights({ view }: { view: HomeView }) {
       </p>
       {stats.length > 0 && (
         <dl className={styles.boxes}>
-          {stats.map(({ label, figure, Icon }) => (
+          {stats.map(({ label, value, Icon }) => (
             <div key={label}>
               <span className={styles.laurel}>
                 <GradientIcon gradient="laurel-gradient" size={90}>
@@ -51,7 +51,7 @@ export function ServiceHighlights({ view }: { view: HomeView }) {
                 </span>
               </span>
               <dt>{t(label)}</dt>
-              <dd>{figure}</dd>
+              <dd>{value}</dd>
             </div>
           ))}
         </dl>

@@ -10,17 +10,17 @@ type StatsLook = "circles" | "framed" | "glyphs";
 
 /** The site's statistics, without those that are missing or 0. */
 export const siteStats = ({ totalUsers, totalBets }: HomeView) => {
-  const stats: { label: TextKey; figure?: string; Icon: IconType }[] = [
-    { label: "Users", figure: totalUsers, Icon: MdGroup },
-    { label: "Total bets", figure: totalBets, Icon: MdPaid },
+  const stats: { label: TextKey; value?: string; Icon: IconType }[] = [
+    { label: "Users", value: totalUsers, Icon: MdGroup },
+    { label: "Total bets", value: totalBets, Icon: MdPaid },
   ];
-  return stats.filter(({ figure }) => parseAmount(figure) !== 0 && figure !== undefined);
+  return stats.filter(({ value }) => parseAmount(value) !== 0 && value !== undefined);
 };
 
 export function SiteStatsStrip({ view, look }: { view: HomeView; look: StatsLook }) {
   return (
     <dl className={`${styles.strip} ${styles[look]}`}>
-      {siteStats(view).map(({ label, figure, Icon }) => (
+      {siteStats(view).map(({ label, value, Icon }) => (
         <div key={label}>
           <span className={styles.icon}>
             {look === "glyphs" ? (
@@ -32,7 +32,7 @@ export function SiteStatsStrip({ view, look }: { view: HomeView; look: StatsLook
             )}
           </span>
           <dt>{t(label)}</dt>
-          <dd>{figure}</dd>
+          <dd>{value}</dd>
         </div>
       ))}
     </dl>

@@ -3,7 +3,7 @@ import { startsWithHost } from "~/controls/outside/siteHtml";
 import type { Banner } from "./siteBanners";
 
 /**
- * Whether a link such as "/slots" leads to a page of the site's older website. The client doesn't have these pages.
+ * Whether a link such as "/slots" leads to a page of the site's older website, which the client can't open.
  * "/rules.pdf" is a file.
  */
 const isLegacyPage = (link: string) =>

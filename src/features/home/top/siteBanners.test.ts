@@ -27,8 +27,8 @@ test.each([
   [[8, 2.5, 2.52, 0.5], 2.5],
   [[2.5, 3], 2.5],
   [[0.5, 0.6], 0.5],
-])("the most common aspect ratio of %j is %s", (shapes, usual) => {
-  expect(commonAspectRatio(shapes, shapes.length)).toBe(usual);
+])("the most common aspect ratio of %j is %s", (ratios, expected) => {
+  expect(commonAspectRatio(ratios, ratios.length)).toBe(expected);
 });
 
 test("a portrait image doesn't determine the aspect ratio while others are still loading", () => {

@@ -13,6 +13,6 @@ test.each([
     210,
   ],
   ["buttons everywhere", [{ top: 0, bottom: 700 }], 300],
-])("position of the event image on a page with %s", (_, taken, place) => {
-  expect(findFreePosition(300, 60, 700, taken)).toBe(place);
+])("position of the event image on a page with %s", (_, occupied, position) => {
+  expect(findFreePosition(300, 60, 700, occupied)).toBe(position);
 });

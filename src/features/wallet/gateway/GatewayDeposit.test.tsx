@@ -26,7 +26,7 @@ const form = {
 const office = fakeBackOffice({ "": { data: form }, getBal: { data: "1,000.00" } });
 const orders = () => office.requests("gatewaystore").map(({ json }) => json as Record<string, string>);
 const shownPage = () => useDialogs.getState().dialogs.find(({ content }) => content.kind === "web")?.content;
-const key = () => useNavigationState.getState().pageKey;
+const currentPage = () => useNavigationState.getState().pageKey;
 
 beforeEach(() => {
   clearPlayer();
@@ -82,7 +82,7 @@ test("a refusal keeps the input; an accepted order opens the payment page over t
   await closeMessage();
   deposit();
   await waitFor(() => expect(shownPage()).toMatchObject({ html: "<p>Scan" }));
-  expect(key()).toBe("Transfer");
+  expect(currentPage()).toBe("Transfer");
 });
 
 test("an order uses the promotion that is shown", async () => {
@@ -184,7 +184,7 @@ test("if the player has left the form, shows a message instead of opening the pa
   deposit();
   answer({ s: "s", popup: "<p>Scan" });
   await screen.findByText("paymentWaits");
-  expect([orders().length, shownPage(), key()]).toEqual([1, undefined, "Home"]);
+  expect([orders().length, shownPage(), currentPage()]).toEqual([1, undefined, "Home"]);
 });
 
 test.each([
@@ -196,7 +196,7 @@ test.each([
   await fillIn();
   deposit();
   await screen.findByText("We don't know whether this went through");
-  expect(key()).toBe("Transfer");
+  expect(currentPage()).toBe("Transfer");
 });
 
 test("shows a Back button if the gateway offers nothing or the request fails", async () => {

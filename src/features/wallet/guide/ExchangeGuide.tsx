@@ -22,10 +22,10 @@ const steps: { title: TextKey; text: TextKey; picture?: string }[] = [
 export function ExchangeGuide() {
   return (
     <Carousel label={t("Quick Guide")} className={styles.guide} arrows="over" dots>
-      {steps.map(({ title, text, picture }, place) => (
+      {steps.map(({ title, text, picture }, index) => (
         <div key={title} className={styles.step}>
           <h3>{t(title)}</h3>
-          <p>{t("Step {number} / {count}", { number: place + 1, count: steps.length })}</p>
+          <p>{t("Step {number} / {count}", { number: index + 1, count: steps.length })}</p>
           <p>{t(text)}</p>
           {picture && (
             <NetworkPicture

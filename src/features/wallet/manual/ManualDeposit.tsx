@@ -18,7 +18,7 @@ type Props = {
 
 /** A deposit to an account of the site, which its staff confirm. The cards stay visible until the form has loaded. */
 export function ManualDeposit({ channel, initialAccountId, accounts, onBack }: Props) {
-  const state = useManualDeposit({ channel, initialAccountId: initialAccountId, onUnavailable: onBack });
+  const state = useManualDeposit({ channel, initialAccountId, onUnavailable: onBack });
   const { paymentPending, opened, error, busy, retry, form } = state;
   if (opened && form.data)
     return (

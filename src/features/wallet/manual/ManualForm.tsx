@@ -69,9 +69,11 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
     });
     if (!answer) return;
     const { outcome, message = "" } = answer;
-    const done = t("Successfully deposit {amount}", { amount: `${siteCurrency()} ${formatAmount(paid)}` });
+    const successMessage = t("Successfully deposit {amount}", {
+      amount: `${siteCurrency()} ${formatAmount(paid)}`,
+    });
     void showOutcome(
-      { ...answer, message: outcome === "accepted" ? done : cleanRefusal(message) },
+      { ...answer, message: outcome === "accepted" ? successMessage : cleanRefusal(message) },
       outcome === "unknown" ? "Transfer" : undefined,
     );
     if (outcome === "unsent") return;

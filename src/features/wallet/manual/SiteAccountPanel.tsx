@@ -71,9 +71,9 @@ export function SiteAccountPanel({ channel, account, refetching }: Props) {
   );
 }
 
-const formatLimit = (written: string) => {
-  const sum = parseSiteAmount(written);
-  return sum === undefined ? written : formatMoney(sum);
+const formatLimit = (limit: string) => {
+  const amount = parseSiteAmount(limit);
+  return amount === undefined ? limit : formatMoney(amount);
 };
 
 /** Amounts are shown as the site wrote them. For crypto, the currency is added. */
@@ -114,7 +114,7 @@ const saveMessages: Record<SaveResult, TextKey> = {
   failed: "pictureFailed",
 };
 
-/** Prevents an outdated QR code: browsers cache images for days, and the site may replace one under the same URL. */
+/** Prevents an outdated QR code, because browsers cache images for days and sites may replace one at the same URL. */
 const withCacheBuster = (timestamp: number, address: string) => {
   // Signed URLs can't be extended, and they are different each time.
   if (/^data:|signature=/i.test(address)) return address;

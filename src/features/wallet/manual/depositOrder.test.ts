@@ -28,9 +28,9 @@ test.each([
   ["AB12", "pulsa", "referrenceValidation", "referrenceValidation"],
   ["AB-12/9", "topUp", undefined, undefined],
   ["AB12_9", "ewallet", undefined, "referrenceValidation1"],
-] as const)("reference %j of a %s deposit: error %s, warning %s", (reference, channel, fault, doubt) => {
+] as const)("reference %j of a %s deposit: error %s, warning %s", (reference, channel, fault, warning) => {
   expect(referenceFault(reference, channel)).toBe(fault);
-  expect(referenceWarning(reference)).toBe(doubt);
+  expect(referenceWarning(reference)).toBe(warning);
 });
 
 const order = (channel: DepositChannel, more: Partial<DepositOrder> = {}): DepositOrder => ({
@@ -42,7 +42,7 @@ const order = (channel: DepositChannel, more: Partial<DepositOrder> = {}): Depos
   token: "T",
   ...more,
 });
-const always = {
+const commonFields = {
   deposite_amount: "100000",
   bank_name: "site1",
   ref_no: "",
@@ -67,7 +67,7 @@ test.each([
     { bank_user_id: "own1", deposite_method: "5", promo_event: "C" },
   ],
 ] as const)("request fields of a %s deposit with %j", (channel, more, fields) => {
-  expect(buildDepositFields(order(channel, more))).toEqual({ ...always, ...fields });
+  expect(buildDepositFields(order(channel, more))).toEqual({ ...commonFields, ...fields });
 });
 
 test("sends a receipt as image/png, the only type that the back office accepts", () => {

@@ -84,7 +84,7 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
     ...staleAfterMinute,
     ...whileLoggedIn,
     queryKey: ["bank_details", channel, accountId],
-    // After standby, the phone's connection may be lost, and browsers don't repeat a POST request automatically.
+    // After standby, the phone's connection may be lost, and iPhones don't repeat a POST request automatically.
     retry: (count, error) => count === 0 && !(error instanceof RequestError),
     queryFn: accountId
       ? async ({ client }) => {

@@ -1,18 +1,18 @@
 import Pusher from "pusher-js";
 import { apiKey } from "./backOffice.ts";
-import { realtimeKey } from "./notices.ts";
+import { realtimeKey } from "./notifications.ts";
 import { settingTable } from "./settings.ts";
 
-type Reply = { status: number; body: unknown };
+type ApiResponse = { status: number; body: unknown };
 
-/** Speaks with the site as the client does, cookies and token included: for tests without a browser. */
-export class SiteVisitor {
+/** Sends requests like the client, with cookies and CSRF token, for tests without a browser. */
+export class TestClient {
   token = "";
-  #address: string;
+  #origin: string;
   #cookies = new Map<string, string>();
 
-  constructor(address: string) {
-    this.#address = address;
+  constructor(origin: string) {
+    this.#origin = origin;
   }
 
   get(path: string) {
@@ -36,17 +36,17 @@ export class SiteVisitor {
 
   async logIn(userName: string, password = "demo1234") {
     await this.renewToken();
-    const reply = await this.postForm("login", { user_name: userName, password });
+    const response = await this.postForm("login", { user_name: userName, password });
     await this.renewToken();
-    return reply;
+    return response;
   }
 
-  /** Opens the line on which notices come. */
-  listen() {
+  /** Opens the connection for notifications. */
+  connectNotifications() {
     return new Pusher(realtimeKey, {
       cluster: "",
       wsHost: "127.0.0.1",
-      wsPort: Number(new URL(this.#address).port),
+      wsPort: Number(new URL(this.#origin).port),
       wsPath: "/site/realtime",
       forceTLS: false,
       enabledTransports: ["ws"],
@@ -63,22 +63,22 @@ export class SiteVisitor {
     });
   }
 
-  async #send(path: string, request: RequestInit): Promise<Reply> {
+  async #send(path: string, request: RequestInit): Promise<ApiResponse> {
     const headers = new Headers(request.headers);
-    headers.set("d-key", settingTable.site.start);
+    headers.set("d-key", settingTable.site.initial);
     headers.set("x-api-key", apiKey);
     headers.set("Cookie", [...this.#cookies].map((pair) => pair.join("=")).join("; "));
     if (request.method === "POST") headers.set("X-CSRF-TOKEN", this.token);
-    const reply = await fetch(`${this.#address}/site/api/${path}`, { ...request, headers });
-    for (const cookie of reply.headers.getSetCookie()) {
+    const response = await fetch(`${this.#origin}/site/api/${path}`, { ...request, headers });
+    for (const cookie of response.headers.getSetCookie()) {
       const [name = "", value = ""] = (cookie.split(";")[0] ?? "").split("=");
       this.#cookies.set(name, value);
     }
-    const text = await reply.text();
+    const text = await response.text();
     try {
-      return { status: reply.status, body: JSON.parse(text) };
+      return { status: response.status, body: JSON.parse(text) };
     } catch {
-      return { status: reply.status, body: text };
+      return { status: response.status, body: text };
     }
   }
 }

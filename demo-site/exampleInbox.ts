@@ -1,5 +1,5 @@
 import { letterFromMail, noticeFromWord } from "./pastedTexts.ts";
-import { utcTime } from "./siteDays.ts";
+import { formatUtcTime } from "./siteTime.ts";
 
 /** A message to one player, or to all of them. */
 export type Message = {
@@ -27,15 +27,15 @@ export type Announcement = {
 
 export type Inbox = { messages: Message[]; unread: string[]; announcements: Announcement[] };
 
-export const emptyInbox = (): Inbox => ({ messages: [], unread: [], announcements: [] });
+export const createEmptyInbox = (): Inbox => ({ messages: [], unread: [], announcements: [] });
 
 const conditions = `<p>Dear player,</p>
 <table><tr><th>Turnover</th><th>Bonus</th></tr><tr><td>IDR 1,000,000</td><td>0.5 %</td></tr><tr><td>IDR 10,000,000</td><td>0.8 %</td></tr></table>
 <p>You will find all rates on <a href="https://demo.example/cashback">our cashback page</a>.</p>
 <script>document.title = "A message ran its script"</script>`;
 
-/** What messages can be like, the newest first. */
-const written: Partial<Message>[] = [
+/** Different types of messages, newest first. */
+const exampleMessages: Partial<Message>[] = [
   {
     topic: "Deposit",
     subject: "Your deposit slip",
@@ -78,16 +78,16 @@ const written: Partial<Message>[] = [
 ];
 
 /** The client shows a withdrawn message as an empty row. */
-const withdrawn: Partial<Message> = { subject: "Withdrawn", recp_status: "3" };
+const withdrawnMessage: Partial<Message> = { subject: "Withdrawn", recp_status: "3" };
 
-const weekly = (number: number): Partial<Message> => ({
+const createWeeklyNews = (week: number): Partial<Message> => ({
   topic: "News",
-  created_at: day(7 * (21 - number)),
-  subject: `Weekly news ${number}`,
-  content: `New games and tournaments of week ${number}.`,
+  created_at: getTimeDaysAgo(7 * (21 - week)),
+  subject: `Weekly news ${week}`,
+  content: `New games and tournaments of week ${week}.`,
 });
 
-const day = (daysAgo: number) => utcTime(Date.now() - (daysAgo * 24 + 2) * 60 * 60 * 1000);
+const getTimeDaysAgo = (daysAgo: number) => formatUtcTime(Date.now() - (daysAgo * 24 + 2) * 60 * 60 * 1000);
 
 const announcements: Announcement[] = [
   {
@@ -95,7 +95,7 @@ const announcements: Announcement[] = [
     topic: "Bank transfers",
     subject: "Ocean Bank is back",
     content: "Transfers from Ocean Bank arrive within a minute again.\nThank you for your patience.",
-    created_at: day(1),
+    created_at: getTimeDaysAgo(1),
     read_status: 1,
   },
   {
@@ -104,7 +104,7 @@ const announcements: Announcement[] = [
     subject: "The winners of the Saturday tournament at the Golden Hall",
     content: "<p>Congratulations to <b>all winners</b>!</p><p>The pictures are below.</p>",
     attachments: ["winners 1000x400.png", "hall 600x600.png"],
-    created_at: day(3),
+    created_at: getTimeDaysAgo(3),
   },
   {
     id: 9,
@@ -112,7 +112,7 @@ const announcements: Announcement[] = [
     subject: "We never ask for your password",
     content: "Not by telephone, by e-mail or in the live chat.",
     attachments: "safety.png",
-    created_at: day(8),
+    created_at: getTimeDaysAgo(8),
     read_status: 2,
   },
   {
@@ -121,17 +121,17 @@ const announcements: Announcement[] = [
     subject: "",
     content: noticeFromWord,
     attachments: "",
-    created_at: day(20),
+    created_at: getTimeDaysAgo(20),
     read_status: 2,
   },
 ];
 
-/** 23 messages, of which three are new, and four announcements. */
-export const inboxAtStart = (recipient: string): Inbox => {
+/** 23 messages, three of them unread, and four announcements. */
+export const createExampleInbox = (recipient: string): Inbox => {
   const messages = [
-    ...written,
-    ...Array.from({ length: 15 }, (_, index) => weekly(20 - index)),
-    withdrawn,
+    ...exampleMessages,
+    ...Array.from({ length: 15 }, (_, index) => createWeeklyNews(20 - index)),
+    withdrawnMessage,
   ].map(
     (message, index): Message => ({
       id: String(523 - index),
@@ -139,7 +139,7 @@ export const inboxAtStart = (recipient: string): Inbox => {
       subject: "",
       content: "",
       recipient_name: recipient,
-      created_at: day(index),
+      created_at: getTimeDaysAgo(index),
       recp_status: "1",
       ...message,
     }),

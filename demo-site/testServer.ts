@@ -3,19 +3,19 @@ import type { AddressInfo } from "node:net";
 import { afterEach, beforeEach } from "vitest";
 import { mountDemoSite } from "./plugin.ts";
 import type { Site } from "./site.ts";
-import { SiteVisitor } from "./visitor.ts";
+import { TestClient } from "./testClient.ts";
 
-/** For tests: a fresh site on a port of its own before each one. */
-export const withSite = () => {
+/** Starts a new demo site on a free port before each test. */
+export const startTestServer = () => {
   let server: Server;
-  const running = {
-    address: "",
+  const testServer = {
+    origin: "",
     port: 0,
     site: undefined as unknown as Site,
-    loggedIn: async (userName = "demo", password?: string) => {
-      const visitor = new SiteVisitor(running.address);
-      await visitor.logIn(userName, password);
-      return visitor;
+    logIn: async (userName = "demo", password?: string) => {
+      const client = new TestClient(testServer.origin);
+      await client.logIn(userName, password);
+      return client;
     },
   };
 
@@ -24,11 +24,11 @@ export const withSite = () => {
     const { site, handle } = mountDemoSite(server, { log: () => {} });
     await new Promise<void>((listening) => server.listen(0, "127.0.0.1", listening));
     const { port } = server.address() as AddressInfo;
-    Object.assign(running, { site, port, address: `http://127.0.0.1:${port}` });
+    Object.assign(testServer, { site, port, origin: `http://127.0.0.1:${port}` });
   });
   afterEach(() => {
     server.closeAllConnections();
     server.close();
   });
-  return running;
+  return testServer;
 };

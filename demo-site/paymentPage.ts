@@ -1,0 +1,85 @@
+import { createHash } from "node:crypto";
+import type { Context, Hono } from "hono";
+import { html } from "hono/html";
+import { getCheckoutUrl, usesExternalGateway } from "./externalGateway.ts";
+import { formatAmount, settleTransaction } from "./money.ts";
+import { renderPlainPage } from "./plainPage.ts";
+import type { Site } from "./site.ts";
+import type { Transaction } from "./transactions.ts";
+
+const getOrigin = (c: Context) => new URL(c.req.url).origin;
+
+/** URL of the page where the player pays or cancels a deposit. */
+export const getPaymentUrl = (c: Context, { id }: Pick<Transaction, "id">) =>
+  `${getOrigin(c)}/site/pay/${id}`;
+
+/** Proves that the site has sent the player. The signature contains characters that have to be encoded in a URL. */
+const createSignature = ({ id }: Transaction) =>
+  `+${createHash("sha256").update(`order ${id}`).digest("base64")}`;
+
+/** Pages to which the gateway that uses a form redirects players after the payment. */
+const returnPaths = { pay: "/site/pay/thanks", cancel: "/site/pay/sorry" };
+
+/** Data for the gateway that uses a form. The client creates the URL of the payment page from it. */
+export const createPaymentForm = (c: Context, transaction: Transaction) => ({
+  pay_mode: "form",
+  host: `${getOrigin(c)}/site/pay`,
+  orderNo: String(transaction.id),
+  encrypted_data: createSignature(transaction),
+  pg_url: `<form method="post"><input type="hidden" name="FailedURI" value="${getOrigin(c)}${returnPaths.cancel}"><input type="hidden" name="SuccessURI" value="${getOrigin(c)}${returnPaths.pay}"></form>`,
+});
+
+/** The form has an absolute URL, because the page may be shown in a sandboxed iframe. */
+export const renderPaymentPage = (c: Context, transaction: Transaction) =>
+  transaction.status === "pending"
+    ? renderPlainPage(
+        `Pay IDR ${formatAmount(transaction.amount)}`,
+        html`<p>Order ${transaction.id}, ${transaction.method}</p>
+<form method="post" action="${getPaymentUrl(c, transaction)}">
+<button name="choice" value="pay">Pay</button>
+<button name="choice" value="cancel">Cancel</button>
+</form>`,
+      )
+    : renderPlainPage("Nothing to pay", html`<p>This order is ${transaction.status}.</p>`);
+
+export const addPaymentPages = (app: Hono, site: Site) => {
+  const findTransaction = (id = "") =>
+    site.transactions.find((transaction) => String(transaction.id) === id && transaction.paymentUrl);
+
+  const sendPaymentPage = (c: Context, transaction: Transaction | undefined) =>
+    transaction
+      ? c.html(renderPaymentPage(c, transaction))
+      : c.html(renderPlainPage("Unknown order", html`<p>There is nothing to pay.</p>`), 404);
+
+  const renderResultPage = (isPaid: boolean) =>
+    renderPlainPage(
+      isPaid ? "Thank you" : "Cancelled",
+      html`<p>You can close this page and go back to the site.</p>`,
+    );
+
+  app.get("/site/pay", (c) => {
+    const transaction = findTransaction(c.req.query("trans_id"));
+    return sendPaymentPage(
+      c,
+      transaction && c.req.query("pay") === createSignature(transaction) ? transaction : undefined,
+    );
+  });
+  app.get(returnPaths.pay, (c) => c.html(renderResultPage(true)));
+  app.get(returnPaths.cancel, (c) => c.html(renderResultPage(false)));
+  app.get("/site/pay/lastDirectTransfer", (c) => c.html(renderResultPage(c.req.query("paid") === "1")));
+
+  app.get("/site/pay/:id", (c) => {
+    const transaction = findTransaction(c.req.param("id"));
+    return transaction?.status === "pending" && usesExternalGateway(site)
+      ? c.redirect(getCheckoutUrl(c, site, transaction))
+      : sendPaymentPage(c, transaction);
+  });
+  app.post("/site/pay/:id", async (c) => {
+    const transaction = findTransaction(c.req.param("id"));
+    if (transaction?.status !== "pending") return sendPaymentPage(c, transaction);
+    const isPaid = (await c.req.parseBody()).choice === "pay";
+    settleTransaction(site, transaction, isPaid ? undefined : "Cancelled by the player.");
+    if (transaction.method === "quickpay") return c.redirect(returnPaths[isPaid ? "pay" : "cancel"], 303);
+    return c.redirect(`/site/pay/lastDirectTransfer?paid=${isPaid ? 1 : 0}`, 303);
+  });
+};

@@ -1,0 +1,56 @@
+// @vitest-environment node
+import sharp from "sharp";
+import { expect, it } from "vitest";
+import { getDrawingTools } from "./drawingTools.ts";
+import { startTestServer } from "./testServer.ts";
+
+const server = startTestServer();
+
+const readImage = async (url: string) => {
+  const response = await fetch(url);
+  const { format, width, height } = await sharp(await response.arrayBuffer()).metadata();
+  return {
+    type: response.headers.get("Content-Type"),
+    format: `image/${format}`,
+    size: `${width}x${height}`,
+  };
+};
+
+it("images have the right content type, and the size that their file name contains", async () => {
+  const player = await server.logIn();
+  const pages = ["getCommonViewData", "getHomeView", "promotion", "slots/pragmatic-play"];
+  const bodies = await Promise.all(pages.map((path) => player.get(path)));
+  const urls = JSON.stringify(bodies).match(/http[^"\\]+\/site\/static\/[^"\\]+/g) ?? [];
+  expect(urls.length).toBeGreaterThan(70);
+  for (const url of new Set(urls)) {
+    if (url.includes("missing")) continue;
+    const { type, format, size } = await readImage(url);
+    expect({ url, type, size }).toEqual({
+      url,
+      type: format,
+      size: /\d+x\d+/.exec(url)?.[0] ?? expect.any(String),
+    });
+  }
+});
+
+it.each([
+  ["limits the size in a file name", "banners/news-9999x9999.png", 200, "1600x1600"],
+  ["draws images for a size of zero", "banners/news-00x00.png", 200, "10x10"],
+  ["draws names without a known word", "games/i/220x220/constructor.png", 200, "220x220"],
+])("%s: %s responds with status %i and a size of %s", async (_, path, status, size) => {
+  const url = `${server.origin}/site/static/${path}`;
+  expect((await fetch(url)).status).toBe(status);
+  expect((await readImage(url)).size).toBe(size);
+});
+
+it.each([
+  ["missing on purpose", "promo/missing.png"],
+  ["too long for a QR code", `ewallet_qr/${"a".repeat(3000)}.png`],
+])("responds with 404 for an image that is %s", async (_, path) => {
+  expect((await fetch(`${server.origin}/site/static/${path}`)).status).toBe(404);
+});
+
+it("finds every icon in the icon set", async () => {
+  const { icons } = await getDrawingTools();
+  expect([...icons].filter(([, elements]) => !elements).map(([name]) => name)).toEqual([]);
+});
