@@ -20,7 +20,7 @@ async function serve(name, root, configFile) {
   const settings = {
     root,
     configFile,
-    logLevel: "warn",
+    logLevel: "error",
     plugins: [gzipAssets()],
     build: { target: "es2022", outDir: join(folder, name), emptyOutDir: true },
     preview: { host: "127.0.0.1", port: 0 },
