@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { availabilityFault } from "./availability";
+import { availabilityError } from "./availability";
 
 test.each([
   [200, true, undefined],
@@ -10,6 +10,6 @@ test.each([
   [200, "<html><h1>Bad Gateway</h1></html>", undefined],
   [503, "No backend", undefined],
   [429, "Too many requests", undefined],
-])("an availability check with status %i and response %j has the error %j", (status, body, fault) => {
-  expect(availabilityFault({ status, body }, "UserNameValidationError2")).toEqual(fault);
+])("an availability check with status %i and response %j has the error %j", (status, body, error) => {
+  expect(availabilityError({ status, body }, "UserNameValidationError2")).toEqual(error);
 });

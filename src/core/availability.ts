@@ -2,7 +2,7 @@ import { type QueryKey, queryOptions, skipToken } from "@tanstack/react-query";
 import { type Reply, requestPostQuery } from "./api/client";
 import { RequestError, statusTooManyRequests } from "./api/errors";
 import type { ApiPath } from "./api/paths";
-import type { Fault } from "./fieldRules";
+import type { ValidationError } from "./fieldRules";
 import { type AccountKind, accountMethods } from "./records/accountProvider";
 import { isHtml } from "./records/plainText";
 import { object } from "./records/read";
@@ -45,7 +45,10 @@ export const debounceTyping = async (signal: AbortSignal) => {
  * Returns the error message of an availability check, or `undefined` if the value may be used. Server errors and
  * unreadable responses don't block the player, because the back office checks the value again later.
  */
-export const availabilityFault = ({ status, body }: Reply, defaultMessage?: TextKey): Fault | undefined => {
+export const availabilityError = (
+  { status, body }: Reply,
+  defaultMessage?: TextKey,
+): ValidationError | undefined => {
   if (status >= 500 || status === statusTooManyRequests) return undefined;
   if (body === false || body === "false" || body === "") return defaultMessage;
   return typeof body === "string" && body !== "true" && !isHtml(body) ? { message: body } : undefined;
@@ -61,12 +64,12 @@ export const availabilityQuery = (check: AvailabilityCheck | undefined, text: st
     // The registration aborts this request. A retry afterwards would report the player's own new name as taken.
     retry: false,
     queryFn: check
-      ? async ({ signal }): Promise<{ refusal?: Fault }> => {
+      ? async ({ signal }): Promise<{ refusal?: ValidationError }> => {
           await debounceTyping(signal);
           const form = { [check.field]: text, ...check.extraFields };
           const reply = await requestPostQuery(check.path, { form });
           if (object(reply.body)) throw new RequestError(undefined, reply.status);
-          return { refusal: availabilityFault(reply, check.defaultMessage) };
+          return { refusal: availabilityError(reply, check.defaultMessage) };
         }
       : skipToken,
   });

@@ -3,7 +3,7 @@ import * as rules from "./fieldRules";
 
 test.each([
   [
-    rules.newUserNameFault,
+    rules.newUserNameError,
     {
       "": "UserNameValidationError",
       a: "UserNameValidationError1",
@@ -15,7 +15,7 @@ test.each([
     },
   ],
   [
-    rules.emailFault,
+    rules.emailError,
     {
       "": "EmailValidationError",
       "a@b": "EmailValidationError1",
@@ -24,7 +24,7 @@ test.each([
     },
   ],
   [
-    rules.mobileNumberFault,
+    rules.mobileNumberError,
     {
       "": "PhoneValidationError",
       "1234": "PhoneValidationError3",
@@ -33,9 +33,9 @@ test.each([
       [`${1e10}${1e9}`]: "PhoneValidationError1",
     },
   ],
-  [rules.captchaFault, { "": "ErrorCaptchaRequired", "123": "ErrorCaptchaLength", "1234": undefined }],
+  [rules.captchaError, { "": "ErrorCaptchaRequired", "123": "ErrorCaptchaLength", "1234": undefined }],
   [
-    rules.accountHolderFault,
+    rules.accountHolderError,
     {
       "": "enterFullName",
       Al: "enterFullName1",
@@ -50,7 +50,7 @@ test.each([
     },
   ],
 ])("%o returns the expected error for each value", (rule, cases) => {
-  for (const [text, fault] of Object.entries(cases)) expect(rule(text), text).toBe(fault);
+  for (const [text, error] of Object.entries(cases)) expect(rule(text), text).toBe(error);
 });
 
 test.each([
@@ -66,17 +66,17 @@ test.each([
 
 test("a pattern of the site replaces the default rule for names", () => {
   const pattern = "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/";
-  expect(rules.accountHolderFault("Nguyễn Thị Lan", pattern, { message: "A to Z" })).toEqual({
+  expect(rules.accountHolderError("Nguyễn Thị Lan", pattern, { message: "A to Z" })).toEqual({
     message: "A to Z",
   });
-  expect(rules.accountHolderFault("Nguyen Thi Lan", pattern)).toBeUndefined();
+  expect(rules.accountHolderError("Nguyen Thi Lan", pattern)).toBeUndefined();
 });
 
 test.each([undefined, "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/"])(
   "a long name with a space at the end is checked within seconds (site's pattern: %s)",
   (pattern) => {
     const start = performance.now();
-    expect(rules.accountHolderFault(`${"a".repeat(254)} `, pattern)).toBe("InvalidFormat");
+    expect(rules.accountHolderError(`${"a".repeat(254)} `, pattern)).toBe("InvalidFormat");
     expect(performance.now() - start).toBeLessThan(10_000);
   },
 );
@@ -88,6 +88,6 @@ test.each([
   ["1234567", undefined, "AccountNumberMinimum 8 AccountNumberRequired"],
   ["1234567890123456", "OTHER", undefined],
   ["1".repeat(21), "OTHER", "AccountNumberMaximum 20 AccountNumberRequired"],
-])("account number %s at bank %s has the error: %s", (text, bank, fault) => {
-  expect(rules.faultText(rules.accountNumberFault(text, bank))).toBe(fault);
+])("account number %s at bank %s has the error: %s", (text, bank, error) => {
+  expect(rules.errorText(rules.accountNumberError(text, bank))).toBe(error);
 });

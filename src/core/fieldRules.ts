@@ -2,18 +2,18 @@ import type { FieldRequirement } from "./records/fieldRequirement";
 import { localised, type TextKey, t } from "./texts/texts";
 
 /** Validation error of a field: a translation key, a list of keys and numbers, or a message that is shown as it is. */
-export type Fault = TextKey | readonly (TextKey | number)[] | { message: string };
+export type ValidationError = TextKey | readonly (TextKey | number)[] | { message: string };
 
-export const faultText = (fault: Fault | undefined): string | undefined => {
-  if (!fault) return undefined;
-  if (typeof fault === "object" && "message" in fault) return localised(fault.message);
-  return [fault]
+export const errorText = (error: ValidationError | undefined): string | undefined => {
+  if (!error) return undefined;
+  if (typeof error === "object" && "message" in error) return localised(error.message);
+  return [error]
     .flat()
     .map((part) => (typeof part === "number" ? part : t(part)))
     .join(" ");
 };
 
-const messageOr = (message: string | undefined, defaultMessage: TextKey): Fault =>
+const messageOr = (message: string | undefined, defaultMessage: TextKey): ValidationError =>
   message ? { message } : defaultMessage;
 
 export const maxLength = {
@@ -56,13 +56,13 @@ export const readPattern = (sent = ""): RegExp | undefined => {
 
 // User names
 
-export const loginUserNameFault = (text: string): TextKey | undefined =>
+export const loginUserNameError = (text: string): TextKey | undefined =>
   text ? undefined : "UserNameValidToast";
 
 /** Only for the icon next to the field. Existing players may have shorter names. */
 export const looksLikeUserName = (text: string) => text.length >= 5;
 
-export const newUserNameFault = (text: string): TextKey | undefined => {
+export const newUserNameError = (text: string): TextKey | undefined => {
   if (!text) return "UserNameValidationError";
   if (!/^[a-z\d]{1,12}$/i.test(text)) return "UserNameCondition";
   return text.length < 6 ? "UserNameValidationError1" : undefined;
@@ -73,12 +73,12 @@ export const newUserNameFault = (text: string): TextKey | undefined => {
 // No "$" at the end, because it would reject "a@b.co.id".
 const emailPattern = /^[a-zA-Z0-9.!#$%&'*+-/=?^_`{|}~]+@[a-zA-Z0-9-]+\.[a-zA-Z]+/;
 
-export const emailFault = (text: string): TextKey | undefined => {
+export const emailError = (text: string): TextKey | undefined => {
   if (!text) return "EmailValidationError";
   return emailPattern.test(text) ? undefined : "EmailValidationError1";
 };
 
-export const mobileNumberFault = (text: string): TextKey | undefined => {
+export const mobileNumberError = (text: string): TextKey | undefined => {
   if (!text) return "PhoneValidationError";
   if (text.length < 5) return "PhoneValidationError3";
   return text.length > 20 ? "PhoneValidationError1" : undefined;
@@ -95,11 +95,11 @@ const fastSitePattern = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
 /** Chinese names may have only two characters. */
 export const minNameLength = (text: string) => (/\p{Lo}/u.test(text) ? 2 : 3);
 
-export const accountHolderFault = (
+export const accountHolderError = (
   text: string,
   pattern?: string,
   requirement?: FieldRequirement,
-): Fault | undefined => {
+): ValidationError | undefined => {
   if (!text) return "enterFullName";
   if (text.length < minNameLength(text)) return "enterFullName1";
   const sitePattern = readPattern(pattern);
@@ -107,7 +107,7 @@ export const accountHolderFault = (
   return rule.test(text) ? undefined : messageOr(requirement?.message, "InvalidFormat");
 };
 
-export const bankFault = (chosen: string | undefined): TextKey | undefined =>
+export const bankError = (chosen: string | undefined): TextKey | undefined =>
   chosen ? undefined : "Bank name wajib diisi.";
 
 const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
@@ -118,7 +118,7 @@ const accountNumberLengths = (bankCode?: string): { min: number; max: number } =
   return exact ? { min: exact, max: exact } : { min: 8, max: 20 };
 };
 
-export const accountNumberFault = (text: string, bankCode?: string): Fault | undefined => {
+export const accountNumberError = (text: string, bankCode?: string): ValidationError | undefined => {
   const { min, max } = accountNumberLengths(bankCode);
   if (!text) return "AccountNumberValidationError2";
   if (text.length < min) return ["AccountNumberMinimum", min, "AccountNumberRequired"];
@@ -128,16 +128,16 @@ export const accountNumberFault = (text: string, bankCode?: string): Fault | und
 
 // Codes and consent
 
-export const captchaFault = (text: string): TextKey | undefined => {
+export const captchaError = (text: string): TextKey | undefined => {
   if (!text) return "ErrorCaptchaRequired";
   return text.length < maxLength.captcha ? "ErrorCaptchaLength" : undefined;
 };
 
-export const termsFault = (accepted: boolean): TextKey | undefined =>
+export const termsError = (accepted: boolean): TextKey | undefined =>
   accepted ? undefined : "TermsConditionsError";
 
-export const authenticatorCodeFault = (digits: string): Fault | undefined =>
+export const authenticatorCodeError = (digits: string): ValidationError | undefined =>
   digits.length < maxLength.code ? ["Please enter valid", "verification_code"] : undefined;
 
-export const authenticatorReadyFault = (ticked: boolean): TextKey | undefined =>
+export const authenticatorReadyError = (ticked: boolean): TextKey | undefined =>
   ticked ? undefined : "Please checkout above box if you want to proceed.";

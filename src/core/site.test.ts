@@ -52,11 +52,11 @@ test.each([
   ["a missing base URL", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
   ["a base URL without https://", { "update/demo.json": { baseUrl: "site.example/api/" } }, '"https://"'],
   ["a refused sign-in", { "demo.json": withStatus(403), "signUp?key=demo": {} }, undefined],
-])("loading fails with %s, and mistakes in the record are logged", async (_, replies, fault) => {
+])("loading fails with %s, and mistakes in the record are logged", async (_, replies, error) => {
   const consoleError = vi.spyOn(console, "error").mockImplementation(() => {});
   setReplies(replies);
   await expect(loadSiteConfig()).rejects.toThrow();
-  expect(consoleError.mock.calls).toEqual(fault ? [[expect.stringContaining(fault)]] : []);
+  expect(consoleError.mock.calls).toEqual(error ? [[expect.stringContaining(error)]] : []);
   consoleError.mockRestore();
 });
 

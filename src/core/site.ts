@@ -23,8 +23,8 @@ export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
   const config = readConfigFromNode(node);
   if (!config) {
     // Logged for the author of the record, because a player can't correct it.
-    const fault = object(node) ? '"baseUrl" is missing or lacks its "https://"' : "it is missing or no JSON";
-    console.error(`The site's record, ${nodeAddress("update", siteKey)}, can't be used: ${fault}.`);
+    const error = object(node) ? '"baseUrl" is missing or lacks its "https://"' : "it is missing or no JSON";
+    console.error(`The site's record, ${nodeAddress("update", siteKey)}, can't be used: ${error}.`);
     throw new RequestError("The site can't be found at the moment");
   }
   useSiteState.setState({ config });

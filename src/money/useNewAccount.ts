@@ -38,8 +38,8 @@ export const useNewAccount = (
     inputRef: holder.inputRef,
     // Violations of the site's name rules are shown, but only an empty name blocks the form. The back office checks the
     // rest.
-    findFault: async () => {
-      await holder.findFault();
+    validate: async () => {
+      await holder.validate();
       return holder.value.trim() ? undefined : "enterFullName";
     },
   };

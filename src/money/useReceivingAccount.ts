@@ -1,6 +1,6 @@
 import { useDraftState, useField, useTextField } from "~/controls/fields/useField";
 import type { AvailabilityCheck } from "~/core/availability";
-import { accountHolderFault, accountNumberFault, bankFault, onlyDigits } from "~/core/fieldRules";
+import { accountHolderError, accountNumberError, bankError, onlyDigits } from "~/core/fieldRules";
 import type { AccountChoices, AccountKind } from "~/core/records/accountProvider";
 import type { FieldRequirement } from "~/core/records/fieldRequirement";
 
@@ -15,7 +15,7 @@ export const useAccountHolder = (
   useField<string>(initialName, {
     draftKey,
     // Phone keyboards add a space after each word.
-    rule: (text) => accountHolderFault(text.trim(), holderPattern, holderRequirement),
+    rule: (text) => accountHolderError(text.trim(), holderPattern, holderRequirement),
   });
 
 /**
@@ -35,13 +35,13 @@ export const useReceivingAccount = (
   const providers = offered[kind] ?? [];
 
   const provider = useField<string | undefined, HTMLButtonElement>(undefined, {
-    rule: bankFault,
+    rule: bankError,
     offered: providers.map(({ name }) => name),
     draftKey: fieldKey("provider"),
   });
   const code = providers.find(({ name }) => name === provider.value)?.code;
   const number = useTextField({
-    rule: (text) => accountNumberFault(text, code),
+    rule: (text) => accountNumberError(text, code),
     sanitize: onlyDigits,
     availability: availability?.(kind),
     draftKey: fieldKey("number"),

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { PasswordField } from "~/controls/fields/PasswordField";
-import { faultText, maxLength } from "~/core/fieldRules";
+import { errorText, maxLength } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import type { NewPassword } from "./useNewPassword";
 
@@ -18,7 +18,7 @@ export function NewPasswordFields({
   fields: { password, repeated, hint, suggestion },
   label,
   repeatLabel = t("RepeatPasswordMandatory"),
-  note = faultText(hint),
+  note = errorText(hint),
   reveal = false,
   hasNextField = false,
 }: Props) {

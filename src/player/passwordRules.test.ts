@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
-import { faultText } from "~/core/fieldRules";
+import { errorText } from "~/core/fieldRules";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import * as rules from "./passwordRules";
@@ -11,13 +11,13 @@ beforeEach(() => requireSpecialCharacters(false));
 afterEach(() => useSiteState.setState({ config: undefined }));
 
 test.each([
-  [rules.typedLoginPasswordFault, { "": "ErrorPassword", "12345": "ErrorPassword", "123456": undefined }],
+  [rules.typedLoginPasswordError, { "": "ErrorPassword", "12345": "ErrorPassword", "123456": undefined }],
   [
-    rules.currentPasswordFault,
+    rules.currentPasswordError,
     { "": "ErrorPasswordRequired", "1234": "passwordCondition2", "12345": undefined },
   ],
 ])("%o returns the right error for each password", (rule, cases) => {
-  for (const [text, fault] of Object.entries(cases)) expect(rule(text), text).toBe(fault);
+  for (const [text, error] of Object.entries(cases)) expect(rule(text), text).toBe(error);
 });
 
 test.each([
@@ -28,9 +28,9 @@ test.each([
   ["a".repeat(21), false, "InvalidFormat"],
   ["abcd1234", true, "InvalidFormat"],
   ["abcd123!", true, undefined],
-])("new password %j, special characters required: %s, error: %s", (text, symbols, fault) => {
+])("new password %j, special characters required: %s, error: %s", (text, symbols, error) => {
   requireSpecialCharacters(symbols);
-  expect(rules.newPasswordFault(text)).toBe(fault);
+  expect(rules.newPasswordError(text)).toBe(error);
 });
 
 test.each([
@@ -43,16 +43,16 @@ test.each([
   ["/(?<!a/", "abcd1234", "abc"],
 ])("with the site's pattern %j, accepts %s and refuses %s", (pattern, good, bad) => {
   const requirement = { message: "Three letters" };
-  expect(rules.newPasswordFault(good, pattern, requirement)).toBeUndefined();
-  expect(rules.newPasswordFault(bad, pattern, requirement)).toBeDefined();
+  expect(rules.newPasswordError(good, pattern, requirement)).toBeUndefined();
+  expect(rules.newPasswordError(bad, pattern, requirement)).toBeDefined();
 });
 
 test("shows the site's description of its pattern. Without one, the site checks the password", () => {
   const pattern = "/^[a-z]{3}$/";
   const requirement = { message: "Three letters" };
-  expect(faultText(rules.newPasswordFault("abcd", pattern, requirement))).toBe("Three letters");
+  expect(errorText(rules.newPasswordError("abcd", pattern, requirement))).toBe("Three letters");
   expect(rules.newPasswordHint(pattern, requirement)).toEqual({ message: "Three letters" });
-  expect([rules.newPasswordFault("abcd", pattern), rules.isValidPassword("abcd", pattern)]).toEqual([
+  expect([rules.newPasswordError("abcd", pattern), rules.isValidPassword("abcd", pattern)]).toEqual([
     undefined,
     false,
   ]);

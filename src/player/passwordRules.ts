@@ -1,13 +1,13 @@
-import { type Fault, readPattern } from "~/core/fieldRules";
+import { readPattern, type ValidationError } from "~/core/fieldRules";
 import type { FieldRequirement } from "~/core/records/fieldRequirement";
 import { siteConfig } from "~/core/siteState";
 import type { TextKey } from "~/core/texts/texts";
 
-export const loginPasswordFault = (text: string): TextKey | undefined =>
+export const loginPasswordError = (text: string): TextKey | undefined =>
   text ? undefined : "PasswordValidationError";
 
 /** For the message that is shown while the player is typing. */
-export const typedLoginPasswordFault = (text: string): TextKey | undefined =>
+export const typedLoginPasswordError = (text: string): TextKey | undefined =>
   text.length < 6 ? "ErrorPassword" : undefined;
 
 const strongPattern = /^(?=.*[a-zA-Z])(?=.*\d)(?=.*[!@#$%^&*()_+])[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
@@ -24,11 +24,11 @@ const getPasswordPattern = (pattern?: string) =>
  * `requirement` is the site's description of its pattern. Without a description there would be no message to show, so
  * the site checks the password when it is sent.
  */
-export const newPasswordFault = (
+export const newPasswordError = (
   text: string,
   pattern?: string,
   requirement?: FieldRequirement,
-): Fault | undefined => {
+): ValidationError | undefined => {
   if (!text) return "ErrorPasswordRequired";
   const isValid = isValidPassword(text, pattern);
   if (readPattern(pattern))
@@ -53,7 +53,7 @@ export const newPasswordExample = (pattern?: string, requirement?: FieldRequirem
   requirement?.example ?? passwordExample(pattern)?.[0];
 
 /** The site's description, or else a hint that only mentions special characters if the site requires them. */
-export const newPasswordHint = (pattern?: string, requirement?: FieldRequirement): Fault => {
+export const newPasswordHint = (pattern?: string, requirement?: FieldRequirement): ValidationError => {
   if (readPattern(pattern) && requirement?.message) return { message: requirement.message };
   return passwordExample(pattern)?.[0].includes("@") ? "passwordCondition" : "passwordCondition1";
 };
@@ -67,12 +67,12 @@ export const passwordSuggestion = (pattern?: string): string | undefined => {
   return `minlength: 8; maxlength: ${[20, 16, 12].find(isAccepted) ?? example.length}; ${characterRules}`;
 };
 
-export const repeatedPasswordFault = (repeated: string, password: string): TextKey | undefined => {
+export const repeatedPasswordError = (repeated: string, password: string): TextKey | undefined => {
   if (!repeated) return "ConfirmPassValidationError";
   return repeated === password ? undefined : "ConfirmPassValidationError1";
 };
 
-export const currentPasswordFault = (text: string): TextKey | undefined => {
+export const currentPasswordError = (text: string): TextKey | undefined => {
   if (!text) return "ErrorPasswordRequired";
   return text.length < 5 ? "passwordCondition2" : undefined;
 };

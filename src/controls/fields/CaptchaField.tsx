@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { MdBrokenImage, MdRefresh } from "react-icons/md";
 import { messageOf } from "~/core/api/errors";
-import { faultText, maxLength } from "~/core/fieldRules";
+import { errorText, maxLength } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import { Button } from "../Button";
 import { SmallLoadingIndicator } from "../LoadingIndicator";
@@ -19,7 +19,7 @@ type Props = {
 /** Field for the code in an image. A tap on the image or the arrow next to it loads a new one. */
 export function CaptchaField({ captcha, label, keyboard }: Props) {
   const { picture } = captcha;
-  const error = faultText(captcha.fault) ?? (picture.error && messageOf(picture.error));
+  const error = errorText(captcha.error) ?? (picture.error && messageOf(picture.error));
   return (
     <TextField
       className={styles.field}

@@ -86,7 +86,7 @@ function TwoDates({ range, onChoose }: Pick<Props, "range" | "onChoose">) {
           onChange={(e) => setLast(e.target.value)}
         />
       </label>
-      <p className={styles.fault} role="status">
+      <p className={styles.error} role="status">
         {first && last && !picked && t("The last day lies before the first.")}
       </p>
       <Button type="submit" className={styles.apply} disabled={!picked}>

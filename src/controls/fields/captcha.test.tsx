@@ -18,7 +18,7 @@ function Form() {
   return (
     <>
       <CaptchaField captcha={captcha} />
-      <button type="button" onClick={async () => setSent(!(await captcha.findFault()))}>
+      <button type="button" onClick={async () => setSent(!(await captcha.validate()))}>
         {sent ? "Sent" : "Send"}
       </button>
     </>

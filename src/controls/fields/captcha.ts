@@ -3,7 +3,7 @@ import { type RefObject, useEffect, useRef, useState } from "react";
 import { requestGetExclusive, requestPostQuery } from "~/core/api/client";
 import { isSuccessStatus } from "~/core/api/errors";
 import { fetchData } from "~/core/api/fetchData";
-import { captchaFault, type Fault, maxLength } from "~/core/fieldRules";
+import { captchaError, maxLength, type ValidationError } from "~/core/fieldRules";
 import { object, text } from "~/core/records/read";
 import { waitAtMost } from "~/core/waitAtMost";
 import { useIsPending } from "../useSiteMutation";
@@ -56,20 +56,20 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
   const client = useQueryClient();
   const [round, setRound] = useState(0);
   const [typed, setTyped] = useState("");
-  const [submitFault, setSubmitFault] = useState<Fault>();
+  const [submitError, setSubmitError] = useState<ValidationError>();
   const inputRef: RefObject<HTMLInputElement | null> = useRef(null);
   const picture = useQuery({ ...pictureQuery(kind, round), enabled: !useIsPending(...kind.mutations) });
 
   const type = (text: string) => {
     setTyped(text);
-    setSubmitFault(undefined);
+    setSubmitError(undefined);
   };
 
   // Clears the code when the form is hidden, because the player finds another image when they return.
   useEffect(
     () => () => {
       setTyped("");
-      setSubmitFault(undefined);
+      setSubmitError(undefined);
     },
     [],
   );
@@ -94,9 +94,9 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
   const complete = typed.length === maxLength.captcha;
   const check = useQuery({ ...checkQuery, enabled: complete && picture.isSuccess });
 
-  const validate = async (): Promise<Fault | undefined> => {
-    const fault = captchaFault(typed);
-    if (fault) return fault;
+  const checkCode = async (): Promise<ValidationError | undefined> => {
+    const error = captchaError(typed);
+    if (error) return error;
     const verdict = await waitAtMost(5_000, client.fetchQuery(checkQuery)).catch(() => undefined);
     // If the session that created the image has ended, even the correct code is rejected. Only a new image helps.
     if (verdict === "wrong") renew();
@@ -104,14 +104,14 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
   };
 
   /** Validates the code before the form is sent. If the request fails or times out, the code counts as valid. */
-  const findFault = async () => {
-    const fault = await validate();
-    setSubmitFault(fault);
-    return fault;
+  const validate = async () => {
+    const error = await checkCode();
+    setSubmitError(error);
+    return error;
   };
 
-  const fault = submitFault ?? (check.data === "wrong" ? "CaptchaValidToast" : undefined);
-  return { text: typed, type, picture, fault, renew, findFault, inputRef };
+  const error = submitError ?? (check.data === "wrong" ? "CaptchaValidToast" : undefined);
+  return { text: typed, type, picture, error, renew, validate, inputRef };
 };
 
 export type Captcha = ReturnType<typeof useCaptcha>;

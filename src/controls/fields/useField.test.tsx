@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react";
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { freeUserName } from "~/core/availability";
-import { newUserNameFault } from "~/core/fieldRules";
+import { newUserNameError } from "~/core/fieldRules";
 import { abortPendingReads } from "~/core/session";
 import type { HttpRequest } from "~/platform/http";
 import { fakeBackOffice } from "~/testing/fakeBackOffice";
@@ -17,7 +17,7 @@ const pendingChecks = new Map<string, { answer: (body: unknown) => void; fail: (
 const submitted = vi.fn(async () => {});
 
 function Form() {
-  const userName = useTextField({ rule: newUserNameFault, availability: freeUserName });
+  const userName = useTextField({ rule: newUserNameError, availability: freeUserName });
   const [, submit] = useSubmission();
   return (
     <>

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { type RefObject, useRef, useState } from "react";
 import { type AvailabilityCheck, availabilityQuery } from "~/core/availability";
-import { type Fault, faultText } from "~/core/fieldRules";
+import { errorText, type ValidationError } from "~/core/fieldRules";
 import { waitAtMost } from "~/core/waitAtMost";
 import { setDraft, useDrafts } from "./drafts";
 
@@ -13,7 +13,7 @@ export const useDraftState = <T>(start: T, draftKey = ""): [value: T, setValue: 
 };
 
 type Options<T> = {
-  rule: (value: T) => Fault | undefined;
+  rule: (value: T) => ValidationError | undefined;
   /** Cleans up the typed value, for example by removing spaces. */
   sanitize?: (typed: T) => T;
   /** Checks every value that passes `rule` with the back office. */
@@ -41,11 +41,11 @@ export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   const inputRef: RefObject<E | null> = useRef<E>(null);
   const client = useQueryClient();
 
-  const ruleFault = rule(value);
-  const valueToCheck = availability && !ruleFault && typeof value === "string" ? value : "";
+  const ruleError = rule(value);
+  const valueToCheck = availability && !ruleError && typeof value === "string" ? value : "";
   const checkQuery = availabilityQuery(valueToCheck ? availability : undefined, valueToCheck);
   const { data: availabilityResult } = useQuery(checkQuery);
-  const fault = ruleFault ?? availabilityResult?.refusal;
+  const error = ruleError ?? availabilityResult?.refusal;
 
   const onChange = (typed: T) => {
     setValue(sanitize ? sanitize(typed) : typed);
@@ -58,23 +58,23 @@ export const useField = <T, E extends HTMLElement = HTMLInputElement>(
   };
 
   /** Waits a few seconds for a pending availability check. If the check fails, the value counts as valid. */
-  const findFault = async (): Promise<Fault | undefined> => {
+  const validate = async (): Promise<ValidationError | undefined> => {
     setTouched(true);
-    if (fault || !valueToCheck) return fault;
+    if (error || !valueToCheck) return error;
     return (await waitAtMost(5_000, client.fetchQuery(checkQuery)).catch(() => undefined))?.refusal;
   };
 
   const isValid = value !== "" && (availabilityResult || !valueToCheck) && (isSurelyValid?.(value) ?? true);
-  const mark: "valid" | "invalid" | undefined = fault ? "invalid" : isValid ? "valid" : undefined;
+  const mark: "valid" | "invalid" | undefined = error ? "invalid" : isValid ? "valid" : undefined;
   return {
     value,
     clear,
-    findFault,
+    validate,
     inputRef,
     props: {
       value,
       onChange,
-      error: touched && faultText(fault),
+      error: touched && errorText(error),
       mark: touched ? mark : undefined,
       inputRef,
     },

@@ -1,9 +1,9 @@
 import { type RefObject, useEffect, useState } from "react";
-import type { Fault } from "~/core/fieldRules";
+import type { ValidationError } from "~/core/fieldRules";
 import { useSending } from "../useSending";
 
 export type CheckedField = {
-  findFault: () => Promise<Fault | undefined>;
+  validate: () => Promise<ValidationError | undefined>;
   inputRef: RefObject<HTMLElement | null>;
 };
 
@@ -27,16 +27,16 @@ export const useSubmission = (sending?: ReturnType<typeof useSending>) => {
   const submit = <F extends CheckedField>(
     fields: readonly F[],
     work: () => Promise<unknown>,
-    onInvalid?: (field: F, fault: Fault | undefined) => void,
+    onInvalid?: (field: F, error: ValidationError | undefined) => void,
   ) =>
     send(async () => {
       setInvalid(undefined);
-      const faults = await Promise.all(fields.map((field) => field.findFault()));
-      const index = faults.findIndex((fault) => fault);
+      const errors = await Promise.all(fields.map((field) => field.validate()));
+      const index = errors.findIndex((error) => error);
       const field = fields[index];
       if (!field) return work();
       setInvalid({ field });
-      onInvalid?.(field, faults[index]);
+      onInvalid?.(field, errors[index]);
     });
 
   return [busy, submit] as const;

@@ -3,7 +3,7 @@ import { Button } from "~/controls/Button";
 import { CodeField } from "~/controls/fields/CodeField";
 import { showToast } from "~/controls/toast";
 import { requestPostJson } from "~/core/api/client";
-import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
+import { authenticatorCodeError, errorText } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 import type { LoginAttempt } from "~/player/attemptLogin";
 import { MessageBox } from "./MessageBox";
@@ -19,8 +19,8 @@ export function CodeStep({ attempt, onNextStep }: Props) {
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    const fault = faultText(authenticatorCodeFault(code));
-    if (fault) return showToast(fault);
+    const error = errorText(authenticatorCodeError(code));
+    if (error) return showToast(error);
     sendLoginStep(
       attempt,
       () => requestPostJson("validate-2fa", { pincode: code }),

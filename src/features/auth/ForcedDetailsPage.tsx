@@ -8,7 +8,7 @@ import { useSiteMutation } from "~/controls/useSiteMutation";
 import { requestPostJson } from "~/core/api/client";
 import { resolveOutcome } from "~/core/api/outcome";
 import { freeEmail } from "~/core/availability";
-import { emailFault, removeSpaces } from "~/core/fieldRules";
+import { emailError, removeSpaces } from "~/core/fieldRules";
 import { requiredDetails } from "~/core/pageAfterLogin";
 import { localised, t } from "~/core/texts/texts";
 import { goToNextRequiredPage, markDetailsUpdated, markUserNameChanged } from "~/player/requiredSteps";
@@ -22,7 +22,7 @@ export function ForcedDetailsPage() {
   const [required] = useState(requiredDetails);
   const userName = useNewUserName();
   const mobile = useNewMobileNumber();
-  const email = useTextField({ rule: emailFault, sanitize: removeSpaces, availability: freeEmail });
+  const email = useTextField({ rule: emailError, sanitize: removeSpaces, availability: freeEmail });
   const [busy, submit] = useSubmission(useSiteMutation("requiredStep"));
   const [outcomeUnknown, isStepDone] = useRequiredStepCheck();
 

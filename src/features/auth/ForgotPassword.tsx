@@ -12,7 +12,7 @@ import { useTextField } from "~/controls/fields/useField";
 import { useSubmission } from "~/controls/fields/useSubmission";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
-import { emailFault, nationalNumber, removeSpaces } from "~/core/fieldRules";
+import { emailError, nationalNumber, removeSpaces } from "~/core/fieldRules";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
@@ -35,7 +35,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: SentCode) => void; on
   const isSmsOffered = useSiteState((s) => s.common?.smsPasswordReset);
   const countries = useCountries();
   const [method, setMethod] = useState<Recovery["method"]>("email");
-  const email = useTextField({ rule: emailFault, sanitize: removeSpaces });
+  const email = useTextField({ rule: emailError, sanitize: removeSpaces });
   const [mobile, setMobile] = useState("");
   // The site's own country is the first one.
   const [country, setCountry] = useState(countries[0].code);

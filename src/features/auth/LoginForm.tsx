@@ -7,11 +7,11 @@ import { PasswordField } from "~/controls/fields/PasswordField";
 import { LoadingIndicator } from "~/controls/LoadingIndicator";
 import { showToast } from "~/controls/toast";
 import { requestMultipart } from "~/core/api/client";
-import { faultText, loginUserNameFault, looksLikeUserName, maxLength, removeSpaces } from "~/core/fieldRules";
+import { errorText, loginUserNameError, looksLikeUserName, maxLength, removeSpaces } from "~/core/fieldRules";
 import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
-import { loginPasswordFault, typedLoginPasswordFault } from "~/player/passwordRules";
+import { loginPasswordError, typedLoginPasswordError } from "~/player/passwordRules";
 import { retryAsGuest } from "~/player/retryAsGuest";
 import styles from "./LoginForm.module.css";
 import { MessageBox } from "./MessageBox";
@@ -35,11 +35,11 @@ export function LoginForm({ onNextStep }: { onNextStep: (pendingStep: PendingLog
     event.preventDefault();
     const user_name = userName ?? "";
     const typedPassword = password ?? "";
-    const nameFault = loginUserNameFault(user_name);
-    const fault = nameFault ?? loginPasswordFault(typedPassword);
-    if (fault) {
-      (nameFault ? userNameField : passwordField).current?.focus();
-      return showToast(t(fault));
+    const nameError = loginUserNameError(user_name);
+    const error = nameError ?? loginPasswordError(typedPassword);
+    if (error) {
+      (nameError ? userNameField : passwordField).current?.focus();
+      return showToast(t(error));
     }
     const send = () => requestMultipart("login", { user_name, password: typedPassword });
     sendLoginStep({ userName: user_name, remember }, () => retryAsGuest(send));
@@ -64,7 +64,7 @@ export function LoginForm({ onNextStep }: { onNextStep: (pendingStep: PendingLog
           before={<MdLock className={styles.icon} aria-hidden="true" />}
           value={password ?? ""}
           onChange={setPassword}
-          error={password !== undefined && faultText(typedLoginPasswordFault(password))}
+          error={password !== undefined && errorText(typedLoginPasswordError(password))}
           inputRef={passwordField}
         />
         <CheckBox className={styles.remember} checked={remember} onChange={setRemember}>

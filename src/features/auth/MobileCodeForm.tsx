@@ -4,7 +4,7 @@ import { CodeField } from "~/controls/fields/CodeField";
 import { showToast } from "~/controls/toast";
 import { useSending } from "~/controls/useSending";
 import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
-import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
+import { authenticatorCodeError, errorText } from "~/core/fieldRules";
 import { closeMenus, goToPageKey } from "~/core/goToPageKey";
 import type { Answer } from "~/core/records/answer";
 import { text } from "~/core/records/read";
@@ -28,8 +28,8 @@ export function MobileCodeForm({ recovery, prefix: firstPrefix }: Props) {
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    const fault = faultText(authenticatorCodeFault(code));
-    if (fault) return showToast(fault);
+    const error = errorText(authenticatorCodeError(code));
+    if (error) return showToast(error);
     verify(async () => {
       setAnswer(undefined);
       const reply = await resolveOutcome(verifyCode(recovery, code, prefix), safeToRetry);

@@ -5,7 +5,7 @@ import { CheckBox } from "~/controls/fields/CheckBox";
 import { CodeField } from "~/controls/fields/CodeField";
 import { IconButton } from "~/controls/IconButton";
 import { showToast } from "~/controls/toast";
-import { authenticatorReadyFault } from "~/core/fieldRules";
+import { authenticatorReadyError } from "~/core/fieldRules";
 import type { TwoFactor } from "~/core/records/twoFactor";
 import { t } from "~/core/texts/texts";
 import { copyText } from "~/platform/links";
@@ -23,10 +23,10 @@ export function TwoFactorActivation({ secret, picture }: TwoFactor) {
   const { code, setCode, busy, submit } = useTwoFactorSwitch("enable2FA");
 
   const onSubmit = (event: FormEvent) => {
-    const fault = authenticatorReadyFault(ready);
-    if (!fault) return submit(event);
+    const error = authenticatorReadyError(ready);
+    if (!error) return submit(event);
     event.preventDefault();
-    showToast(t(fault));
+    showToast(t(error));
   };
 
   return (

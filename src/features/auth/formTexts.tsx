@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { type Fault, faultText } from "~/core/fieldRules";
+import { errorText, type ValidationError } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./formTexts.module.css";
 
@@ -8,7 +8,7 @@ export function FormSection({ title }: { title: TextKey }) {
 }
 
 type RuleProps = {
-  rule: Fault;
+  rule: ValidationError;
   example?: string;
   /** The field's error. The rule isn't shown if the error has the same text. */
   error?: ReactNode;
@@ -16,7 +16,7 @@ type RuleProps = {
 
 /** Explains what is valid in a field, with an example. */
 export function FieldRule({ rule, example, error }: RuleProps) {
-  const text = faultText(rule);
+  const text = errorText(rule);
   return (
     <>
       {text !== error && <span>{text}</span>}

@@ -1,16 +1,16 @@
 import { useCountries } from "~/controls/fields/CountryCode";
 import { useTextField } from "~/controls/fields/useField";
 import { freeMobileNumber, freeUserName } from "~/core/availability";
-import { mobileNumberFault, nationalNumber, newUserNameFault, removeSpaces } from "~/core/fieldRules";
+import { mobileNumberError, nationalNumber, newUserNameError, removeSpaces } from "~/core/fieldRules";
 
 // Fields of the registration form that the site may also require after a login.
 
 /** Removes only spaces, like the login form. Players correct other characters themselves, so they know their name. */
 export const useNewUserName = (draftKey?: string) =>
-  useTextField({ rule: newUserNameFault, sanitize: removeSpaces, availability: freeUserName, draftKey });
+  useTextField({ rule: newUserNameError, sanitize: removeSpaces, availability: freeUserName, draftKey });
 
 export const useNewMobileNumber = (draftKey?: string) => {
   const [{ phone }] = useCountries();
   const sanitize = (typed: string) => nationalNumber(typed, phone);
-  return useTextField({ rule: mobileNumberFault, sanitize, availability: freeMobileNumber, draftKey });
+  return useTextField({ rule: mobileNumberError, sanitize, availability: freeMobileNumber, draftKey });
 };

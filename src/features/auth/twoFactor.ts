@@ -6,7 +6,7 @@ import { useSiteMutation } from "~/controls/useSiteMutation";
 import { requestPostJson } from "~/core/api/client";
 import { fetchData } from "~/core/api/fetchData";
 import { byStatus, resolveOutcome } from "~/core/api/outcome";
-import { authenticatorCodeFault, faultText } from "~/core/fieldRules";
+import { authenticatorCodeError, errorText } from "~/core/fieldRules";
 import { readTwoFactor } from "~/core/records/twoFactor";
 import { sessionNumber } from "~/core/session";
 
@@ -25,8 +25,8 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    const fault = faultText(authenticatorCodeFault(code));
-    if (fault) return showToast(fault);
+    const error = errorText(authenticatorCodeError(code));
+    if (error) return showToast(error);
     send(async () => {
       const session = sessionNumber();
       const answer = await resolveOutcome(requestPostJson(path, { pincode: code }), {

@@ -2,7 +2,7 @@ import { useCaptcha } from "~/controls/fields/captcha";
 import { useDraftState, useField, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { freeAccountNumber, freeEmail, knownReferralCode } from "~/core/availability";
-import { emailFault, removeSpaces, termsFault } from "~/core/fieldRules";
+import { emailError, removeSpaces, termsError } from "~/core/fieldRules";
 import type { RegisterOptions } from "~/core/records/registerOptions";
 import { useAccountHolder, useReceivingAccount } from "~/money/useReceivingAccount";
 import { useNewPassword } from "~/player/useNewPassword";
@@ -12,7 +12,7 @@ import type { NewPlayer } from "./registration";
 const useAccountDetails = ({ emailShown }: RegisterOptions) => {
   const userName = useNewUserName("new user name");
   const email = useTextField({
-    rule: (text) => (emailShown ? emailFault(text) : undefined),
+    rule: (text) => (emailShown ? emailError(text) : undefined),
     sanitize: removeSpaces,
     availability: freeEmail,
     draftKey: "new email",
@@ -33,7 +33,7 @@ export const useRegistration = (options: RegisterOptions) => {
   const holder = useAccountHolder(options, "", "new holder");
   const receiving = useReceivingAccount(options, freeAccountNumber, "new account");
   const captcha = useCaptcha("form");
-  const terms = useField<boolean>(false, { rule: termsFault, draftKey: "terms" });
+  const terms = useField<boolean>(false, { rule: termsError, draftKey: "terms" });
   const [subscribe, setSubscribe] = useDraftState(false, "subscribe");
   const [remember, setRemember] = useDraftState(true, "remember");
 

@@ -10,16 +10,16 @@ import { useSubmission } from "~/controls/fields/useSubmission";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import { requestPostJson } from "~/core/api/client";
 import { byFlagOrMessage, resolveOutcome } from "~/core/api/outcome";
-import { emailFault } from "~/core/fieldRules";
+import { emailError } from "~/core/fieldRules";
 import { useProfile } from "~/core/profile";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./ComplaintForm.module.css";
 
-const requiredTextFault = (text: string): TextKey | undefined =>
+const requiredTextError = (text: string): TextKey | undefined =>
   text.trim() ? undefined : "This field is required.";
 
-const requiredEmailFault = (text: string): TextKey | undefined =>
-  requiredTextFault(text) ?? (emailFault(text.trim()) ? "Please enter a valid E-mail id" : undefined);
+const requiredEmailError = (text: string): TextKey | undefined =>
+  requiredTextError(text) ?? (emailError(text.trim()) ? "Please enter a valid E-mail id" : undefined);
 
 /** Props of a field that is filled in from the profile and can't be edited. */
 const lockedProps = (value: string | undefined) =>
@@ -29,10 +29,10 @@ const lockedProps = (value: string | undefined) =>
 export function ComplaintForm() {
   const { data: profile } = useProfile();
   // The texts are kept as drafts until a complaint is accepted.
-  const name = useTextField({ rule: requiredTextFault, draftKey: "complaint name" });
-  const email = useTextField({ rule: requiredEmailFault, draftKey: "complaint email" });
-  const subject = useTextField({ rule: requiredTextFault, draftKey: "complaint subject" });
-  const message = useTextField({ rule: requiredTextFault, draftKey: "complaint message" });
+  const name = useTextField({ rule: requiredTextError, draftKey: "complaint name" });
+  const email = useTextField({ rule: requiredEmailError, draftKey: "complaint email" });
+  const subject = useTextField({ rule: requiredTextError, draftKey: "complaint subject" });
+  const message = useTextField({ rule: requiredTextError, draftKey: "complaint message" });
   const captcha = useCaptcha("form");
   const [busy, submit] = useSubmission(useSiteMutation("complaint"));
 

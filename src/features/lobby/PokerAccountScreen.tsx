@@ -13,7 +13,7 @@ import { t } from "~/core/texts/texts";
 import { openAddress } from "~/platform/links";
 import { AppGuide, PasswordCriteria } from "./AppGuide";
 import styles from "./PokerAccountScreen.module.css";
-import { pokerPasswordFault, pokerRepeatFault, setPokerPassword, usePokerPlayerId } from "./pokerAccount";
+import { pokerPasswordError, pokerRepeatError, setPokerPassword, usePokerPlayerId } from "./pokerAccount";
 
 const download = async () => {
   if (!(await openAddress(settings.pokerAppUrl, { fallbackToSameTab: true }).catch(() => false)))
@@ -57,8 +57,8 @@ function PasswordForm({ playerId }: { playerId: string }) {
   const [busy, send] = useSiteMutation("pokerPassword");
   const passwordInput = useRef<HTMLInputElement>(null);
   const repeatedInput = useRef<HTMLInputElement>(null);
-  const passwordFault = pokerPasswordFault(password);
-  const repeatedFault = pokerRepeatFault(repeated, password);
+  const passwordError = pokerPasswordError(password);
+  const repeatedError = pokerRepeatError(repeated, password);
 
   const clearForm = () => {
     setPassword("");
@@ -68,10 +68,10 @@ function PasswordForm({ playerId }: { playerId: string }) {
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (passwordFault || repeatedFault) {
+    if (passwordError || repeatedError) {
       setTouched({ password: true, repeated: true });
-      (passwordFault ? passwordInput : repeatedInput).current?.focus();
-      return showToast(t(repeatedFault ? "Password mismatch" : "Please enter valid password"));
+      (passwordError ? passwordInput : repeatedInput).current?.focus();
+      return showToast(t(repeatedError ? "Password mismatch" : "Please enter valid password"));
     }
     void send(async () => {
       const answer = await resolveOutcome(setPokerPassword(playerId, password, repeated), {
@@ -103,7 +103,7 @@ function PasswordForm({ playerId }: { playerId: string }) {
         value={password}
         onChange={setPassword}
         onBlur={() => setTouched({ ...touched, password: !!password })}
-        error={touched.password && passwordFault && t(passwordFault)}
+        error={touched.password && passwordError && t(passwordError)}
       />
       <PasswordField
         inputRef={repeatedInput}
@@ -115,7 +115,7 @@ function PasswordForm({ playerId }: { playerId: string }) {
         value={repeated}
         onChange={setRepeated}
         onBlur={() => setTouched({ ...touched, repeated: !!repeated })}
-        error={touched.repeated && repeatedFault && t(repeatedFault)}
+        error={touched.repeated && repeatedError && t(repeatedError)}
       />
       <PasswordCriteria
         title={t("Here are the criteria of password input:")}

@@ -21,10 +21,10 @@ export const setPokerPassword = (playerId: string, password: string, repeated: s
     confirm_password: repeated,
   });
 
-export const pokerPasswordFault = (password: string): TextKey | undefined => {
+export const pokerPasswordError = (password: string): TextKey | undefined => {
   if (!password) return "PasswordValidationError";
   return isStrongPassword(password) ? undefined : "InvalidFormat";
 };
 
-export const pokerRepeatFault = (repeated: string, password: string): TextKey | undefined =>
+export const pokerRepeatError = (repeated: string, password: string): TextKey | undefined =>
   repeated === password ? undefined : "PasswordValidationError2";

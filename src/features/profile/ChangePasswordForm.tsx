@@ -14,14 +14,14 @@ import { useProfile } from "~/core/profile";
 import { t } from "~/core/texts/texts";
 import { HiddenUserNameField } from "~/player/HiddenUserNameField";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
-import { currentPasswordFault } from "~/player/passwordRules";
+import { currentPasswordError } from "~/player/passwordRules";
 import { markPasswordChanged } from "~/player/requiredSteps";
 import { useNewPassword } from "~/player/useNewPassword";
 import styles from "./ChangePasswordForm.module.css";
 
 export function ChangePasswordForm() {
   const { data: profile } = useProfile();
-  const current = useTextField({ rule: currentPasswordFault, isSurelyValid: () => false });
+  const current = useTextField({ rule: currentPasswordError, isSurelyValid: () => false });
   const fields = useNewPassword(profile?.passwordPattern);
   const { password, repeated } = fields;
   const [busy, submit] = useSubmission(useSiteMutation("newPassword"));

@@ -24,7 +24,7 @@ import { ContactForm } from "./ContactForm";
 import { IdentityPicture } from "./IdentityPicture";
 import { useContactCheck } from "./useContactCheck";
 
-const fullNameFault = (typed: string): TextKey | undefined => {
+const fullNameError = (typed: string): TextKey | undefined => {
   if (!typed) return "FullNameValidationError";
   return typed.length < minNameLength(typed) ? "validFullName" : undefined;
 };
@@ -41,7 +41,7 @@ export function ApplicationForm({ application, profile }: Props) {
     rule: (id): TextKey | undefined =>
       accounts.some((own) => own.id === id) ? undefined : "Bank not selected",
   });
-  const name = useField(profile?.firstName ?? "", { rule: fullNameFault });
+  const name = useField(profile?.firstName ?? "", { rule: fullNameError });
   const picture = useField<File | undefined, HTMLButtonElement>(undefined, {
     rule: (file): TextKey | undefined => (file ? undefined : "IC / Passport file must be selected"),
   });

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { useField } from "~/controls/fields/useField";
 import { useSending } from "~/controls/useSending";
 import type { Outcome } from "~/core/api/outcome";
-import { mobileNumberFault, nationalNumber, removeSpaces } from "~/core/fieldRules";
+import { mobileNumberError, nationalNumber, removeSpaces } from "~/core/fieldRules";
 import type { Country } from "~/core/records/commonViewData";
 import type { Profile } from "~/core/records/profile";
 import { text } from "~/core/records/read";
@@ -38,7 +38,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
   });
   const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
   const mobile = useField(profile?.mobile ?? "", {
-    rule: mobileNumberFault,
+    rule: mobileNumberError,
     sanitize: (typed) => nationalNumber(typed, dialCode),
   });
   const verified = useField<VerifiedContact | undefined>(undefined, {
@@ -69,7 +69,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
 
   const field = type === "email" ? email : mobile;
   const requestCode = async () => {
-    if (await field.findFault()) return field.inputRef.current?.focus();
+    if (await field.validate()) return field.inputRef.current?.focus();
     return send(async () => {
       const answer = await sendCode(contact());
       if (!answer) return;
@@ -114,7 +114,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
     verify,
     verified,
     /** Blocks the application until the contact is verified, and focuses its field. */
-    proof: { findFault: verified.findFault, inputRef: field.inputRef },
+    proof: { validate: verified.validate, inputRef: field.inputRef },
   };
 };
 

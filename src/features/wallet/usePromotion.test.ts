@@ -39,11 +39,11 @@ test("the deposit uses the promotion that is shown after it was confirmed, repla
 
 test("an entered code that wasn't applied blocks the form until a listed promotion is chosen", async () => {
   const { result } = renderHook(() => usePromotion());
-  expect(await result.current.field.findFault()).toBeUndefined();
+  expect(await result.current.field.validate()).toBeUndefined();
   act(() => result.current.enterCode("NEW1"));
-  await act(async () => expect(await result.current.field.findFault()).toBe("applyPromoFirst"));
+  await act(async () => expect(await result.current.field.validate()).toBe("applyPromoFirst"));
   expect(result.current.notApplied).toBe(true);
   act(() => result.current.choose(listed("A")));
-  expect(await result.current.field.findFault()).toBeUndefined();
+  expect(await result.current.field.validate()).toBeUndefined();
   expect(office.requests("promo_details")).toEqual([]);
 });

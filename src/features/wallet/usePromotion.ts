@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { messageOf, RequestError, statusGone } from "~/core/api/errors";
-import { type Fault, removeSpaces } from "~/core/fieldRules";
+import { removeSpaces, type ValidationError } from "~/core/fieldRules";
 import { checkPromotion, type DepositPromotion } from "./depositPromotions";
 
 type Choice = {
@@ -68,7 +68,7 @@ export const usePromotion = ({ confirmListed = false } = {}) => {
     /** Used by the validation of the form. */
     field: {
       inputRef: codeRef,
-      findFault: async (): Promise<Fault | undefined> => {
+      validate: async (): Promise<ValidationError | undefined> => {
         setShowNotApplied(isNotApplied);
         return isNotApplied ? "applyPromoFirst" : undefined;
       },

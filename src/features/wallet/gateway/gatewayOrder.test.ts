@@ -3,7 +3,7 @@ import { platformFetch } from "~/platform/platformFetch";
 import { fakeBackOffice, withStatus } from "~/testing/fakeBackOffice";
 import { formatChannelName, type GatewayOffer, readGatewayOffer } from "./gatewayOffer";
 import {
-  amountFault,
+  amountError,
   buildOrderFields,
   getAmountLimits,
   isPhoneRequired,
@@ -42,16 +42,16 @@ test.each([
 ])("amount limits: %s", (_, bank_setting, limits) => {
   const offer = offerOf({ bank_setting });
   expect(getAmountLimits(offer, offer.channels[0])).toEqual(limits);
-  expect(amountFault(limits.min, limits)).toBeUndefined();
-  expect(amountFault(limits.min - 1, limits)).toBe("DepositAmountLowError");
-  expect(amountFault(limits.max, limits)).toBeUndefined();
-  expect(amountFault(limits.max + 1, limits)).toBe("DepositAmountMaxError");
+  expect(amountError(limits.min, limits)).toBeUndefined();
+  expect(amountError(limits.min - 1, limits)).toBe("DepositAmountLowError");
+  expect(amountError(limits.max, limits)).toBeUndefined();
+  expect(amountError(limits.max + 1, limits)).toBe("DepositAmountMaxError");
 });
 
 test("without limits, accepts any amount except 0", () => {
   const limits = getAmountLimits(offerOf({ bank: [{ bank_name: "QRIS" }] }));
-  expect(amountFault(1, limits)).toBeUndefined();
-  expect(amountFault(0, limits)).toBe("tidak boleh kosong");
+  expect(amountError(1, limits)).toBeUndefined();
+  expect(amountError(0, limits)).toBe("tidak boleh kosong");
 });
 
 test.each([

@@ -10,7 +10,7 @@ import { needsExternalBrowser, type Payment } from "~/money/paymentPage";
 import { isAndroidApp } from "~/platform/device";
 import { sendRequest } from "~/platform/http";
 import { gatewayMethods } from "../depositMethods";
-import { depositAmountFault } from "../manual/depositOrder";
+import { depositAmountError } from "../manual/depositOrder";
 import type { GatewayChannel, GatewayOffer } from "./gatewayOffer";
 
 /** The stricter limits of the channel and the site. Limits that aren't set are ignored. */
@@ -19,8 +19,8 @@ export const getAmountLimits = (offer: GatewayOffer, channel?: GatewayChannel) =
   max: Math.min(offer.max ?? Number.POSITIVE_INFINITY, channel?.max ?? Number.POSITIVE_INFINITY),
 });
 
-export const amountFault = (amount: number | undefined, limits: ReturnType<typeof getAmountLimits>) =>
-  amount ? depositAmountFault(amount, limits) : "tidak boleh kosong";
+export const amountError = (amount: number | undefined, limits: ReturnType<typeof getAmountLimits>) =>
+  amount ? depositAmountError(amount, limits) : "tidak boleh kosong";
 
 const acceptsPhone = (gateway: string, { method }: GatewayOffer) =>
   gateway === "zenpay88" && Number(method) === gatewayMethods.ewallet;

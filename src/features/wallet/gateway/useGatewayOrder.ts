@@ -4,7 +4,7 @@ import { text } from "~/core/records/read";
 import { gatewayMethods } from "../depositMethods";
 import { usePromotion } from "../usePromotion";
 import type { GatewayOffer } from "./gatewayOffer";
-import { amountFault, buildOrderFields, getAmountLimits, isPhoneRequired } from "./gatewayOrder";
+import { amountError, buildOrderFields, getAmountLimits, isPhoneRequired } from "./gatewayOrder";
 
 export type ChosenGateway = {
   gateway: string;
@@ -30,7 +30,7 @@ export const useGatewayOrder = ({ gateway, method, bankCode }: ChosenGateway, of
     rule: (number) => (number ? undefined : "tidak boleh kosong"),
     sanitize: onlyMobileNumber,
   });
-  const amount = useField<number | undefined>(undefined, { rule: (typed) => amountFault(typed, limits) });
+  const amount = useField<number | undefined>(undefined, { rule: (typed) => amountError(typed, limits) });
   const promotion = usePromotion();
   const terms = useField<boolean>(false, {
     rule: (accepted) => (accepted ? undefined : "Syarat dan ketentuan diperlukan"),

@@ -13,7 +13,7 @@ import { useSending } from "~/controls/useSending";
 import { formatAmount, siteCurrency } from "~/core/amounts";
 import { requestMultipart } from "~/core/api/client";
 import { byStatus, resolveOutcome } from "~/core/api/outcome";
-import { faultText } from "~/core/fieldRules";
+import { errorText } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
@@ -87,7 +87,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
 
   const deposit = (event: FormEvent) => {
     event.preventDefault();
-    void submit(order.checks, send, (_, fault) => showToast(faultText(fault) ?? ""));
+    void submit(order.checks, send, (_, error) => showToast(errorText(error) ?? ""));
   };
 
   return (
@@ -159,7 +159,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         autoComplete="off"
         enterKeyHint="done"
         mark={undefined}
-        error={reference.props.error || faultText(referenceWarning(reference.value))}
+        error={reference.props.error || errorText(referenceWarning(reference.value))}
       />
       <ReceiptField value={order.receipt} onChange={order.setReceipt} picker={picker} />
       <DepositTerms {...terms.props}>{t("agreeTerm")}</DepositTerms>

@@ -4,8 +4,8 @@ import {
   buildDepositFields,
   cleanRefusal,
   type DepositOrder,
-  depositAmountFault,
-  referenceFault,
+  depositAmountError,
+  referenceError,
   referenceWarning,
 } from "./depositOrder";
 
@@ -17,8 +17,8 @@ test.each([
   [9, { min: 5, max: 9 }, undefined],
   [10, { min: 5, max: 9 }, "DepositAmountMaxError"],
   [1, {}, undefined],
-])("validates the amount %j with the limits %j: %s", (amount, limits, fault) => {
-  expect(depositAmountFault(amount, limits)).toBe(fault);
+])("validates the amount %j with the limits %j: %s", (amount, limits, error) => {
+  expect(depositAmountError(amount, limits)).toBe(error);
 });
 
 test.each([
@@ -28,8 +28,8 @@ test.each([
   ["AB12", "pulsa", "referrenceValidation", "referrenceValidation"],
   ["AB-12/9", "topUp", undefined, undefined],
   ["AB12_9", "ewallet", undefined, "referrenceValidation1"],
-] as const)("reference %j of a %s deposit: error %s, warning %s", (reference, channel, fault, warning) => {
-  expect(referenceFault(reference, channel)).toBe(fault);
+] as const)("reference %j of a %s deposit: error %s, warning %s", (reference, channel, error, warning) => {
+  expect(referenceError(reference, channel)).toBe(error);
   expect(referenceWarning(reference)).toBe(warning);
 });
 

@@ -1,12 +1,12 @@
 import type { FormFields } from "~/core/api/client";
-import type { Fault } from "~/core/fieldRules";
+import type { ValidationError } from "~/core/fieldRules";
 import type { TextKey } from "~/core/texts/texts";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import type { DepositPromotion } from "../depositPromotions";
 import { depositChannels } from "./depositChannels";
 
 /** Limits that aren't set are ignored. */
-export const depositAmountFault = (
+export const depositAmountError = (
   amount: number | undefined,
   { min = 0, max = Number.POSITIVE_INFINITY }: Pick<AccountOption, "min" | "max">,
 ): TextKey | undefined => {
@@ -18,14 +18,14 @@ export const depositAmountFault = (
 const minReferenceLength = 5;
 export const maxReferenceLength = 35;
 
-export const referenceFault = (reference: string, channel: DepositChannel): TextKey | undefined => {
+export const referenceError = (reference: string, channel: DepositChannel): TextKey | undefined => {
   if (!depositChannels[channel].referenceRequired) return undefined;
   if (!reference) return "Please enter reference number";
   return reference.length < minReferenceLength ? "referrenceValidation" : undefined;
 };
 
 /** Warns about an unusual reference number. This doesn't block the form, because only the site can check the number. */
-export const referenceWarning = (reference: string): Fault | undefined => {
+export const referenceWarning = (reference: string): ValidationError | undefined => {
   if (!reference) return undefined;
   if (reference.length < minReferenceLength) return "referrenceValidation";
   return /^[0-9a-zA-Z,. /\\-]+$/.test(reference) ? undefined : "referrenceValidation1";

@@ -1,21 +1,21 @@
 import { useRef, useState } from "react";
 import { useField, useTextField } from "~/controls/fields/useField";
-import { type Fault, faultText } from "~/core/fieldRules";
+import { errorText, type ValidationError } from "~/core/fieldRules";
 import type { DepositChannel } from "~/money/siteAccount";
 import { depositChannels } from "./depositChannels";
-import { buildDepositFields, depositAmountFault, referenceFault } from "./depositOrder";
+import { buildDepositFields, depositAmountError, referenceError } from "./depositOrder";
 import type { ManualOffer } from "./depositRequests";
 import type { ManualDepositState } from "./useManualDeposit";
 
 /** Validates a field whose value is stored elsewhere. Its error is shown once the player has tried to send the form. */
-const useValidation = (fault: Fault | undefined) => {
+const useValidation = (error: ValidationError | undefined) => {
   const [checked, setChecked] = useState(false);
   return {
     inputRef: useRef<HTMLButtonElement>(null),
-    error: checked && faultText(fault),
-    findFault: async () => {
+    error: checked && errorText(error),
+    validate: async () => {
       setChecked(true);
-      return fault;
+      return error;
     },
   };
 };
@@ -33,11 +33,11 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
     draftKey: `${draftKey}sender`,
   });
   const amount = useField<number | undefined>(undefined, {
-    rule: (typed) => depositAmountFault(typed, account ?? {}),
+    rule: (typed) => depositAmountError(typed, account ?? {}),
     draftKey: `${draftKey}amount`,
   });
   const reference = useTextField({
-    rule: (typed) => referenceFault(typed, channel),
+    rule: (typed) => referenceError(typed, channel),
     draftKey: `${draftKey}reference`,
   });
   const terms = useField<boolean>(false, { rule: (accepted) => (accepted ? undefined : "TermsAcceptError") });

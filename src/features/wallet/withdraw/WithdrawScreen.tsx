@@ -9,7 +9,7 @@ import { useDraftState } from "~/controls/fields/useField";
 import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
 import { QueryContent } from "~/controls/QueryContent";
 import { showToast } from "~/controls/toast";
-import { faultText } from "~/core/fieldRules";
+import { errorText } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
 import { AddBankNotice } from "~/money/AddBankNotice";
 import { formatRegisteredAccount } from "~/money/accountLabel";
@@ -95,9 +95,9 @@ function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
 
   const withdraw = (event: FormEvent) => {
     event.preventDefault();
-    void submit(withdrawal.checks, send, (_, fault) => {
+    void submit(withdrawal.checks, send, (_, error) => {
       // The field itself shows that the amount is missing.
-      if (fault !== "ValidWithdrawAmountError") showToast(faultText(fault) ?? "");
+      if (error !== "ValidWithdrawAmountError") showToast(errorText(error) ?? "");
     });
   };
 

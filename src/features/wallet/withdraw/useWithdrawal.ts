@@ -3,22 +3,22 @@ import { useState } from "react";
 import { useDraftState, useField, useTextField } from "~/controls/fields/useField";
 import type { CheckedField } from "~/controls/fields/useSubmission";
 import { requestPostQuery } from "~/core/api/client";
-import { availabilityFault, debounceTyping } from "~/core/availability";
-import { type Fault, faultText } from "~/core/fieldRules";
+import { availabilityError, debounceTyping } from "~/core/availability";
+import { errorText, type ValidationError } from "~/core/fieldRules";
 import { useReceivingAccount } from "~/money/useReceivingAccount";
-import { hasInvalidChecksum, invalidAddressFault, walletAddressFault } from "./walletAddress";
+import { hasInvalidChecksum, invalidAddressError, walletAddressError } from "./walletAddress";
 import {
   buildWithdrawalFields,
   type Destination,
   type SourceWallet,
-  withdrawAmountFault,
+  withdrawAmountError,
 } from "./withdrawal";
 import type { WithdrawForm } from "./withdrawForm";
 
 /**
  * Lets the back office check an amount. Without a response there is no error, because it checks again on submission.
  */
-const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fault | undefined => {
+const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): ValidationError | undefined => {
   const { data } = useQuery({
     queryKey: ["checkWalletAmount", wallet, amount],
     queryFn: amount
@@ -26,7 +26,7 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fau
           await debounceTyping(signal);
           const json = { amount: String(amount), wallet_type: wallet };
           const reply = await requestPostQuery("checkWalletAmount", { json });
-          return { refusal: availabilityFault(reply, "WithdrawalAmountMoreThenWallet") };
+          return { refusal: availabilityError(reply, "WithdrawalAmountMoreThenWallet") };
         }
       : skipToken,
     staleTime: Number.POSITIVE_INFINITY,
@@ -35,17 +35,17 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Fau
   return data?.refusal;
 };
 
-/** Shows every error of a field, but only `fault` blocks the form. */
-const createCheck = ({ findFault, inputRef }: CheckedField, fault: Fault | false | undefined) => ({
+/** Shows every error of a field, but only `error` blocks the form. */
+const createCheck = ({ validate, inputRef }: CheckedField, error: ValidationError | false | undefined) => ({
   inputRef,
-  findFault: async () => {
-    await findFault();
-    return fault || undefined;
+  validate: async () => {
+    await validate();
+    return error || undefined;
   },
 });
 
-const selectOptions = (fault: Fault, offered: string[], draftKey: string) => ({
-  rule: (value: string | undefined) => (value ? undefined : fault),
+const selectOptions = (error: ValidationError, offered: string[], draftKey: string) => ({
+  rule: (value: string | undefined) => (value ? undefined : error),
   offered,
   draftKey,
 });
@@ -55,11 +55,11 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const { accounts, crypto } = form;
 
   const amount = useField<number | undefined>(undefined, {
-    rule: (typed) => withdrawAmountFault(typed, { ...form, balance }),
+    rule: (typed) => withdrawAmountError(typed, { ...form, balance }),
     draftKey: "withdrawal amount",
   });
   const enteredAmount = amount.value;
-  const isAmountValid = !withdrawAmountFault(enteredAmount, { ...form, balance });
+  const isAmountValid = !withdrawAmountError(enteredAmount, { ...form, balance });
   const refusal = useAmountRefusal(isAmountValid ? enteredAmount : undefined, wallet);
 
   const knownAccount = useField<string | undefined, HTMLButtonElement>(undefined, {
@@ -102,19 +102,19 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const [mistypedAddress, setMistypedAddress] = useState<string>();
   const address = useTextField({
     rule: (typed) =>
-      walletAddressFault(typed, network.value) ??
-      (typed === mistypedAddress ? invalidAddressFault(network.value ?? "") : undefined),
+      walletAddressError(typed, network.value) ??
+      (typed === mistypedAddress ? invalidAddressError(network.value ?? "") : undefined),
     // Keeps spaces inside the text, because they mean that it contains more than the address.
     sanitize: (typed) => typed.trim(),
     draftKey: "withdrawal address",
   });
   const checkedAddress: CheckedField = {
     inputRef: address.inputRef,
-    findFault: async () => {
-      const fault = await address.findFault();
-      if (fault || !(await hasInvalidChecksum(address.value, network.value))) return fault;
+    validate: async () => {
+      const error = await address.validate();
+      if (error || !(await hasInvalidChecksum(address.value, network.value))) return error;
       setMistypedAddress(address.value);
-      return invalidAddressFault(network.value ?? "");
+      return invalidAddressError(network.value ?? "");
     },
   };
 
@@ -148,7 +148,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     to,
     chooseMethod,
     methods,
-    amount: { ...amount.props, error: amount.props.error || faultText(refusal) },
+    amount: { ...amount.props, error: amount.props.error || errorText(refusal) },
     knownAccount,
     newAccount,
     cryptoWallet: {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { faultText } from "~/core/fieldRules";
-import { hasInvalidChecksum, walletAddressFault } from "./walletAddress";
+import { errorText } from "~/core/fieldRules";
+import { hasInvalidChecksum, walletAddressError } from "./walletAddress";
 
 const tron = "TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t";
 const ethereum = "0xdAC17F958D2ee523a2206206994597C13D831ec7";
@@ -15,7 +15,7 @@ const withChecksum: [network: string, address: string][] = [
 const unknown = "Please enter valid Wallet Address";
 const invalidFor = (network: string) => `This isn't a valid ${network} address`;
 
-test.each<[network: string, address: string, fault?: string]>([
+test.each<[network: string, address: string, error?: string]>([
   ...withChecksum,
   ["ERC20", ethereum],
   ["BEP20", ethereum],
@@ -33,8 +33,8 @@ test.each<[network: string, address: string, fault?: string]>([
   ["XLM", "a".repeat(25), "Please enter at least 26 characters."],
   ["XLM", "ab".repeat(20), unknown],
   ["XLM", `b${"a".repeat(100)}`, unknown],
-])("checks the format of the %s address %j", (network, address, fault) => {
-  expect(faultText(walletAddressFault(address, network))).toBe(fault);
+])("checks the format of the %s address %j", (network, address, error) => {
+  expect(errorText(walletAddressError(address, network))).toBe(error);
 });
 
 test.each(withChecksum)(

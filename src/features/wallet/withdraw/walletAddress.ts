@@ -1,4 +1,4 @@
-import type { Fault } from "~/core/fieldRules";
+import type { ValidationError } from "~/core/fieldRules";
 import { t } from "~/core/texts/texts";
 
 const minLength = 26;
@@ -14,17 +14,17 @@ const addressPatterns: Partial<Record<string, RegExp>> = {
   BTC: /^(?:[13][1-9A-Za-z]{25,33}|bc1(?:[a-z\d]{39}|[a-z\d]{59})|BC1(?:[A-Z\d]{39}|[A-Z\d]{59}))$/,
 };
 
-export const invalidAddressFault = (network: string): Fault => ({
+export const invalidAddressError = (network: string): ValidationError => ({
   message: t("This isn't a valid {network} address", { network }),
 });
 
 /** Rejects an address with other characters instead of correcting it, because crypto payments can't be reversed. */
-export const walletAddressFault = (address: string, network = ""): Fault | undefined => {
+export const walletAddressError = (address: string, network = ""): ValidationError | undefined => {
   // The last condition detects an address that was pasted twice.
   if (!/^[a-z\d]+$/i.test(address) || address.length > maxLength || /^(.+)\1$/.test(address))
     return "Please enter valid Wallet Address";
   if (address.length < minLength) return "Please enter at least 26 characters.";
-  return addressPatterns[network]?.test(address) === false ? invalidAddressFault(network) : undefined;
+  return addressPatterns[network]?.test(address) === false ? invalidAddressError(network) : undefined;
 };
 
 const base58 = "123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz";

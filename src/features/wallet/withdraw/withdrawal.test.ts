@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { faultText } from "~/core/fieldRules";
-import { buildWithdrawalFields, withdrawAmountFault } from "./withdrawal";
+import { errorText } from "~/core/fieldRules";
+import { buildWithdrawalFields, withdrawAmountError } from "./withdrawal";
 import { readWithdrawForm } from "./withdrawForm";
 
 test.each([
@@ -12,8 +12,8 @@ test.each([
   [10, { min: 10.5 }, "ValidWithdrawAmountError1 10.50"],
   [50, { min: 50, max: 50 }, undefined],
   [1051, { max: 1050 }, "ValidWithdrawAmountError2 1,050.00"],
-])("validates the amount %s with %j: %s", (amount, known, fault) => {
-  expect(faultText(withdrawAmountFault(amount, known))).toBe(fault);
+])("validates the amount %s with %j: %s", (amount, known, error) => {
+  expect(errorText(withdrawAmountError(amount, known))).toBe(error);
 });
 
 const account = { provider_name: "BCA", acc_no: "123", id: "a", status: 1 };

@@ -1,7 +1,7 @@
 import { formatMoney } from "~/core/amounts";
 import { requestPostJson } from "~/core/api/client";
 import { resolveMoneyOutcome } from "~/core/api/outcome";
-import type { Fault } from "~/core/fieldRules";
+import type { ValidationError } from "~/core/fieldRules";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
 import { type TextKey, t } from "~/core/texts/texts";
 import { fetchFormToken } from "../fetchFormToken";
@@ -15,17 +15,17 @@ export type Destination =
   | { to: "new"; kind: AccountKind; provider: string; number: string }
   | { to: "crypto"; token: string; network: string; address: string };
 
-const limitFault = (key: TextKey, limit: number) => ({ message: `${t(key)} ${formatMoney(limit)}` }) as const;
+const limitError = (key: TextKey, limit: number) => ({ message: `${t(key)} ${formatMoney(limit)}` }) as const;
 
 /** Error shown for an amount. Only the first two block the form, because the back office checks the limits. */
-export const withdrawAmountFault = (
+export const withdrawAmountError = (
   amount: number | undefined,
   { balance, min = 0, max = Number.POSITIVE_INFINITY }: { balance?: number; min?: number; max?: number },
-): Fault | undefined => {
+): ValidationError | undefined => {
   if (!amount) return "ValidWithdrawAmountError";
   if (balance !== undefined && amount > balance) return "WithdrawalAmountMoreThenWallet";
-  if (amount < min) return limitFault("ValidWithdrawAmountError1", min);
-  return amount > max ? limitFault("ValidWithdrawAmountError2", max) : undefined;
+  if (amount < min) return limitError("ValidWithdrawAmountError1", min);
+  return amount > max ? limitError("ValidWithdrawAmountError2", max) : undefined;
 };
 
 /** Because of the return type, the compiler reports a kind of destination that is missing here. */
