@@ -36,7 +36,7 @@ test.each(["Deposit", "Withdraw"] as const)(
 );
 
 test("Withdraw opens even if the deposit methods never load", async () => {
-  office.answers["account/deposit"] = new Promise(() => {});
+  office.responses["account/deposit"] = new Promise(() => {});
   await open("Withdraw");
   await screen.findByText("Closed for an hour");
 });
@@ -46,8 +46,8 @@ test.each([
   ["Withdraw", true],
   ["Transfer", false],
 ] as const)("a player without a bank account has to add one before %s: %s", async (key, needsAccount) => {
-  office.answers["account/deposit"] = { data: { redirectUrl: "/register", is_show_register_bank: true } };
-  office.answers["register-acc"] = {
+  office.responses["account/deposit"] = { data: { redirectUrl: "/register", is_show_register_bank: true } };
+  office.responses["register-acc"] = {
     data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },
   };
   await open(key);

@@ -88,7 +88,7 @@ test.each([
   async ({ version = "1.0.0", path = "/", common, player, outcome }) => {
     history.replaceState(null, "", path);
     const config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
-    Object.assign(office.answers, { "update/demo.json": config, getCommonViewData: common });
+    Object.assign(office.responses, { "update/demo.json": config, getCommonViewData: common });
     if (player) {
       writePreference("isLoggedIn", "yes");
       writePreference("loginUserName", player);
@@ -107,10 +107,10 @@ test.each([
   ["getCommonViewData", 500, 2, "Failed to load data!"],
   ["getCommonViewData", 503, 1, "Failed to load data!"],
 ])("%s fails with status %i, %i times: the start leads to %j", async (path, status, times, outcome) => {
-  const answers = { "update/demo.json": { baseUrl: "https://site.example/api" }, getCommonViewData: open };
+  const responses = { "update/demo.json": { baseUrl: "https://site.example/api" }, getCommonViewData: open };
   let failures = times;
-  const fail = () => (failures-- > 0 ? withStatus(status) : answers[path as keyof typeof answers]);
-  Object.assign(office.answers, answers, { [path]: fail });
+  const fail = () => (failures-- > 0 ? withStatus(status) : responses[path as keyof typeof responses]);
+  Object.assign(office.responses, responses, { [path]: fail });
   const start = resolveStartRoute();
   if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
   else expect(await start).toEqual(outcome);

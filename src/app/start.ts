@@ -7,7 +7,7 @@ import { isRegistrationUrl } from "~/core/invitation";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import type { PageKey } from "~/core/pages";
-import { mentionsMaintenance } from "~/core/records/answer";
+import { mentionsMaintenance } from "~/core/records/apiResult";
 import type { CommonViewData } from "~/core/records/commonViewData";
 import { loadProviderSettings, loadSiteConfig, reloadCommonViewData } from "~/core/site";
 import { applyLanguage } from "~/core/texts/language";
@@ -34,7 +34,7 @@ const isClosed = ({ exception, message, settings }: CommonViewData) =>
  * Repeats a request once after status 500, which even a healthy server returns occasionally. An overloaded server
  * returns 503, so the request isn't repeated then.
  */
-const retryOnce = <Answer>(request: () => Promise<Answer>): Promise<Answer> =>
+const retryOnce = <Result>(request: () => Promise<Result>): Promise<Result> =>
   request().catch((failure) => {
     if (failure instanceof RequestError && failure.status === 500) return request();
     throw failure;

@@ -4,10 +4,10 @@ import { expect, test } from "vitest";
 import { RequestError } from "~/core/api/errors";
 import { QueryContent } from "./QueryContent";
 
-let settle: (answer: string[] | Error) => void;
+let settle: (result: string[] | Error) => void;
 const fetchGames = () =>
   new Promise<string[]>((resolve, reject) => {
-    settle = (answer) => (answer instanceof Error ? reject(answer) : resolve(answer));
+    settle = (result) => (result instanceof Error ? reject(result) : resolve(result));
   });
 
 function Games() {

@@ -4,11 +4,11 @@ import { expect, test } from "vitest";
 import "./tapGuard";
 import { useSending } from "./useSending";
 
-let answer = () => {};
+let finish = () => {};
 
 function Page() {
   const [busy, send] = useSending();
-  const work = () => new Promise<void>((resolve) => (answer = resolve));
+  const work = () => new Promise<void>((resolve) => (finish = resolve));
   return (
     <main tabIndex={-1}>
       <input aria-label="Other" />
@@ -33,19 +33,19 @@ test.each([
   fireEvent.click(button());
   moveFocusTo().focus();
   expect(document.activeElement).toBe(moveFocusTo());
-  await act(async () => answer());
+  await act(async () => finish());
   expect(document.activeElement).toBe(expected());
 });
 
 test("ignores a tap that began on the busy button, even if the button is enabled before the finger is lifted", async () => {
   render(<Page />);
   fireEvent.click(button());
-  const first = answer;
+  const first = finish;
   fireEvent.pointerDown(button());
   await act(async () => first());
   // `false` means that the click's default action, submitting the form, was prevented.
   expect(fireEvent.click(button(), { detail: 1 })).toBe(false);
-  expect(answer).toBe(first);
+  expect(finish).toBe(first);
 });
 
 function Messages() {

@@ -1,5 +1,5 @@
 import { type QueryKey, queryOptions, skipToken } from "@tanstack/react-query";
-import { type Reply, requestPostQuery } from "./api/client";
+import { type ApiResponse, requestPostQuery } from "./api/client";
 import { RequestError, statusTooManyRequests } from "./api/errors";
 import type { ApiPath } from "./api/paths";
 import type { ValidationError } from "./fieldRules";
@@ -46,7 +46,7 @@ export const debounceTyping = async (signal: AbortSignal) => {
  * unreadable responses don't block the player, because the back office checks the value again later.
  */
 export const availabilityError = (
-  { status, body }: Reply,
+  { status, body }: ApiResponse,
   defaultMessage?: TextKey,
 ): ValidationError | undefined => {
   if (status >= 500 || status === statusTooManyRequests) return undefined;
@@ -67,9 +67,9 @@ export const availabilityQuery = (check: AvailabilityCheck | undefined, text: st
       ? async ({ signal }): Promise<{ refusal?: ValidationError }> => {
           await debounceTyping(signal);
           const form = { [check.field]: text, ...check.extraFields };
-          const reply = await requestPostQuery(check.path, { form });
-          if (object(reply.body)) throw new RequestError(undefined, reply.status);
-          return { refusal: availabilityError(reply, check.defaultMessage) };
+          const response = await requestPostQuery(check.path, { form });
+          if (object(response.body)) throw new RequestError(undefined, response.status);
+          return { refusal: availabilityError(response, check.defaultMessage) };
         }
       : skipToken,
   });

@@ -20,8 +20,8 @@ const record = {
 };
 
 /** All other requests return `null`, like an empty node of the configuration database. */
-const setReplies = (replies: Record<string, unknown>) => {
-  office.answers = { "": null, ...replies };
+const setResponses = (responses: Record<string, unknown>) => {
+  office.responses = { "": null, ...responses };
 };
 
 beforeEach(() => {
@@ -36,8 +36,8 @@ test.each([
     "a database that requires authentication",
     { "demo.json": withStatus(401), "signUp?key=demo": { idToken: "T" }, "demo.json?auth=T": record },
   ],
-])("loads the site's record from %s", async (_, replies) => {
-  setReplies(replies);
+])("loads the site's record from %s", async (_, responses) => {
+  setResponses(responses);
   await expect(loadSiteConfig()).resolves.toEqual({ updateDue: false });
   expect(useSiteState.getState().config).toMatchObject({
     siteCode: "DEMO",
@@ -52,9 +52,9 @@ test.each([
   ["a missing base URL", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
   ["a base URL without https://", { "update/demo.json": { baseUrl: "site.example/api/" } }, '"https://"'],
   ["a refused sign-in", { "demo.json": withStatus(403), "signUp?key=demo": {} }, undefined],
-])("loading fails with %s, and mistakes in the record are logged", async (_, replies, error) => {
+])("loading fails with %s, and mistakes in the record are logged", async (_, responses, error) => {
   const consoleError = vi.spyOn(console, "error").mockImplementation(() => {});
-  setReplies(replies);
+  setResponses(responses);
   await expect(loadSiteConfig()).rejects.toThrow();
   expect(consoleError.mock.calls).toEqual(error ? [[expect.stringContaining(error)]] : []);
   consoleError.mockRestore();
@@ -66,7 +66,7 @@ test("the anonymous account for the database is reused until it is refused", asy
     accounts++;
     return { idToken: `T${accounts}`, refreshToken: `R${accounts}` };
   };
-  setReplies({
+  setResponses({
     "demo.json": withStatus(401),
     "demo.json?auth=T1": record,
     "demo.json?auth=T2": record,
@@ -76,20 +76,22 @@ test("the anonymous account for the database is reused until it is refused", asy
   });
   for (let start = 0; start < 3; start++) await loadSiteConfig();
   expect(accounts).toBe(1);
-  office.answers["token?key=demo"] = withStatus(429);
+  office.responses["token?key=demo"] = withStatus(429);
   await expect(loadSiteConfig()).rejects.toThrow();
   expect(accounts).toBe(1);
-  office.answers["token?key=demo"] = withStatus(400);
+  office.responses["token?key=demo"] = withStatus(400);
   await loadSiteConfig();
   expect([accounts, readPreference("anonymousAccount")]).toEqual([2, "R2"]);
 });
 
 test("stored provider settings are used as long as their version is current", async () => {
   const gameLaunchEvent = { category: "reels" };
-  setReplies({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global", gameLaunchEvent } });
+  setResponses({
+    "update/demo.json": { ...record, globalConfigPath: "/site/config/global", gameLaunchEvent },
+  });
   await loadSiteConfig();
   expect(useSiteState.getState().config?.gameLaunchEvent).toEqual(gameLaunchEvent);
-  setReplies({ "/new/version.json": "4", "/new.json": { version: 4, wallets: [{ name: "idn" }] } });
+  setResponses({ "/new/version.json": "4", "/new.json": { version: 4, wallets: [{ name: "idn" }] } });
   await loadProviderSettings();
   office.clearRequests();
   useSiteState.setState({ providers: { wallets: [] } });
@@ -101,9 +103,9 @@ test("stored provider settings are used as long as their version is current", as
 });
 
 test("provider settings are loaded with the anonymous account, and a missing node doesn't replace them", async () => {
-  setReplies({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global" } });
+  setResponses({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global" } });
   await loadSiteConfig();
-  setReplies({
+  setResponses({
     "/new/version.json": withStatus(401),
     "/new.json": withStatus(401),
     "signUp?key=demo": { idToken: "T" },
@@ -114,7 +116,7 @@ test("provider settings are loaded with the anonymous account, and a missing nod
   await Promise.all([loadProviderSettings(), loadProviderSettings()]);
   // The file is larger than the site's record, so it needs more time on a slow network.
   expect(office.requests("/new.json?auth=T")).toMatchObject([{ timeout: 60_000 }]);
-  office.answers["/new.json?auth=T"] = null;
+  office.responses["/new.json?auth=T"] = null;
   await loadProviderSettings();
   expect(office.requests("/new.json?auth=T")).toHaveLength(2);
   expect(useSiteState.getState().providers.wallets).toHaveLength(1);
@@ -122,19 +124,19 @@ test("provider settings are loaded with the anonymous account, and a missing nod
 });
 
 test("incomplete site settings and error responses aren't stored", async () => {
-  setReplies({ "update/demo.json": record });
+  setResponses({ "update/demo.json": record });
   await loadSiteConfig();
-  setReplies({ getCommonViewData: { theme_number: "3" } });
+  setResponses({ getCommonViewData: { theme_number: "3" } });
   await expect(reloadCommonViewData()).rejects.toThrow();
-  setReplies({ getCommonViewData: { exception: "ErrorException", message: "Server Error" } });
+  setResponses({ getCommonViewData: { exception: "ErrorException", message: "Server Error" } });
   await reloadCommonViewData();
   expect(useSiteState.getState().common).toBeUndefined();
 });
 
 test("the site's first language is stored, and the player's last choice replaces it", async () => {
-  setReplies({ "update/demo.json": record });
+  setResponses({ "update/demo.json": record });
   await loadSiteConfig();
-  setReplies({
+  setResponses({
     getCommonViewData: {
       website_settings: { webTitle: "Lucky" },
       agent_lang_opts: [{ name: "english" }, { name: "vietnam" }],
@@ -160,12 +162,12 @@ test("translations contain the site's name, and unknown messages of the back off
 });
 
 test("crash reports are only sent if the site has enabled them, and don't identify the player", async () => {
-  setReplies({ "update/demo.json": { ...record, analytics: false } });
+  setResponses({ "update/demo.json": { ...record, analytics: false } });
   await loadSiteConfig();
   office.clearRequests();
   reportAppError("520", "subGameLaunch", "other");
   expect(office.requests()).toEqual([]);
-  setReplies({ "update/demo.json": record });
+  setResponses({ "update/demo.json": record });
   await loadSiteConfig();
   reportAppError("520", "subGameLaunch", "other");
   const request = office.requests().at(-1);

@@ -1,11 +1,11 @@
-import { type HttpReply, type HttpRequest, sendRequest } from "~/platform/http";
+import { type HttpRequest, type RawResponse, sendRequest } from "~/platform/http";
 import { readPreference, writePreference } from "~/platform/preferences";
 import { isRefusal, NetworkError, RequestError, statusTooManyRequests } from "./api/errors";
 import { object, text } from "./records/read";
 import { settings } from "./settings";
 import { nodeAddress, siteKey, nodeTimeout as timeout } from "./siteNode";
 
-const requestNode = async (address: string, limit: number): Promise<HttpReply> => {
+const requestNode = async (address: string, limit: number): Promise<RawResponse> => {
   try {
     return await sendRequest({ method: "GET", address, timeout: limit });
   } catch {
@@ -44,12 +44,12 @@ const refreshAccount = (refresh_token: string) =>
  */
 const signInAnonymously = async () => {
   const savedToken = readPreference("anonymousAccount");
-  let reply = savedToken ? await refreshAccount(savedToken) : await createAccount();
-  if (savedToken && isRefusal(reply.status) && reply.status !== statusTooManyRequests)
-    reply = await createAccount();
-  const account = object(parseJson(reply.body));
+  let response = savedToken ? await refreshAccount(savedToken) : await createAccount();
+  if (savedToken && isRefusal(response.status) && response.status !== statusTooManyRequests)
+    response = await createAccount();
+  const account = object(parseJson(response.body));
   const token = text(account?.idToken) ?? text(account?.id_token);
-  if (!token) throw new RequestError(undefined, reply.status);
+  if (!token) throw new RequestError(undefined, response.status);
   writePreference("anonymousAccount", text(account?.refreshToken) ?? text(account?.refresh_token));
   return token;
 };
@@ -64,12 +64,12 @@ const parseJson = (body: string): unknown => {
 
 /** Returns the value of a node, or `undefined` if it is empty. */
 export const readNode = async (address: string, limit = timeout): Promise<unknown> => {
-  let reply = await requestNode(address, limit);
-  if (reply.status === 401 || reply.status === 403) {
-    reply = await requestNode(`${address}?auth=${encodeURIComponent(await signInAnonymously())}`, limit);
+  let response = await requestNode(address, limit);
+  if (response.status === 401 || response.status === 403) {
+    response = await requestNode(`${address}?auth=${encodeURIComponent(await signInAnonymously())}`, limit);
   }
-  if (reply.status !== 200) throw new RequestError(undefined, reply.status);
-  return parseJson(reply.body) ?? undefined;
+  if (response.status !== 200) throw new RequestError(undefined, response.status);
+  return parseJson(response.body) ?? undefined;
 };
 
 /** Returns the site's node, or the node that it redirects to. */

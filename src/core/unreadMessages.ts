@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "./api/client";
-import { readReply } from "./api/fetchData";
+import { readResponse } from "./api/fetchData";
 import { queryClient } from "./api/queryClient";
 import { flag, integer, object } from "./records/read";
 import { useWhileLoggedIn } from "./session";
@@ -8,9 +8,9 @@ import { useWhileLoggedIn } from "./session";
 const key = ["ajaxCheckMsgs"];
 
 const countUnread = async (): Promise<number> =>
-  readReply(await requestGetParsed("api/ajaxCheckMsgs"), (body) => {
-    const reply = object(body);
-    return flag(reply?.memoblinkstate, true) ? integer(reply?.inboxCnt) : 0;
+  readResponse(await requestGetParsed("api/ajaxCheckMsgs"), (body) => {
+    const response = object(body);
+    return flag(response?.memoblinkstate, true) ? integer(response?.inboxCnt) : 0;
   });
 
 /** Number of unread messages in the player's inbox; 0 until it is loaded. */

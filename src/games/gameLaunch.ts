@@ -1,16 +1,16 @@
-import { type Reply, requestGetParsed, requestPostJson } from "~/core/api/client";
+import { type ApiResponse, requestGetParsed, requestPostJson } from "~/core/api/client";
 import { isSuccessStatus, SessionChangedError, statusGone } from "~/core/api/errors";
 import { backOfficeAddress } from "~/core/api/headers";
 import { encodeOnce, joinPath, withQuery } from "~/core/api/paths";
 import { reportAppError } from "~/core/crashReport";
-import { hasCrashMessage, readAnswer } from "~/core/records/answer";
+import { hasCrashMessage, readResult } from "~/core/records/apiResult";
 import { type GameRecord, readSubGames } from "~/core/records/game";
 import { object, type Raw, text } from "~/core/records/read";
 import { isLoggedIn } from "~/core/session";
 import { isBackOfficeUrl } from "~/core/siteState";
 import { type GameSource, resolveGameSource } from "./gameSource";
 
-export type LaunchAnswer =
+export type LaunchResult =
   | { is: "unreachable" }
   /** The player already knows that the site is gone or that their session has ended. */
   | { is: "handled" }
@@ -42,7 +42,7 @@ const readSource = (data: Raw): GameSource | undefined => {
 };
 
 /** Shown if a game is refused without a message. */
-export const defaultRefusal: LaunchAnswer = {
+export const defaultRefusal: LaunchResult = {
   is: "refused",
   message: "Unable to get Games Now.Contact Administrator...",
 };
@@ -51,19 +51,19 @@ const isGameList = (data: unknown) =>
   Array.isArray(data) || (object(data) !== undefined && Object.values(data as Raw).every(object));
 
 /** Reads the response to any request for a game. `guest`: a guest wants to play for real money. */
-export const readLaunchReply = (
-  { status, body }: Reply,
+export const readLaunchResponse = (
+  { status, body }: ApiResponse,
   { game, guest }: { game: GameRecord; guest: boolean },
-): LaunchAnswer => {
-  const reply = object(body);
+): LaunchResult => {
+  const response = object(body);
   if (status === statusGone) return { is: "handled" };
-  if (!reply) return { is: "unreachable" };
-  const data = isSuccessStatus(status) ? reply.data : undefined;
-  const { accepted, message } = readAnswer(reply);
+  if (!response) return { is: "unreachable" };
+  const data = isSuccessStatus(status) ? response.data : undefined;
+  const { accepted, message } = readResult(response);
   if (isGameList(data)) {
     const games = readSubGames(data, game);
     // An empty list next to a message ("Please transfer first.") or a server error is a refusal.
-    if (games.length > 0 || (!hasCrashMessage(reply) && (accepted ?? !message)))
+    if (games.length > 0 || (!hasCrashMessage(response) && (accepted ?? !message)))
       return { is: "games", games };
   }
   if (guest) return { is: "login" };
@@ -75,48 +75,48 @@ export const readLaunchReply = (
 const sendLaunchRequest = async (
   game: GameRecord,
   demo: boolean,
-  requestLaunch: () => Promise<Reply>,
-): Promise<LaunchAnswer> => {
+  requestLaunch: () => Promise<ApiResponse>,
+): Promise<LaunchResult> => {
   try {
-    const answer = readLaunchReply(await requestLaunch(), { game, guest: !demo && !isLoggedIn() });
-    return answer.is === "play" ? { ...answer, source: await resolveGameSource(answer.source) } : answer;
+    const result = readLaunchResponse(await requestLaunch(), { game, guest: !demo && !isLoggedIn() });
+    return result.is === "play" ? { ...result, source: await resolveGameSource(result.source) } : result;
   } catch (error) {
     return { is: error instanceof SessionChangedError ? "handled" : "unreachable" };
   }
 };
 
-const reportRefusal = (answer: LaunchAnswer, route: string, ...details: (string | undefined)[]) => {
-  if (answer.is === "refused")
+const reportRefusal = (result: LaunchResult, route: string, ...details: (string | undefined)[]) => {
+  if (result.is === "refused")
     reportAppError("520", route, ["other category", ...details, "Game Launch Issue"].join("::"));
-  return answer;
+  return result;
 };
 
 /** Requests a game from the catalogue. If the game has a separate wallet, the path begins with its category. */
-export const requestGame = async (game: GameRecord, { wallet = false } = {}): Promise<LaunchAnswer> => {
+export const requestGame = async (game: GameRecord, { wallet = false } = {}): Promise<LaunchResult> => {
   const slug = game.categorySlug ?? game.listedUnder;
   const category = wallet && !slug.includes("/") ? `${game.listedUnder}/${slug}` : slug;
   const path = joinPath(...category.split("/"), game.brandSlug ?? "");
-  const answer = await sendLaunchRequest(game, false, () => requestGetParsed(path));
-  return reportRefusal(answer, backOfficeAddress(path), category, game.brandSlug);
+  const result = await sendLaunchRequest(game, false, () => requestGetParsed(path));
+  return reportRefusal(result, backOfficeAddress(path), category, game.brandSlug);
 };
 
 /** Requests a provider that has no game list. */
-export const requestProvider = async (game: GameRecord): Promise<LaunchAnswer> => {
+export const requestProvider = async (game: GameRecord): Promise<LaunchResult> => {
   const path = "getGameViewByID";
   const fields = { GameBrand: game.brandSlug, GameCat: "slots", IsDemo: false };
-  const answer = await sendLaunchRequest(game, false, () => requestPostJson(path, fields));
-  return reportRefusal(answer, backOfficeAddress(path), "slots", game.brandSlug);
+  const result = await sendLaunchRequest(game, false, () => requestPostJson(path, fields));
+  return reportRefusal(result, backOfficeAddress(path), "slots", game.brandSlug);
 };
 
-export const requestGameOrDemo = async (game: GameRecord, demo: boolean): Promise<LaunchAnswer> => {
+export const requestGameOrDemo = async (game: GameRecord, demo: boolean): Promise<LaunchResult> => {
   const path = withQuery("subGameLaunch", {
     isDemo: demo ? 1 : 0,
     gameID: game.id,
     gameCode: game.code,
     subGameID: game.subId,
   });
-  const answer = await sendLaunchRequest(game, demo, () => requestGetParsed(path));
-  return reportRefusal(answer, "subGameLaunch", game.id, game.code);
+  const result = await sendLaunchRequest(game, demo, () => requestGetParsed(path));
+  return reportRefusal(result, "subGameLaunch", game.id, game.code);
 };
 
 /**

@@ -29,18 +29,18 @@ test.each<Case>([
   ...pages.map(([name, page, source]): Case => [name, [page], source]),
   ["redirects to another server", ["redirect"], { address, isOwn: false }],
   ["redirects to a page on the same server", ["redirect", "<canvas></canvas>"], ownPage],
-])("finds the source of the game if a URL on the client's own server %s", async (_, answers, source) => {
+])("finds the source of the game if a URL on the client's own server %s", async (_, responses, source) => {
   const modes: unknown[] = [];
   vi.stubGlobal("fetch", async (_address: string, { mode, redirect }: RequestInit) => {
-    const answer = answers[modes.length];
+    const result = responses[modes.length];
     modes.push(mode ?? redirect);
-    if (!answer) throw new TypeError("Failed to fetch");
-    return answer === "redirect" ? { type: "opaqueredirect" } : new Response(answer);
+    if (!result) throw new TypeError("Failed to fetch");
+    return result === "redirect" ? { type: "opaqueredirect" } : new Response(result);
   });
   onTestFinished(() => void vi.unstubAllGlobals());
   expect(await resolveGameSource({ address })).toEqual(source);
   // With "same-origin", a redirect to another server isn't followed, because that would use up a single-use URL.
-  expect(modes).toEqual(answers[0] === "redirect" ? ["manual", "same-origin"] : ["manual"]);
+  expect(modes).toEqual(responses[0] === "redirect" ? ["manual", "same-origin"] : ["manual"]);
 });
 
 const fail = () => Promise.reject(new TypeError("Lost"));

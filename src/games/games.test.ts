@@ -7,7 +7,7 @@ import { useSiteState } from "~/core/siteState";
 import { getMinimumTransfer } from "~/money/gameWallets";
 import { findGame, readCatalogue } from "./gameCatalogue";
 import { findEventGame } from "./gameEvent";
-import { isGameExit, readLaunchReply } from "./gameLaunch";
+import { isGameExit, readLaunchResponse } from "./gameLaunch";
 import { gameImageAddress } from "./gamePictures";
 import { routeGameEntry, type TapContext } from "./routeGameEntry";
 
@@ -294,13 +294,13 @@ test.each<[string, unknown, object, number?]>([
   ["data without a URL", { data: { Title: "A" }, message: "Later" }, refused("Later")],
   ["a message with status 500", { message: "Full" }, refused("Full"), 500],
   ["a URL with status 403", { data: { launch_url: "https://a.example" } }, refused(defaultMessage), 403],
-])("response with %s: returns $2", (_, body, answer, status = 200) => {
-  expect(readLaunchReply({ status, body }, { game: game({}), guest: false })).toEqual(answer);
+])("response with %s: returns $2", (_, body, result, status = 200) => {
+  expect(readLaunchResponse({ status, body }, { game: game({}), guest: false })).toEqual(result);
 });
 
 test("a guest who wants to play for real money has to log in, unless the response contains games", () => {
   const read = (body: object, status = 200) =>
-    readLaunchReply({ status, body }, { game: game({}), guest: true }).is;
+    readLaunchResponse({ status, body }, { game: game({}), guest: true }).is;
   expect([
     read({ message: "Silahkan masuk terlebih dahulu" }, 401),
     read({ data: { launch_url: "https://a.example" } }),

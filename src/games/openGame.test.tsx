@@ -25,7 +25,7 @@ const shownPage = () =>
   useDialogs.getState().dialogs.flatMap(({ content }) => (content.kind === "web" ? [content] : []))[0];
 
 test("the IDN transfer dialog sends the amount as a string, only once after a double tap, and stays open", async () => {
-  office.answers.idn_p2p = { s: "s", m: "Moved", data: { amount: 5000 } };
+  office.responses.idn_p2p = { s: "s", m: "Moved", data: { amount: 5000 } };
   openTransferDialog(game, "IDN");
   const field = await screen.findByRole("textbox");
   fireEvent.change(field, { target: { value: "4999" } });
@@ -34,7 +34,7 @@ test("the IDN transfer dialog sends the amount as a string, only once after a do
   expect(requests("idn_p2p")).toEqual([]);
 
   fireEvent.change(field, { target: { value: "5000" } });
-  office.answers.getBal = { data: "7,000.50" };
+  office.responses.getBal = { data: "7,000.50" };
   fireEvent.click(screen.getByText("Submit"));
   fireEvent.click(screen.getByText("Submit"));
   expect(await screen.findByText("Moved")).toBeTruthy();
@@ -47,24 +47,24 @@ test.each([
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Undefined index: agent" })],
 ])(
   "if a transfer is answered with %s, refetches the balance before the player can try again",
-  async (_, answer) => {
-    office.answers.transfertoZUD = answer;
+  async (_, result) => {
+    office.responses.transfertoZUD = result;
     openTransferDialog(game, "ZUD");
     const field = await screen.findByRole("textbox");
     fireEvent.change(field, { target: { value: "99999999" } });
     expect(screen.queryByText("12,000.50")).toBeNull();
-    let answerBalance = (_: unknown) => {};
-    office.answers.getBal = () => new Promise((resolve) => (answerBalance = resolve));
+    let sendBalance = (_: unknown) => {};
+    office.responses.getBal = () => new Promise((resolve) => (sendBalance = resolve));
     fireEvent.click(screen.getByText("Submit"));
     expect(await screen.findByText("transferOutcomeUnknown")).toBeTruthy();
     await waitFor(() => expect(requests("getBal")).toHaveLength(2));
     expect(field).toHaveProperty("disabled", true);
-    answerBalance({ data: "12,000.50" });
+    sendBalance({ data: "12,000.50" });
     expect(await screen.findByText("12,000.50")).toBeTruthy();
 
     fireEvent.change(field, { target: { value: "99999999" } });
-    office.answers.transfertoZUD = { s: "s", m: "" };
-    office.answers["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
+    office.responses.transfertoZUD = { s: "s", m: "" };
+    office.responses["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
     await waitFor(() => expect(screen.getByText("Submit").closest("button")?.disabled).toBe(false));
     fireEvent.click(screen.getByText("Submit"));
     await waitFor(() => expect(shownPage()).toMatchObject({ address: "https://games.example/palace" }));
@@ -77,7 +77,7 @@ test.each([
 
 test("if the player closes the dialog during a transfer, shows the result but doesn't open the game", async () => {
   let respond = (_: unknown) => {};
-  office.answers.transfertoZUD = () => new Promise((resolve) => (respond = resolve));
+  office.responses.transfertoZUD = () => new Promise((resolve) => (respond = resolve));
   openTransferDialog(game, "ZUD");
   fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
   fireEvent.click(screen.getByText("Submit"));
@@ -89,7 +89,7 @@ test("if the player closes the dialog during a transfer, shows the result but do
   await screen.findByText("Your money is being moved");
   expect(screen.queryByText("Submit")).toBeNull();
   expect(screen.getByText("Play Now").closest("button")?.disabled).toBe(true);
-  office.answers.getBal = { data: "7,000.50" };
+  office.responses.getBal = { data: "7,000.50" };
   respond({ s: "s", m: "Moved" });
   expect(await screen.findByText("Moved")).toBeTruthy();
   expect(await screen.findByText("7,000.50")).toBeTruthy();
@@ -113,9 +113,9 @@ test.each([
   ],
 ] as const)(
   "tells the player where the money is if, after a transfer to %s, the launch %s",
-  async (wallet, _, answer, reason) => {
-    office.answers.transfertoZUD = office.answers.idn_p2p = { s: "s", m: "Moved" };
-    office.answers["rovazoz/palace"] = answer;
+  async (wallet, _, result, reason) => {
+    office.responses.transfertoZUD = office.responses.idn_p2p = { s: "s", m: "Moved" };
+    office.responses["rovazoz/palace"] = result;
     openTransferDialog(game, wallet);
     fireEvent.change(await screen.findByRole("textbox"), { target: { value: "5000" } });
     fireEvent.click(screen.getByText("Submit"));
@@ -123,10 +123,10 @@ test.each([
       fireEvent.click(await screen.findByText("OK"));
       fireEvent.click(await screen.findByText("Play Now"));
     }
-    if (typeof answer === "function") {
+    if (typeof result === "function") {
       await screen.findByRole("dialog", { name: "Palace" });
       fireEvent.keyDown(document.body, { key: "Escape" });
-    } else if ("data" in answer && "launch_url" in answer.data) {
+    } else if ("data" in result && "launch_url" in result.data) {
       await waitFor(() => expect(shownPage()).toBeTruthy());
       shownPage()?.onRedirectedBack?.();
     }
@@ -138,13 +138,13 @@ test.each([
 test("requests the game again for a new tab, and keeps the current game open if that is refused", async () => {
   const open = vi.spyOn(window, "open").mockReturnValue(window);
   const launches = [{ launch_url: address }, { launch_url: `${address}?2` }, { launch_url: `${address}?3` }];
-  office.answers["rovazoz/palace"] = () => ({ data: launches.shift() });
+  office.responses["rovazoz/palace"] = () => ({ data: launches.shift() });
   await openGame(game);
   await waitFor(() => expect(shownPage()).toMatchObject({ address }));
   expect(await shownPage()?.openInNewTab?.()).toBe(true);
   expect(open.mock.calls.map(([opened]) => opened)).toEqual([`${address}?2`]);
 
-  office.answers["rovazoz/palace"] = withStatus(422, { message: "One game at a time" });
+  office.responses["rovazoz/palace"] = withStatus(422, { message: "One game at a time" });
   expect(await shownPage()?.openInNewTab?.()).toBe(false);
   expect(await screen.findByText("One game at a time")).toBeTruthy();
   expect(open).toHaveBeenCalledTimes(1);
@@ -152,7 +152,7 @@ test("requests the game again for a new tab, and keeps the current game open if 
 
 test("doesn't open a game after the player has cancelled it, and allows another tap", async () => {
   let respond = (_: unknown) => {};
-  office.answers["rovazoz/palace"] = () => new Promise((resolve) => (respond = resolve));
+  office.responses["rovazoz/palace"] = () => new Promise((resolve) => (respond = resolve));
   const tap = () => withGameDialogs((dialogs) => void dialogs.openGame(game));
   await Promise.all([tap(), tap()]);
   await screen.findByRole("dialog");
@@ -163,7 +163,7 @@ test("doesn't open a game after the player has cancelled it, and allows another 
   await new Promise((resolve) => setTimeout(resolve));
   expect(shownPage()).toBeUndefined();
 
-  office.answers["rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
+  office.responses["rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
   await tap();
   await waitFor(() =>
     expect(shownPage()).toMatchObject({ address: "https://games.example/palace", name: "Palace" }),

@@ -7,7 +7,7 @@ import { isLoggedIn } from "~/core/session";
 import { GameLaunchDialog } from "./GameLaunchDialog";
 import {
   defaultRefusal,
-  type LaunchAnswer,
+  type LaunchResult,
   requestGame,
   requestGameOrDemo,
   requestProvider,
@@ -27,43 +27,43 @@ const showMoneyMoved = (reason?: string) =>
   );
 
 type Attempt = {
-  request: () => Promise<LaunchAnswer>;
+  request: () => Promise<LaunchResult>;
   /** The open launch dialog. It stays open behind an error message, and is closed in all other cases. */
   launchDialog?: { close: () => void };
   moved?: boolean;
 };
 
-const handleLaunchAnswer = (
-  answer: LaunchAnswer,
+const handleLaunchResult = (
+  result: LaunchResult,
   game: GameRecord,
   { request, launchDialog, moved }: Attempt,
 ): void => {
-  if (answer.is === "unreachable" || answer.is === "refused") {
-    const refusal = answer.is === "refused" ? answer.message : undefined;
+  if (result.is === "unreachable" || result.is === "refused") {
+    const refusal = result.is === "refused" ? result.message : undefined;
     if (moved) return void showMoneyMoved(refusal ?? noConnection);
     const title = refusal === undefined ? "Connection Error" : launchDialog ? "Warning" : "Alert";
     return void showDialog({ kind: "message", title, message: refusal ?? noConnection });
   }
   launchDialog?.close();
-  if (answer.is === "play") {
+  if (result.is === "play") {
     const relaunch = async (): Promise<GameSource | undefined> => {
       const next = await withLoadingDialog(game.name, request());
       if (next?.is === "play") return next.source;
-      if (next) handleLaunchAnswer(next, game, { request, moved });
+      if (next) handleLaunchResult(next, game, { request, moved });
       return undefined;
     };
-    return void playGame(game, answer.source, {
+    return void playGame(game, result.source, {
       // Slot games aren't shown in full screen, because the exit button would be hidden.
       fullscreen: !launchDialog && game.listedUnder !== "slots",
       relaunch,
-      onRedirectedBack: () => handleLaunchAnswer(defaultRefusal, game, { request, moved }),
+      onRedirectedBack: () => handleLaunchResult(defaultRefusal, game, { request, moved }),
     });
   }
-  if (answer.is === "login") openAccountPanel();
-  else if (answer.is === "games") showSubGames(game.listedUnder, answer.games);
+  if (result.is === "login") openAccountPanel();
+  else if (result.is === "games") showSubGames(game.listedUnder, result.games);
   // TypeScript reports an error here if a new kind of answer isn't handled.
-  else answer.is satisfies "handled";
-  if (moved && !(answer.is === "games" && answer.games.length > 0)) showMoneyMoved();
+  else result.is satisfies "handled";
+  if (moved && !(result.is === "games" && result.games.length > 0)) showMoneyMoved();
 };
 
 type OpenGameOptions = {
@@ -85,10 +85,10 @@ export const openLaunchDialog = (game: GameRecord, { moved }: OpenGameOptions = 
       return openAccountPanel();
     }
     const request = () => requestGameOrDemo(game, demo);
-    const answer = await request();
+    const result = await request();
     if (!open) return;
     mustReportTransfer = false;
-    handleLaunchAnswer(answer, game, { request, launchDialog: popup, moved });
+    handleLaunchResult(result, game, { request, launchDialog: popup, moved });
   };
   const popup = openPopup(() => <GameLaunchDialog game={game} onPlay={play} />, { blurred: true });
   void popup.closed.then(() => {
@@ -104,8 +104,8 @@ export const openGame = async (
 ) => {
   if (!direct && game.hasDemo !== undefined) return openLaunchDialog(game, { moved });
   const request = () => (direct ? requestProvider(game) : requestGame(game, { wallet }));
-  const answer = await withLoadingDialog(game.name, request());
-  if (answer) handleLaunchAnswer(answer, game, { request, moved });
+  const result = await withLoadingDialog(game.name, request());
+  if (result) handleLaunchResult(result, game, { request, moved });
   else if (moved) showMoneyMoved();
 };
 

@@ -8,7 +8,7 @@ import { LoadingAnnouncement } from "~/controls/LoadingIndicator";
 import { QueryContent } from "~/controls/QueryContent";
 import { useIsPending } from "~/controls/useSiteMutation";
 import { requestGetParsed } from "~/core/api/client";
-import { readReply } from "~/core/api/fetchData";
+import { readResponse } from "~/core/api/fetchData";
 import { withQuery } from "~/core/api/paths";
 import { freeAccountNumber } from "~/core/availability";
 import { accountMethods, readBanks, readWallets } from "~/core/records/accountProvider";
@@ -46,7 +46,7 @@ function AddAccountDialog({ onlyWallets = false, reason, close, onSent }: Props)
   const type = accountMethods[onlyWallets ? "wallet" : "bank"];
   const offer = useQuery({
     queryKey: ["regaccform", type],
-    queryFn: async () => readReply(await requestGetParsed(withQuery("regaccform", { type })), readOffer),
+    queryFn: async () => readResponse(await requestGetParsed(withQuery("regaccform", { type })), readOffer),
     select: (all) => (onlyWallets ? { ...all, banks: undefined } : all),
     gcTime: 0,
   });

@@ -26,13 +26,13 @@ beforeEach(() => {
 
 test("refetches the balance on a page change; if that fails, the old one stays and a tap shows the error", async () => {
   await screen.findByText("1,000.50");
-  office.answers.getBal = { message: "Busy, please wait" };
+  office.responses.getBal = { message: "Busy, please wait" };
   useNavigationState.setState({ pageKey: "Promo" });
   fireEvent.click(await screen.findByLabelText("Not up to date"));
   expect(await screen.findByText("Busy, please wait")).toBeTruthy();
   expect(screen.getByText("1,000.50")).toBeTruthy();
 
-  office.answers.getBal = { data: "900.00" };
+  office.responses.getBal = { data: "900.00" };
   fireEvent.click(screen.getByLabelText("Refresh balance"));
   expect(await screen.findByText("900.00")).toBeTruthy();
   expect(screen.queryByLabelText("Not up to date")).toBeNull();
@@ -44,8 +44,8 @@ test("later refetches after a payment are skipped while a request is pending or 
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   let money = 1_050;
-  office.answers.getBal = () =>
-    new Promise((answer) => setTimeout(() => answer({ data: `${money}.50` }), 20_000));
+  office.responses.getBal = () =>
+    new Promise((result) => setTimeout(() => result({ data: `${money}.50` }), 20_000));
   const advanceSeconds = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
   void refreshMoneyNowAndLater();
   await advanceSeconds(21);
@@ -67,13 +67,13 @@ test.each([
   ["unreadable response", webPage(), "transferOutcomeUnknown"],
   ["403 web page", webPage("<html>Forbidden</html>", 403), "Something went wrong!"],
   ["empty JSON object", {}, "Transfer Successfull"],
-])("a double tap transfers the ZUD balance once; response: %s", async (_, reply, expectedMessage) => {
-  office.answers.ajaxZUDTran = reply;
+])("a double tap transfers the ZUD balance once; response: %s", async (_, response, expectedMessage) => {
+  office.responses.ajaxZUDTran = response;
   fireEvent.click(screen.getByText("Game Transfer"));
   await screen.findByText("75,000.00");
   const button = () => screen.getByText("To main wallet").closest("button") as HTMLButtonElement;
   await waitFor(() => expect(button().disabled).toBe(false));
-  office.answers.ajaxZUDBal = { data: "0.00" };
+  office.responses.ajaxZUDBal = { data: "0.00" };
   fireEvent.click(button());
   fireEvent.click(button());
   expect(await screen.findByText(expectedMessage)).toBeTruthy();

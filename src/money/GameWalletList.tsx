@@ -15,9 +15,9 @@ export function GameWalletList() {
   const { data, isFetching, isError, refetch } = balance;
 
   const transfer = async () => {
-    const answer = await transferFromZud();
-    if (!answer) return;
-    const { accepted, message = "" } = answer;
+    const result = await transferFromZud();
+    if (!result) return;
+    const { accepted, message = "" } = result;
     void showDialog(
       accepted ? { kind: "success", message: "Transfer Successfull" } : { kind: "warning", message },
       { separate: true },

@@ -37,9 +37,9 @@ export function TransferForm({ wallet, balance, onTransferred }: Props) {
   const heading = t("Transfer to {wallet} Wallet", { wallet });
 
   const transfer = async () => {
-    const answer = await transferToGame(wallet, amount, balance);
-    if (!answer) return;
-    const { accepted, outcome, message = heading } = answer;
+    const result = await transferToGame(wallet, amount, balance);
+    if (!result) return;
+    const { accepted, outcome, message = heading } = result;
     // If the player has closed the form in the meantime, only the outcome is shown.
     const canContinue = accepted && form.current !== null;
     if (canContinue) onTransferred();

@@ -58,7 +58,7 @@ export const transferFromZud = () => {
   const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
   return resolveMoneyOutcome(requestPostJson("ajaxZUDTran", { amt }), {
     // This endpoint's 2xx response may have neither a success flag nor a message, and then means success.
-    accepts: (answer, status) => byFlagOrMessage(answer, status) ?? isSuccessStatus(status),
+    accepts: (result, status) => byFlagOrMessage(result, status) ?? isSuccessStatus(status),
     unknownMessage: "transferOutcomeUnknown",
   });
 };

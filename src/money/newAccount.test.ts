@@ -29,8 +29,8 @@ test.each([
     "accountOutcomeUnknown",
     false,
   ],
-])("adding an account shows the outcome after %s", async (_, answer, kind, message, sent) => {
-  office.answers["add-user-bank"] = answer;
+])("adding an account shows the outcome after %s", async (_, response, kind, message, sent) => {
+  office.responses["add-user-bank"] = response;
   const onSent = vi.fn();
   await registerAccount(account, { onSent });
   expect(useDialogs.getState().dialogs.map(({ content }) => content)).toMatchObject([{ kind, message }]);
@@ -52,8 +52,8 @@ test.each([
   ["an empty 500 response", withStatus(500, {}), "message", "accountOutcomeUnknown"],
 ])(
   "adding an account via the e-wallet endpoint shows the outcome after %s",
-  async (_, answer, kind, message) => {
-    office.answers.registerEwalletAccount = answer;
+  async (_, result, kind, message) => {
+    office.responses.registerEwalletAccount = result;
     await registerAccount(account, { viaWalletEndpoint: true, onSent: () => {} });
     expect(useDialogs.getState().dialogs.map(({ content }) => content)).toMatchObject([{ kind, message }]);
   },

@@ -57,10 +57,10 @@ export const registerAccount = async (
   account: NewAccount,
   { viaWalletEndpoint = false, onSent }: { viaWalletEndpoint?: boolean; onSent: (added: boolean) => void },
 ): Promise<void> => {
-  const answer = await (viaWalletEndpoint ? addWallet : addAccount)(account);
-  if (!answer) return;
-  const { outcome, message = "Bank Registered Successfully!" } = answer;
-  void showOutcome({ ...answer, message });
+  const result = await (viaWalletEndpoint ? addWallet : addAccount)(account);
+  if (!result) return;
+  const { outcome, message = "Bank Registered Successfully!" } = result;
+  void showOutcome({ ...result, message });
   if (outcome !== "accepted" && outcome !== "unknown") return;
   const added = outcome === "accepted";
   // Updates the cached data immediately, because the refetch may be slow or fail.

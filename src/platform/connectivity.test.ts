@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-/** Requests stay pending until the test calls `answer` or `fail`. */
-let requests: { answer: () => void; fail: () => void; init?: RequestInit }[];
+/** Requests stay pending until the test calls `result` or `fail`. */
+let requests: { result: () => void; fail: () => void; init?: RequestInit }[];
 /** Listeners for the device's "online" and "offline" events. */
 let deviceEvents: Record<string, () => void>;
 let connectivity: typeof import("./connectivity");
@@ -15,8 +15,8 @@ beforeEach(async () => {
   vi.stubGlobal(
     "fetch",
     (_: string, init?: RequestInit) =>
-      new Promise((answer, fail) => {
-        requests.push({ answer: () => answer(new Response()), fail: () => fail(new TypeError()), init });
+      new Promise((result, fail) => {
+        requests.push({ result: () => result(new Response()), fail: () => fail(new TypeError()), init });
       }),
   );
   vi.stubGlobal(
@@ -49,7 +49,7 @@ test("repeats a failed check until the server responds", async () => {
   await check;
   await vi.advanceTimersByTimeAsync(10_000);
   expect(requests).toHaveLength(2);
-  requests[1]?.answer();
+  requests[1]?.result();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(requests).toHaveLength(2);
   expect(changes).toEqual([false, true]);
@@ -58,7 +58,7 @@ test("repeats a failed check until the server responds", async () => {
 test("ignores the failure of an older check if a newer one has succeeded", async () => {
   const old = connectivity.checkConnection();
   const recent = connectivity.checkConnection();
-  requests[1]?.answer();
+  requests[1]?.result();
   await recent;
   requests[0]?.fail();
   await old;
@@ -70,7 +70,7 @@ test("counts as offline after five seconds without a response, until a late one 
   await vi.advanceTimersByTimeAsync(5_000);
   expect(await check).toBe(false);
   await vi.advanceTimersByTimeAsync(2_000);
-  requests[0]?.answer();
+  requests[0]?.result();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(changes).toEqual([false, true]);
   expect(requests).toHaveLength(1);
@@ -79,7 +79,7 @@ test("counts as offline after five seconds without a response, until a late one 
 test("reports nothing if the device is only offline for a moment, even if the first check gets lost", async () => {
   deviceEvents.offline?.();
   deviceEvents.online?.();
-  requests[1]?.answer();
+  requests[1]?.result();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(changes).toEqual([]);
   expect(requests).toHaveLength(2);
@@ -94,7 +94,7 @@ test("only checks if the device's status contradicts the known one, and never se
   deviceEvents.offline?.();
   expect(requests).toHaveLength(1);
   deviceEvents.online?.();
-  requests[1]?.answer();
+  requests[1]?.result();
   await vi.advanceTimersByTimeAsync(0);
   expect(changes).toEqual([false, true]);
   expect(requests.map(({ init }) => init?.credentials)).toEqual(["omit", "omit"]);

@@ -31,11 +31,11 @@ export async function checkConnection(): Promise<boolean> {
   const check = ++lastCheck;
   const reachable = isReachable(probeAddress);
   const timeout = new Promise<false>((resolve) => setTimeout(resolve, offlineDelay, false));
-  const answered = await Promise.race([reachable, timeout]);
+  const responded = await Promise.race([reachable, timeout]);
   // A timeout is outdated if a later check has started.
-  if (answered || check === lastCheck) setConnected(answered);
+  if (responded || check === lastCheck) setConnected(responded);
   // The server is slow, but reachable.
-  if (!answered) reachable.then((late) => late && setConnected(true));
+  if (!responded) reachable.then((late) => late && setConnected(true));
   return connected;
 }
 

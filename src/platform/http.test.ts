@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { type HttpReply, prefetch, sendRequest, waitForPendingReads } from "./http";
+import { prefetch, type RawResponse, sendRequest, waitForPendingReads } from "./http";
 import { platformFetch } from "./platformFetch";
 
 afterEach(() => {
@@ -43,16 +43,16 @@ test("times out if the body of a response never ends", async () => {
 
 test("waits ten seconds longer for a response if the device was suspended", async () => {
   vi.useFakeTimers();
-  let answer = (_: Response) => {};
-  vi.stubGlobal("fetch", () => new Promise((resolve) => (answer = resolve)));
-  const unanswered = expect(sendRequest({ method: "POST", address: "/x" })).rejects.toThrow("60000");
-  const answeredLate = sendRequest({ method: "POST", address: "/y" });
+  let respond = (_: Response) => {};
+  vi.stubGlobal("fetch", () => new Promise((resolve) => (respond = resolve)));
+  const withoutResponse = expect(sendRequest({ method: "POST", address: "/x" })).rejects.toThrow("60000");
+  const withLateResponse = sendRequest({ method: "POST", address: "/y" });
   vi.setSystemTime(Date.now() + 90_000);
   await vi.advanceTimersByTimeAsync(60_000);
-  answer(new Response("done"));
+  respond(new Response("done"));
   await vi.advanceTimersByTimeAsync(10_000);
-  await unanswered;
-  await expect(answeredLate).resolves.toEqual({ status: 200, body: "done" });
+  await withoutResponse;
+  await expect(withLateResponse).resolves.toEqual({ status: 200, body: "done" });
 });
 
 test("aborts normal and prefetched requests with their signal", async () => {
@@ -69,13 +69,13 @@ test("aborts normal and prefetched requests with their signal", async () => {
   session.abort();
   await outcome;
   await ahead;
-  // The aborted reply isn't kept, so the next request is sent again.
+  // The aborted response isn't kept, so the next request is sent again.
   fetch.mockImplementation(async () => new Response("new") as never);
   await expect(sendRequest({ method: "GET", address: "/y" })).resolves.toMatchObject({ body: "new" });
 });
 
 test("`waitForPendingReads` also waits for an aborted request if the device can't cancel it", async () => {
-  let arrive = (_: HttpReply) => {};
+  let arrive = (_: RawResponse) => {};
   vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
   const session = new AbortController();
   const outcome = expect(
@@ -83,10 +83,10 @@ test("`waitForPendingReads` also waits for an aborted request if the device can'
   ).rejects.toThrow();
   session.abort();
   await outcome;
-  const answered = vi.fn();
-  const waiting = waitForPendingReads(60_000).then(answered);
+  const responded = vi.fn();
+  const waiting = waitForPendingReads(60_000).then(responded);
   await waitForPendingReads(20);
-  expect(answered).not.toHaveBeenCalled();
+  expect(responded).not.toHaveBeenCalled();
   arrive({ status: 200, body: "" });
   await waiting;
 });

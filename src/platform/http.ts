@@ -17,26 +17,26 @@ export type HttpRequest = {
 };
 
 /** `redirectTo` is the target of a redirect that wasn't followed. Empty if the target isn't an http(s) URL. */
-export type HttpReply = { status: number; body: string; redirectTo?: string };
+export type RawResponse = { status: number; body: string; redirectTo?: string };
 
 /** Replies to prefetched requests by URL. Each is used for the first GET request to its URL. */
-const prefetched = new Map<string, Promise<HttpReply>>();
+const prefetched = new Map<string, Promise<RawResponse>>();
 
-/** Sends a request that will certainly be needed during the start. An unused reply is dropped after 20 seconds. */
-export function prefetch(request: HttpRequest): Promise<HttpReply> {
-  const reply = send(request);
+/** Sends a request that will certainly be needed during the start. An unused response is dropped after 20 seconds. */
+export function prefetch(request: HttpRequest): Promise<RawResponse> {
+  const response = send(request);
   const { address } = request;
-  prefetched.set(address, reply);
-  reply.catch(() => prefetched.delete(address));
+  prefetched.set(address, response);
+  response.catch(() => prefetched.delete(address));
   setTimeout(() => prefetched.delete(address), 20_000);
-  return reply;
+  return response;
 }
 
 /** Resolves for every HTTP status. Rejects if there is no complete response in time. */
-export function sendRequest(request: HttpRequest): Promise<HttpReply> {
-  const prefetchedReply = request.method === "GET" ? prefetched.get(request.address) : undefined;
+export function sendRequest(request: HttpRequest): Promise<RawResponse> {
+  const prefetchedResponse = request.method === "GET" ? prefetched.get(request.address) : undefined;
   prefetched.delete(request.address);
-  return prefetchedReply ?? send(request);
+  return prefetchedResponse ?? send(request);
 }
 
 /** In milliseconds. A slow network uploads about five bytes per millisecond, and receipts mustn't time out there. */
@@ -64,7 +64,7 @@ const settlePendingReads = async () => {
 export const waitForPendingReads = (maxWait: number) =>
   Promise.race([settlePendingReads(), new Promise((resolve) => setTimeout(resolve, maxWait))]);
 
-async function send(request: HttpRequest): Promise<HttpReply> {
+async function send(request: HttpRequest): Promise<RawResponse> {
   const timeout = request.timeout ?? Math.round(60_000 + estimateUploadTime(request));
   const abort = new AbortController();
   request.signal?.addEventListener("abort", () => abort.abort(), { signal: abort.signal });
@@ -75,18 +75,18 @@ async function send(request: HttpRequest): Promise<HttpReply> {
       const due = Date.now() + delay;
       timer = setTimeout(() => {
         if (Date.now() - due > 1000) return startTimer(wakeUpGrace);
-        abort.abort(new Error(`No reply within ${timeout} ms`));
+        abort.abort(new Error(`No response within ${timeout} ms`));
       }, delay);
     };
     startTimer(timeout);
   });
-  const reply = platformFetch(request, timeout, abort.signal);
+  const response = platformFetch(request, timeout, abort.signal);
   if (request.signal) {
-    pendingReads.add(reply);
-    reply.catch(() => {}).then(() => pendingReads.delete(reply));
+    pendingReads.add(response);
+    response.catch(() => {}).then(() => pendingReads.delete(response));
   }
   try {
-    return await Promise.race([reply, aborted]);
+    return await Promise.race([response, aborted]);
   } finally {
     clearTimeout(timer);
     // The request has ended, so this only removes the listener from `request.signal`.

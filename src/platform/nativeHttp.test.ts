@@ -6,12 +6,12 @@ vi.mock("@capacitor/core", () => ({ CapacitorHttp: { request: vi.fn() } }));
 const request = vi.mocked(CapacitorHttp.request);
 
 const address = "https://site.example/api/x";
-const answer = (data: unknown, type = "application/json", status = 200) =>
+const result = (data: unknown, type = "application/json", status = 200) =>
   request.mockResolvedValue({ status, data, headers: { "Content-Type": type }, url: address });
 
 beforeEach(() => {
   request.mockReset();
-  answer({});
+  result({});
 });
 
 test("sends a form in the format that Android's client needs", async () => {
@@ -52,7 +52,7 @@ test.each([
   ["JSON with an HTML content type", '{"a":1}', "text/html", '{"a":1}'],
   ["an empty body", "", "application/json", ""],
 ])("returns the original body if the response is %s", async (_, data, type, body) => {
-  answer(data, type, 422);
+  result(data, type, 422);
   expect(await sendNatively({ method: "GET", address }, 1000)).toEqual({ status: 422, body });
 });
 

@@ -1,8 +1,8 @@
 import { CapacitorHttp, type HttpResponse } from "@capacitor/core";
-import type { HttpReply, HttpRequest } from "./http";
+import type { HttpRequest, RawResponse } from "./http";
 
 /** Sends a request with Android's HTTP client, which ignores CORS and keeps cookies when the page is closed. */
-export async function sendNatively(request: HttpRequest, timeout: number): Promise<HttpReply> {
+export async function sendNatively(request: HttpRequest, timeout: number): Promise<RawResponse> {
   const headers = Object.fromEntries(new Headers(request.headers));
   // The in-app browser opens the redirect's target. Some pages expect the same user agent there.
   if (request.manualRedirect) headers["user-agent"] = navigator.userAgent;
@@ -26,8 +26,8 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
     const { protocol, href } = new URL(redirectTarget, request.address);
     return { status: response.status, body, redirectTo: /^https?:$/.test(protocol) ? href : "" };
   } catch (error) {
-    const reply = parseReplyFromError(error);
-    if (reply) return reply;
+    const response = parseResponseFromError(error);
+    if (response) return response;
     throw error;
   }
 }
@@ -99,7 +99,7 @@ function restoreBodyText(data: unknown, type: string | undefined): string {
 }
 
 /** Capacitor throws an error if the body is just a number that doesn't fit into 32 bits. */
-function parseReplyFromError(error: unknown): HttpReply | undefined {
+function parseResponseFromError(error: unknown): RawResponse | undefined {
   const { code, message } = error as { code?: string; message?: string };
   const digits = code === "NumberFormatException" && message?.match(/"\s*(-?\d+)\s*"/)?.[1];
   return digits ? { status: 200, body: digits } : undefined;

@@ -1,18 +1,18 @@
 import { isAndroidApp } from "./device";
-import type { HttpReply, HttpRequest } from "./http";
+import type { HttpRequest, RawResponse } from "./http";
 
 /** Sends a request with the browser's or Android's HTTP client. Use `sendRequest` instead, which handles timeouts. */
 export const platformFetch = async (
   request: HttpRequest,
   timeout: number,
   signal: AbortSignal,
-): Promise<HttpReply> => {
+): Promise<RawResponse> => {
   if (!isAndroidApp) return sendByFetch(request, signal);
   const { sendNatively } = await import("./nativeHttp");
   return sendNatively(request, timeout);
 };
 
-async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<HttpReply> {
+async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<RawResponse> {
   const headers = new Headers(request.headers);
   let body: BodyInit | undefined = request.text;
   if (request.json !== undefined) {

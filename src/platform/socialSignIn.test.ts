@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { signInWithGoogle } from "./socialSignIn";
 
-const answer = vi.fn();
+const result = vi.fn();
 
 vi.mock("./device", () => ({ isAndroidApp: true }));
 vi.mock("@capacitor/core", () => ({ Capacitor: { isPluginAvailable: () => true } }));
@@ -9,20 +9,20 @@ vi.mock("@capacitor-firebase/authentication", () => ({
   Persistence: {},
   FirebaseAuthentication: {
     signOut: async () => {},
-    signInWithGoogle: () => answer(),
+    signInWithGoogle: () => result(),
     getIdToken: async () => ({ token: "token" }),
   },
 }));
 
 const settings = { key: "", project: "", domain: "" };
-afterEach(() => answer.mockReset());
+afterEach(() => result.mockReset());
 
 test("returns the player's ID at Google, not the one at the identity service", async () => {
   const providerData = [
     { providerId: "firebase", uid: "own" },
     { providerId: "google.com", uid: "10769150350006150715113" },
   ];
-  answer.mockResolvedValue({ user: { uid: "own", providerId: "firebase", providerData } });
+  result.mockResolvedValue({ user: { uid: "own", providerId: "firebase", providerData } });
   expect(await signInWithGoogle(settings)).toEqual({
     uid: "own",
     idToken: "token",
@@ -31,9 +31,9 @@ test("returns the player's ID at Google, not the one at the identity service", a
 });
 
 test("returns `undefined` if the player cancels, and rejects if Google blocks the sign-in", async () => {
-  answer.mockRejectedValueOnce(new Error("activity is cancelled by the user."));
+  result.mockRejectedValueOnce(new Error("activity is cancelled by the user."));
   expect(await signInWithGoogle(settings)).toBeUndefined();
   const blocked = new Error("Caller has been temporarily blocked due to too many canceled sign-in prompts.");
-  answer.mockRejectedValueOnce(blocked);
+  result.mockRejectedValueOnce(blocked);
   await expect(signInWithGoogle(settings)).rejects.toBe(blocked);
 });

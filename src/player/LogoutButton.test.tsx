@@ -10,20 +10,20 @@ import { LogoutButton } from "./LogoutButton";
 
 const office = fakeBackOffice();
 
-const neverAnswered = () => new Promise(() => {});
+const neverResponds = () => new Promise(() => {});
 /** Like a transfer that waits for the new balance, which is aborted at the end of the session. */
 const pendingUntilSessionEnd = () => new Promise<void>(onSessionEnd);
 
 test.each([
   ["without a pending money request", {}, undefined, []],
-  ["with a pending money request", {}, neverAnswered, ["moneyCutShort"]],
+  ["with a pending money request", {}, neverResponds, ["moneyCutShort"]],
   ["with a transfer that only waits for the new balance", {}, pendingUntilSessionEnd, []],
-  ["refused by the back office", withStatus(500), neverAnswered, ["Unable to Logout..."]],
-  ["from a site that no longer exists", withStatus(410), neverAnswered, []],
-])("logout %s: shows the messages $3", async (_, answer, transfer, messages) => {
+  ["refused by the back office", withStatus(500), neverResponds, ["Unable to Logout..."]],
+  ["from a site that no longer exists", withStatus(410), neverResponds, []],
+])("logout %s: shows the messages $3", async (_, respond, transfer, messages) => {
   useDialogs.setState({ dialogs: [] });
   useNavigationState.setState({ goneNotice: undefined });
-  office.answers.logout = answer;
+  office.responses.logout = respond;
   startSession();
   const { result } = renderHook(() => useSiteMutation("withdrawal"));
   if (transfer) await act(async () => void result.current[1](transfer));

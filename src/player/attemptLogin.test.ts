@@ -12,22 +12,22 @@ import { attemptLogin, type LoginAttempt } from "./attemptLogin";
 import { logout } from "./logout";
 import { restoreLogin } from "./rememberedLogin";
 
-type Answers = Record<string, unknown>;
+type Responses = Record<string, unknown>;
 const office = fakeBackOffice();
 const { requestedPaths } = office;
 
 /** Requests to other paths fail as if the device were offline. */
-const setAnswers = (byPath: Answers) => {
-  const { ajaxCSRFToken } = office.answers;
-  office.answers = { ajaxCSRFToken, getCommonViewData: common(), ...byPath };
+const setResponses = (byPath: Responses) => {
+  const { ajaxCSRFToken } = office.responses;
+  office.responses = { ajaxCSRFToken, getCommonViewData: common(), ...byPath };
 };
 const sessionEnded = (status: number) => withStatus(status, { message: "Silahkan masuk" });
 
 const common = (more = {}) => ({ website_settings: { agent_id: "DemoSite" }, ...more });
 const profile = (user_name: string) => ({ data: { User: { user_name, agent_id: "REF9" } } });
 
-const login = (byPath: Answers, attempt: LoginAttempt = {}) => {
-  setAnswers({ login: { s: "s" }, ...byPath });
+const login = (byPath: Responses, attempt: LoginAttempt = {}) => {
+  setResponses({ login: { s: "s" }, ...byPath });
   return attemptLogin(() => requestMultipart("login", { user_name: "typed", password: "secret12" }), {
     userName: "typed",
     ...attempt,
@@ -35,7 +35,7 @@ const login = (byPath: Answers, attempt: LoginAttempt = {}) => {
 };
 
 beforeEach(() => {
-  setAnswers({});
+  setResponses({});
   useSiteState.setState({ common: undefined });
   clearPlayer();
   useNavigationState.setState({ sessionNotice: false });
@@ -59,7 +59,7 @@ test("after a login, saves the player's name but not their password", async () =
 
 const pin = { s: "s", action: "validate-pin", data: { forceResetPassword: true } };
 
-test.each<[string, Answers, LoginAttempt, string]>([
+test.each<[string, Responses, LoginAttempt, string]>([
   ["no required step", { profile: profile("Anna") }, {}, "Withdraw"],
   ["a required new password", { profile: profile("Anna") }, { passwordChange: true }, "ResetPasswordPath"],
   [
@@ -90,11 +90,11 @@ test.each<[string, Answers, LoginAttempt, string]>([
 test("completes the login after ten seconds without a profile, which is used when it arrives", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout"] });
   onTestFinished(() => void vi.useRealTimers());
-  const answerSecondRequest = (path: string, answer: unknown) => () =>
-    office.requests(path).length > 1 ? answer : new Promise(() => {});
+  const respondToSecondRequest = (path: string, result: unknown) => () =>
+    office.requests(path).length > 1 ? result : new Promise(() => {});
   const attempt = login({
-    profile: answerSecondRequest("profile", profile("Anna")),
-    getCommonViewData: answerSecondRequest(
+    profile: respondToSecondRequest("profile", profile("Anna")),
+    getCommonViewData: respondToSecondRequest(
       "getCommonViewData",
       common({ force_reset_email_phone: "mobile" }),
     ),
@@ -110,7 +110,7 @@ test.each([
   ["a server error", withStatus(500, { exception: "QueryException", message: "Deadlock found" })],
   ["a web page", webPage()],
 ])("reports an unknown outcome if a registration is answered with %s", async (_, submitregister) => {
-  setAnswers({ submitregister });
+  setResponses({ submitregister });
   const unknownMessage = "registrationOutcomeUnknown";
   expect(await attemptLogin(() => requestMultipart("submitregister", {}), { unknownMessage })).toEqual({
     kind: "refused",
@@ -145,16 +145,16 @@ test("a second login waits for the first, and isn't sent if the first has succee
 
 test("reloads the client if a late response has logged in another player", async () => {
   const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
-  let answer = (_: unknown) => {};
-  setAnswers({ profile: profile("Bela") });
+  let respond = (_: unknown) => {};
+  setResponses({ profile: profile("Bela") });
   await reloadProfile();
-  const late = login({ login: new Promise((resolve) => (answer = resolve)) });
+  const late = login({ login: new Promise((resolve) => (respond = resolve)) });
   await vi.waitFor(() => expect(requestedPaths()).toContain("login"));
   startSession();
   checkSessionOwner("bela");
 
-  setAnswers({ profile: profile("Anna") });
-  answer({ s: "s" });
+  setResponses({ profile: profile("Anna") });
+  respond({ s: "s" });
   await expect(late).resolves.toBeUndefined();
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
   expect([readPreference("loginUserName"), readPreference("playerObjectId")]).toEqual(["Anna", undefined]);
@@ -179,7 +179,7 @@ test.each([
   [undefined, false],
 ])("a logout with the response status %s succeeds: %s", async (status, done) => {
   startSession();
-  setAnswers(status ? { logout: sessionEnded(status) } : {});
+  setResponses(status ? { logout: sessionEnded(status) } : {});
   await expect(logout()).resolves.toBe(done);
   expect(isLoggedIn()).toBe(!done);
   expect(useNavigationState.getState().sessionNotice).toBe(false);
@@ -199,7 +199,7 @@ test('without "Remember Me", a reload keeps the login, and later starts log out 
     [200, 0],
   ] as const) {
     office.clearRequests();
-    setAnswers({ logout: withStatus(status) });
+    setResponses({ logout: withStatus(status) });
     await restoreLogin();
     expect(requestedPaths().filter((path) => path === "logout")).toHaveLength(logoutRequests);
     expect([isLoggedIn(), readPreference("loginUserName")]).toEqual([false, undefined]);

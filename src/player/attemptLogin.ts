@@ -1,4 +1,4 @@
-import { endsSession, type Reply } from "~/core/api/client";
+import { type ApiResponse, endsSession } from "~/core/api/client";
 import { csrfToken } from "~/core/api/csrfToken";
 import { OutcomeUnknownError, SessionChangedError, statusGone } from "~/core/api/errors";
 import { isServerCrash } from "~/core/api/outcome";
@@ -7,7 +7,7 @@ import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { pageAfterLogin } from "~/core/pageAfterLogin";
 import { cachedProfile, reloadProfile } from "~/core/profile";
-import { readAnswer } from "~/core/records/answer";
+import { readResult } from "~/core/records/apiResult";
 import { abortPendingReads, clearPlayer, isLoggedIn, sessionNumber, startSession } from "~/core/session";
 import { reloadCommonViewData } from "~/core/site";
 import type { TextKey } from "~/core/texts/texts";
@@ -43,8 +43,8 @@ const completeLogin = async ({
 }: LoginAttempt) => {
   // Request both again, because data of the previous player must not be used here. If a request fails, only its data is
   // missing.
-  const answers = Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
-  const [common] = (await waitAtMost(10_000, answers)) ?? [];
+  const responses = Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
+  const [common] = (await waitAtMost(10_000, responses)) ?? [];
   const profile = cachedProfile();
   writePreference("isLoggedIn", "yes");
   writePreference("loginUserName", profile?.userName ?? userName);
@@ -71,15 +71,15 @@ const reloadIfPlayerChanged = async () => {
 };
 
 const runAttempt = async (
-  request: () => Promise<Reply>,
+  request: () => Promise<ApiResponse>,
   attempt: LoginAttempt,
 ): Promise<NextStep | undefined> => {
-  let reply: Reply | undefined;
+  let response: ApiResponse | undefined;
   let isUnknown = false;
   try {
-    reply = await runSessionChange(request);
-    if (reply.status === statusGone) return undefined;
-    isUnknown = isServerCrash(readAnswer(reply.body), reply.status);
+    response = await runSessionChange(request);
+    if (response.status === statusGone) return undefined;
+    isUnknown = isServerCrash(readResult(response.body), response.status);
   } catch (error) {
     if (error instanceof SessionChangedError) {
       if (isLoggedIn()) void reloadIfPlayerChanged().catch(() => {});
@@ -88,7 +88,7 @@ const runAttempt = async (
     isUnknown = error instanceof OutcomeUnknownError;
   }
   if (isUnknown && attempt.unknownMessage) return { kind: "refused", message: attempt.unknownMessage };
-  if (attempt.isSecondStep && reply && endsSession(reply)) {
+  if (attempt.isSecondStep && response && endsSession(response)) {
     // The session has ended, so a PIN or code no longer helps. The player has to start again.
     clearPlayer();
     useNavigationState.setState({ sessionNotice: true });
@@ -96,7 +96,7 @@ const runAttempt = async (
   }
   // Each attempt invalidates the CSRF token, so get a new one for the next attempt, for example with another password.
   csrfToken().catch(() => {});
-  const step = readNextStep(reply, attempt.registered);
+  const step = readNextStep(response, attempt.registered);
   if (step.kind === "refused") return step;
   const passwordChange = step.passwordChange ?? attempt.passwordChange;
   if (step.kind === "loggedIn") await completeLogin({ ...attempt, passwordChange });
@@ -110,7 +110,7 @@ const runAttempt = async (
  * is logged in.
  */
 export const attemptLogin = (
-  request: () => Promise<Reply>,
+  request: () => Promise<ApiResponse>,
   attempt: LoginAttempt,
 ): Promise<NextStep | undefined> => {
   const sessionAtStart = sessionNumber();

@@ -3,9 +3,9 @@ import { resolveOutcome } from "~/core/api/outcome";
 import { updateCachedProfile } from "~/core/profile";
 
 export const setEmailSubscription = async (wanted: boolean) => {
-  const answer = await resolveOutcome(
+  const result = await resolveOutcome(
     requestPostJson("ajaxUpdateEmailSubscription", { is_email_subscription: wanted ? 1 : 0 }),
   );
-  if (answer?.accepted) updateCachedProfile({ emailSubscription: wanted });
-  return answer;
+  if (result?.accepted) updateCachedProfile({ emailSubscription: wanted });
+  return result;
 };

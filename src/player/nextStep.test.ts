@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { readAnswer } from "~/core/records/answer";
+import { readResult } from "~/core/records/apiResult";
 import { readNextStep } from "./nextStep";
 
 const wrong = "Nama pengguna atau Kata Sandi salah!";
@@ -61,5 +61,5 @@ test.each([
   [{ message: "", errors: { email: ["Three", "Four"] }, error: "Five" }, "Three"],
   [{ errors: {}, error: "Five" }, "Five"],
 ])("reads the error message from %j: %s", (body, message) => {
-  expect(readAnswer(body).message).toBe(message);
+  expect(readResult(body).message).toBe(message);
 });

@@ -1,6 +1,6 @@
-import type { Reply } from "~/core/api/client";
+import type { ApiResponse } from "~/core/api/client";
 import { statusTooManyRequests } from "~/core/api/errors";
-import { readAnswer } from "~/core/records/answer";
+import { readResult } from "~/core/records/apiResult";
 import { flag, text } from "~/core/records/read";
 
 export type PinMode = "setup-pin" | "validate-pin";
@@ -18,18 +18,18 @@ export type NextStep = (
 const afterRegistration = ["/", "/setup-pin", "/validate-pin"];
 
 /**
- * Reads the next step from the response to a login, PIN, code, social login or registration. `reply` is `undefined` if
+ * Reads the next step from the response to a login, PIN, code, social login or registration. `response` is `undefined` if
  * there was no response.
  */
-export const readNextStep = (reply: Reply | undefined, registered = false): NextStep => {
-  const { accepted, errors, action, data, all, ...answer } = readAnswer(reply?.body);
+export const readNextStep = (response: ApiResponse | undefined, registered = false): NextStep => {
+  const { accepted, errors, action, data, all, ...rest } = readResult(response?.body);
   if (!accepted) {
     // Some frameworks send the reason in "errors", and only a general text in the message.
-    const message = errors[0] ?? answer.message;
+    const message = errors[0] ?? rest.message;
     if (message && message !== "Unable to Login.Contact Administrator..") return { kind: "refused", message };
     return {
       kind: "refused",
-      message: reply?.status === statusTooManyRequests ? "tooManyRequests" : "LoginError",
+      message: response?.status === statusTooManyRequests ? "tooManyRequests" : "LoginError",
     };
   }
   const passwordChange = flag(data.forceResetPassword);

@@ -18,7 +18,7 @@ test.each([
   ],
 ])("logs out and sends the request again after %s", async (...given) => {
   const [, path, request, page] = given;
-  office.answers[path] = () => (office.requests("logout").length > 0 ? { s: "s" } : page);
+  office.responses[path] = () => (office.requests("logout").length > 0 ? { s: "s" } : page);
   await expect(retryAsGuest(request)).resolves.toEqual({ status: 200, body: { s: "s" } });
   expect(office.requestedPaths().filter((requested) => requested !== "ajaxCSRFToken")).toEqual([
     path,
@@ -30,7 +30,7 @@ test.each([
 test("doesn't log out a player who is shown as logged in", async () => {
   startSession();
   onTestFinished(clearPlayer);
-  office.answers.register = webPage();
+  office.responses.register = webPage();
   await retryAsGuest(() => requestGetParsed("register"));
   expect(office.requestedPaths()).toEqual(["register"]);
 });
@@ -42,8 +42,8 @@ test.each([
   [1, "a gateway's error page", webPage("<html>Bad Gateway</html>", 502)],
   [1, "missing", () => Promise.reject(new TypeError("offline"))],
   [2, "a web page each time", webPage()],
-])("sends a login %i times if the response is %s", async (times, _, answer) => {
-  office.answers.login = answer;
+])("sends a login %i times if the response is %s", async (times, _, response) => {
+  office.responses.login = response;
   await retryAsGuest(requestLogin).catch(() => {});
   expect(office.requests("login")).toHaveLength(times);
 });

@@ -1,6 +1,6 @@
-import { type Reply, requestLogout } from "~/core/api/client";
+import { type ApiResponse, requestLogout } from "~/core/api/client";
 import { isSuccessStatus, NetworkError, OutcomeUnknownError } from "~/core/api/errors";
-import { readReplyMessage } from "~/core/records/answer";
+import { readResponseMessage } from "~/core/records/apiResult";
 import { isLoggedIn } from "~/core/session";
 import { waitAtMost } from "~/core/waitAtMost";
 
@@ -19,7 +19,7 @@ export const runOneAtATime = <T>(work: () => Promise<T>): Promise<T> => {
 };
 
 /** A write request fails if the response is a web page. Here, a web page is a normal response. */
-const toPageReply = (error: unknown): Reply => {
+const toPageResponse = (error: unknown): ApiResponse => {
   if (error instanceof OutcomeUnknownError && error.status && isSuccessStatus(error.status))
     return { status: error.status, body: "" };
   throw error;
@@ -29,18 +29,18 @@ const toPageReply = (error: unknown): Reply => {
  * Whether the site has redirected the request to another page, which may be missing. A refusal doesn't count, because a
  * wrong password that is sent again would be a second failed attempt.
  */
-const isRedirected = ({ status, body }: Reply) =>
-  isSuccessStatus(status) ? typeof body === "string" : status === 404 && !readReplyMessage(body);
+const isRedirected = ({ status, body }: ApiResponse) =>
+  isSuccessStatus(status) ? typeof body === "string" : status === 404 && !readResponseMessage(body);
 
 /**
  * Many sites only let guests log in or register, and redirect a logged-in player to another page. The player may not
  * know that they are logged in, because the response to their first attempt was lost. So this ends the session and
  * sends the request again.
  */
-export const retryAsGuest = async (request: () => Promise<Reply>): Promise<Reply> => {
-  const reply = await request().catch(toPageReply);
+export const retryAsGuest = async (request: () => Promise<ApiResponse>): Promise<ApiResponse> => {
+  const response = await request().catch(toPageResponse);
   // The player may have logged in while the registration form was waiting. That session has to continue.
-  if (!isRedirected(reply) || isLoggedIn()) return reply;
+  if (!isRedirected(response) || isLoggedIn()) return response;
   if (!(await requestLogout())) throw new NetworkError();
   return request();
 };

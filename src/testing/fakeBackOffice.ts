@@ -3,56 +3,59 @@ import { forgetCsrfToken } from "~/core/api/csrfToken";
 import { queryClient } from "~/core/api/queryClient";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
-import type { HttpReply, HttpRequest } from "~/platform/http";
+import type { HttpRequest, RawResponse } from "~/platform/http";
 import { platformFetch } from "~/platform/platformFetch";
 
-class FullReply {
-  constructor(readonly reply: HttpReply) {}
+class FullResponse {
+  constructor(readonly response: RawResponse) {}
 }
 
 /** JSON response with a status other than 200. */
 export const withStatus = (status: number, body: unknown = {}) =>
-  new FullReply({ status, body: JSON.stringify(body) });
+  new FullResponse({ status, body: JSON.stringify(body) });
 
 /** Response that isn't JSON. */
-export const webPage = (body = "<html>Bad Gateway</html>", status = 200) => new FullReply({ status, body });
+export const webPage = (body = "<html>Bad Gateway</html>", status = 200) =>
+  new FullResponse({ status, body });
 
 /** A response, or a function that returns one or a promise. */
-type Answer = unknown | ((request: HttpRequest) => unknown);
+type FakeResponse = unknown | ((request: HttpRequest) => unknown);
 
 /**
- * Fake back office for tests. The keys of `answers` are compared with the end of the URL, and the longest match is
+ * Fake back office for tests. The keys of `responses` are compared with the end of the URL, and the longest match is
  * used. The key "" matches every URL. Requests without a match fail as if offline. Each test starts with
- * `initialAnswers`.
+ * `initialResponses`.
  */
-export const fakeBackOffice = (initialAnswers: Record<string, Answer> = {}) => {
+export const fakeBackOffice = (initialResponses: Record<string, FakeResponse> = {}) => {
   const sent = vi.mocked(platformFetch);
   const office = {
-    answers: {} as Record<string, Answer>,
+    responses: {} as Record<string, FakeResponse>,
     requests: (end = "") =>
       sent.mock.calls.map(([request]) => request).filter(({ address }) => address.endsWith(end)),
     /** Last path segment of each requested URL, in the order of the requests. */
     requestedPaths: () => sent.mock.calls.map(([{ address }]) => address.split("/").at(-1)),
     clearRequests: () => sent.mockClear(),
   };
-  const answer = async (request: HttpRequest): Promise<HttpReply> => {
-    const [end] = Object.keys(office.answers)
+  const respond = async (request: HttpRequest): Promise<RawResponse> => {
+    const [end] = Object.keys(office.responses)
       .filter((key) => request.address.endsWith(key))
       .sort((a, b) => b.length - a.length);
     if (end === undefined) throw new TypeError("offline");
-    const found = office.answers[end];
+    const found = office.responses[end];
     const value = await (typeof found === "function" ? found(request) : found);
-    return value instanceof FullReply ? value.reply : { status: 200, body: JSON.stringify(value ?? null) };
+    return value instanceof FullResponse
+      ? value.response
+      : { status: 200, body: JSON.stringify(value ?? null) };
   };
 
   beforeEach(() => {
     let tokens = 0;
-    office.answers = { ajaxCSRFToken: () => ({ data: `token${++tokens}` }), ...initialAnswers };
+    office.responses = { ajaxCSRFToken: () => ({ data: `token${++tokens}` }), ...initialResponses };
     sent.mockReset();
     // Rejects when the request is aborted, like a browser.
     sent.mockImplementation((request, _timeout, signal) => {
       const aborted = new Promise<never>((_, fail) => signal.addEventListener("abort", fail));
-      return Promise.race([answer(request), aborted]);
+      return Promise.race([respond(request), aborted]);
     });
     useSiteState.setState({ config: readSiteConfig({}, "https://office.example/") });
     queryClient.clear();

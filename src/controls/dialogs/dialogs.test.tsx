@@ -12,9 +12,9 @@ beforeEach(() => useNavigationState.setState(initialNavigationState, true));
 
 const open = async (message: Message) => {
   render(<DialogHost />);
-  const answer = await act(async () => ({ whenClosed: showDialog(message) }));
+  const result = await act(async () => ({ whenClosed: showDialog(message) }));
   await screen.findByRole("alertdialog");
-  return answer;
+  return result;
 };
 
 const loginMessage: Message = { kind: "message", title: "Warning", message: "PLEASE login to continue" };

@@ -4,13 +4,13 @@ import { openPopup } from "./openPopup";
 import styles from "./withLoadingDialog.module.css";
 
 /**
- * Shows a loading dialog that blocks taps until `answer` resolves. If the player presses the back key before that, the
+ * Shows a loading dialog that blocks taps until `result` resolves. If the player presses the back key before that, the
  * result is `undefined`.
  */
-export const withLoadingDialog = async <Answer extends object>(
+export const withLoadingDialog = async <Result extends object>(
   name: string,
-  answer: Promise<Answer>,
-): Promise<Answer | undefined> => {
+  result: Promise<Result>,
+): Promise<Result | undefined> => {
   const loader = openPopup(
     () => (
       <div className={styles.loader}>
@@ -20,7 +20,7 @@ export const withLoadingDialog = async <Answer extends object>(
     ),
     { ignoreOutsideTap: true },
   );
-  const first = await Promise.race([answer, loader.closed]);
+  const first = await Promise.race([result, loader.closed]);
   loader.close();
   return typeof first === "boolean" ? undefined : first;
 };

@@ -30,9 +30,9 @@ test.each([
   withStatus(503, { message: "Service Unavailable" }),
   webPage(),
   null,
-])("sends the form if the captcha check responds with %j", async (answer) => {
-  office.answers["captcha-image-form"] = { data: "data:image/png;base64,one" };
-  office.answers.checkFormCaptcha = answer;
+])("sends the form if the captcha check responds with %j", async (response) => {
+  office.responses["captcha-image-form"] = { data: "data:image/png;base64,one" };
+  office.responses.checkFormCaptcha = response;
   show(<Form />);
   await waitFor(() => expect(shownPicture()).toContain("one"));
   fireEvent.change(screen.getByRole("textbox"), { target: { value: "1234" } });
@@ -43,9 +43,9 @@ test.each([
 
 test("checks the text against the current image, and replaces an image that has expired or was sent with a wrong text", async () => {
   const pictures: ((name: string) => void)[] = [];
-  office.answers["captcha-image-form"] = () =>
+  office.responses["captcha-image-form"] = () =>
     new Promise((resolve) => pictures.push((name) => resolve({ data: `data:image/png;base64,${name}` })));
-  office.answers.checkFormCaptcha = ({ json }: HttpRequest) => {
+  office.responses.checkFormCaptcha = ({ json }: HttpRequest) => {
     const typed = (json as { captcha: string }).captcha;
     return typed === "0000" ? { message: "Expired" } : typed === "1234";
   };
@@ -77,7 +77,7 @@ test("checks the text against the current image, and replaces an image that has 
 });
 
 test("clears the error when the form is hidden and shown again", async () => {
-  office.answers["captcha-image-form"] = { data: "data:image/png;base64,one" };
+  office.responses["captcha-image-form"] = { data: "data:image/png;base64,one" };
   const form = (mode: "visible" | "hidden") => (
     <QueryClientProvider client={queryClient}>
       <Activity mode={mode}>

@@ -13,7 +13,7 @@ import { useSubmission } from "./useSubmission";
 const office = fakeBackOffice();
 
 /** User name → functions that end its availability check. */
-const pendingChecks = new Map<string, { answer: (body: unknown) => void; fail: () => void }>();
+const pendingChecks = new Map<string, { respond: (body: unknown) => void; fail: () => void }>();
 const submitted = vi.fn(async () => {});
 
 function Form() {
@@ -32,9 +32,9 @@ function Form() {
 beforeEach(() => {
   pendingChecks.clear();
   submitted.mockClear();
-  office.answers.checkUserNameAvailability = ({ form }: HttpRequest) =>
-    new Promise((answer, reject) =>
-      pendingChecks.set(String(form?.user_name), { answer, fail: () => reject(new TypeError("offline")) }),
+  office.responses.checkUserNameAvailability = ({ form }: HttpRequest) =>
+    new Promise((respond, reject) =>
+      pendingChecks.set(String(form?.user_name), { respond, fail: () => reject(new TypeError("offline")) }),
     );
   show(<Form />);
 });
@@ -51,8 +51,8 @@ test("checks a name after a pause in typing, and ignores the late response for a
   type("tobiraqe7");
   await waitForCheck("tobiraqe7");
   await act(async () => {
-    pendingChecks.get("tobiraqe7")?.answer(true);
-    pendingChecks.get("tobiraqe")?.answer("This name is taken.");
+    pendingChecks.get("tobiraqe7")?.respond(true);
+    pendingChecks.get("tobiraqe")?.respond("This name is taken.");
   });
   expect([...pendingChecks.keys()]).toEqual(["tobiraqe", "tobiraqe7"]);
   expect(field().getAttribute("aria-invalid")).toBe("false");
@@ -66,7 +66,7 @@ test("waits for the availability check, and focuses the refused field again", as
   fireEvent.click(screen.getByText("Send"));
   await waitForCheck("tobiraqe7");
   expect(submitted).not.toHaveBeenCalled();
-  await act(async () => pendingChecks.get("tobiraqe7")?.answer("This name is taken."));
+  await act(async () => pendingChecks.get("tobiraqe7")?.respond("This name is taken."));
   await screen.findByText("This name is taken.");
   await waitFor(() => expect(onFocus).toHaveBeenCalledOnce());
   expect(submitted).not.toHaveBeenCalled();

@@ -7,12 +7,12 @@ test("if the browser opens no tabs, a link replaces the client only when no depo
   vi.stubGlobal("open", () => null);
   const page = { href: "" };
   vi.stubGlobal("location", page);
-  let answer = () => {};
+  let respond = () => {};
   const { result } = renderHook(() => useSiteMutation("deposit"));
-  act(() => void result.current[1](() => new Promise<void>((resolve) => (answer = resolve))));
+  act(() => void result.current[1](() => new Promise<void>((resolve) => (respond = resolve))));
   expect(await openExternal("https://chat.example/")).toBe(false);
   expect(page.href).toBe("");
-  await act(async () => answer());
+  await act(async () => respond());
   expect(await openExternal("https://chat.example/")).toBe(true);
   expect(page.href).toBe("https://chat.example/");
 });

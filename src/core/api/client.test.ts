@@ -1,5 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import type { HttpReply, HttpRequest } from "~/platform/http";
+import type { HttpRequest, RawResponse } from "~/platform/http";
 import { platformFetch } from "~/platform/platformFetch";
 import { readPreference, writePreference } from "~/platform/preferences";
 import { fakeBackOffice, webPage, withStatus } from "~/testing/fakeBackOffice";
@@ -23,8 +23,8 @@ import { publicData, queryClient } from "./queryClient";
 
 const office = fakeBackOffice({ "": {} });
 /** Sets the response to all requests except the one for a CSRF token. */
-const setReply = (reply: unknown) => {
-  office.answers[""] = reply;
+const setResponse = (response: unknown) => {
+  office.responses[""] = response;
 };
 
 beforeEach(() => {
@@ -71,11 +71,11 @@ test.each([
 
 test("a POST is repeated once with a new CSRF token if the old one is refused", async () => {
   const tokenOf = (request: HttpRequest) => request.headers?.["X-CSRF-TOKEN"];
-  setReply((request: HttpRequest) =>
+  setResponse((request: HttpRequest) =>
     tokenOf(request) === "token1" ? withStatus(419, { message: "CSRF token mismatch." }) : { s: "s" },
   );
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 200 });
-  setReply(withStatus(419, undefined));
+  setResponse(withStatus(419, undefined));
   office.clearRequests();
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
   expect(office.requests().map(tokenOf)).toEqual(["token2", undefined, "token3"]);
@@ -97,13 +97,13 @@ test.each([
 ])("after its CSRF token was refused, a deposit is %s", async (_, common, outcome, sent) => {
   startSession();
   checkSessionOwner("anna");
-  office.answers.getCommonViewData = common;
-  setReply(({ headers }: HttpRequest) =>
+  office.responses.getCommonViewData = common;
+  setResponse(({ headers }: HttpRequest) =>
     headers?.["X-CSRF-TOKEN"] === "token1" ? withStatus(419, undefined) : { s: "s" },
   );
-  const reply = requestMultipart("deposits_store", {});
-  if (typeof outcome === "number") await expect(reply).resolves.toMatchObject({ status: outcome });
-  else await expect(reply).rejects.toBeInstanceOf(outcome);
+  const response = requestMultipart("deposits_store", {});
+  if (typeof outcome === "number") await expect(response).resolves.toMatchObject({ status: outcome });
+  else await expect(response).rejects.toBeInstanceOf(outcome);
   expect(office.requests("deposits_store")).toHaveLength(sent);
   expect(isLoggedIn()).toBe(outcome !== SessionChangedError);
 });
@@ -121,13 +121,13 @@ test.each([0, 1])(
     checkSessionOwner("anna");
     await csrfToken();
     vi.setSystemTime(Date.now() + 60_000);
-    office.answers.getCommonViewData = { player_object_id: "stranger" };
-    const { ajaxCSRFToken } = office.answers;
+    office.responses.getCommonViewData = { player_object_id: "stranger" };
+    const { ajaxCSRFToken } = office.responses;
     if (failedAttempts > 0) {
-      office.answers.ajaxCSRFToken = () => Promise.reject(new TypeError("offline"));
+      office.responses.ajaxCSRFToken = () => Promise.reject(new TypeError("offline"));
       await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(NetworkError);
     }
-    office.answers.ajaxCSRFToken = ajaxCSRFToken;
+    office.responses.ajaxCSRFToken = ajaxCSRFToken;
     await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(SessionChangedError);
     expect(office.requests("deposits_store")).toEqual([]);
   },
@@ -141,7 +141,7 @@ test("a POST that still waits for its CSRF token isn't sent after a new login", 
 });
 
 test("after status 500, `fetchData` rejects with the server's message, but `requestGetParsed` resolves", async () => {
-  setReply(withStatus(500, { message: "Too busy" }));
+  setResponse(withStatus(500, { message: "Too busy" }));
   await expect(fetchData("promotion", text)).rejects.toEqual(new RequestError("Too busy", 500));
   await expect(requestGetParsed("promotion")).resolves.toMatchObject({ status: 500 });
 });
@@ -149,13 +149,13 @@ test("after status 500, `fetchData` rejects with the server's message, but `requ
 test.each([
   ["no response", () => Promise.reject(new TypeError("offline"))],
   ["a web page instead of JSON", webPage()],
-])("a POST that gets %s has an unknown outcome", async (_, reply) => {
-  setReply(reply);
+])("a POST that gets %s has an unknown outcome", async (_, response) => {
+  setResponse(response);
   await expect(requestPostJson("withdraw-submit", {})).rejects.toBeInstanceOf(OutcomeUnknownError);
 });
 
 test("a POST that is refused with a web page and status 413 has a known outcome", async () => {
-  setReply(webPage("<html>Request Entity Too Large</html>", 413));
+  setResponse(webPage("<html>Request Entity Too Large</html>", 413));
   await expect(requestMultipart("deposits_store", {})).resolves.toMatchObject({ status: 413 });
 });
 
@@ -171,7 +171,7 @@ test("ten responses with status 401 end the session once and delete all data of 
   const stop = useNavigationState.subscribe((s, was) => {
     if (s.sessionNotice !== was.sessionNotice) notices.push(s.sessionNotice);
   });
-  setReply(withStatus(401, { message: "Sesi berakhir, SILAHKAN masuk" }));
+  setResponse(withStatus(401, { message: "Sesi berakhir, SILAHKAN masuk" }));
   const results = await Promise.allSettled(Array.from({ length: 10 }, () => requestGetParsed("profile")));
   stop();
   expect(results.every((r) => r.status === "rejected" && r.reason instanceof SessionChangedError)).toBe(true);
@@ -196,7 +196,7 @@ test.each([
   [200, { s: "f", m: "Silahkan masuk kembali" }, true],
 ])("status %i with %j ends the session: %s", async (status, body, notice) => {
   startSession();
-  setReply(withStatus(status, body));
+  setResponse(withStatus(status, body));
   await Promise.allSettled([requestPostJson("withdraw-submit")]);
   expect(useNavigationState.getState().sessionNotice).toBe(notice);
   expect(isLoggedIn()).toBe(!notice);
@@ -212,8 +212,8 @@ test.each([
   ],
 ])("after a 401 without explanation, %s", async (_, getBal, staysLoggedIn) => {
   startSession();
-  setReply(withStatus(401, { message: "Unauthenticated." }));
-  office.answers.getBal = getBal;
+  setResponse(withStatus(401, { message: "Unauthenticated." }));
+  office.responses.getBal = getBal;
   const outcome = requestPostQuery("pusher/auth");
   if (staysLoggedIn) await expect(outcome).resolves.toMatchObject({ status: 401 });
   else await expect(outcome).rejects.toBeInstanceOf(SessionChangedError);
@@ -222,7 +222,7 @@ test.each([
 
 test('a late "please log in" for a request from before the login doesn\'t end the new session', async () => {
   let respond = () => {};
-  setReply(() => new Promise((resolve) => (respond = () => resolve({ message: "silahkan masuk" }))));
+  setResponse(() => new Promise((resolve) => (respond = () => resolve({ message: "silahkan masuk" }))));
   const late = requestGetParsed("profile");
   await vi.waitFor(() => expect(requestTo("profile")).toBeDefined());
   startSession();
@@ -232,7 +232,7 @@ test('a late "please log in" for a request from before the login doesn\'t end th
 });
 
 test("the end of a session aborts read requests, including POSTs, but not write requests", async () => {
-  setReply(({ signal }: HttpRequest) => new Promise((_, fail) => signal?.addEventListener("abort", fail)));
+  setResponse(({ signal }: HttpRequest) => new Promise((_, fail) => signal?.addEventListener("abort", fail)));
   const reads = [requestGetParsed("profile"), requestPostQuery("getZUDLotteryResults")];
   void requestPostJson("withdraw-submit");
   await vi.waitFor(() => expect(office.requests()).toHaveLength(4));
@@ -250,7 +250,7 @@ test.each([
   ["a logout", () => requestLogout(), "logout"],
 ])("%s runs alone: other requests are sent before or after it", async (_, request, path) => {
   const finish = new Map<string, () => void>();
-  setReply(({ address }: HttpRequest) => new Promise((resolve) => finish.set(address, () => resolve({}))));
+  setResponse(({ address }: HttpRequest) => new Promise((resolve) => finish.set(address, () => resolve({}))));
   const requestedPaths = () =>
     [...finish.keys()].map((address) => address.replace("https://office.example/", ""));
   const before = requestGetParsed("getBal").catch((error) => error);
@@ -276,7 +276,7 @@ test.each([
 ])("%s without a response blocks read requests only for some seconds", async (_, request, seconds) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  setReply(() => new Promise(() => {}));
+  setResponse(() => new Promise(() => {}));
   void request().catch(() => {});
   void requestGetParsed("profile").catch(() => {});
   await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
@@ -291,7 +291,7 @@ test.each([
 ])("a form request waits until %s has finished", async (_, request, outcome) => {
   startSession();
   let finish = () => {};
-  setReply(() => new Promise((resolve) => (finish = () => resolve({}))));
+  setResponse(() => new Promise((resolve) => (finish = () => resolve({}))));
   const first = request();
   await vi.waitFor(() => expect(office.requestedPaths()).toHaveLength(1));
   const form = requestGetExclusive("account/withdrawal").then(
@@ -300,7 +300,7 @@ test.each([
   );
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(requestTo("account/withdrawal")).toBeUndefined();
-  setReply({});
+  setResponse({});
   finish();
   await first;
   expect(await form).toBe(outcome);
@@ -309,7 +309,7 @@ test.each([
 
 test("two form requests at the same time run one after the other", async () => {
   let pending = 0;
-  setReply(async () => {
+  setResponse(async () => {
     pending += 1;
     await new Promise((resolve) => setTimeout(resolve, 10));
     return pending--;
@@ -321,12 +321,12 @@ test("two form requests at the same time run one after the other", async () => {
 test("a form request also waits for a read request that is still loading its CSRF token", async () => {
   let form: Promise<unknown> | undefined;
   const shortDelay = () => new Promise((resolve) => setTimeout(resolve, 10));
-  office.answers.ajaxCSRFToken = async () => {
+  office.responses.ajaxCSRFToken = async () => {
     await shortDelay();
     form = requestGetExclusive("account/withdrawal");
     return { data: "token" };
   };
-  office.answers.checkWalletAmount = () => shortDelay().then(office.requestedPaths);
+  office.responses.checkWalletAmount = () => shortDelay().then(office.requestedPaths);
   expect(await requestPostQuery("checkWalletAmount")).toMatchObject({
     body: ["ajaxCSRFToken", "checkWalletAmount"],
   });
@@ -337,7 +337,7 @@ test("a logout waits for a read request that can't be aborted, as its response m
   // Waits until no request of the previous test is pending.
   await requestGetParsed("profile");
   office.clearRequests();
-  let respond = (_: HttpReply) => {};
+  let respond = (_: RawResponse) => {};
   vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (respond = resolve)));
   const read = expect(requestGetParsed("getBal")).rejects.toBeInstanceOf(SessionChangedError);
   const logout = requestLogout();
@@ -348,13 +348,13 @@ test("a logout waits for a read request that can't be aborted, as its response m
 });
 
 test("a guest has no session that could end, so the caller gets the 401 response", async () => {
-  setReply(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
+  setResponse(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
   await expect(requestPostJson("profile")).resolves.toMatchObject({ status: 401 });
   expect(useNavigationState.getState().sessionNotice).toBe(false);
 });
 
 test("status 410 shows the notice that the site is gone", async () => {
-  setReply(withStatus(410, { exception: "Gone", message: "We moved" }));
+  setResponse(withStatus(410, { exception: "Gone", message: "We moved" }));
   await requestGetParsed("promotion");
   expect(useNavigationState.getState().goneNotice).toEqual({ title: "410", message: "We moved" });
 });
@@ -362,7 +362,7 @@ test("status 410 shows the notice that the site is gone", async () => {
 test("a crash report contains nothing of the request's data", async () => {
   const config = readSiteConfig({ analytics: true }, "https://office.example/");
   useSiteState.setState({ config });
-  setReply(withStatus(500, { exception: "E", message: "Deadlock: secret123 for secret12" }));
+  setResponse(withStatus(500, { exception: "E", message: "Deadlock: secret123 for secret12" }));
   await requestPostJson("chg-pass", { currentPwd: "secret12", newPwd: "secret123" });
   const report = new URLSearchParams(requestTo("report-error.php")?.text);
   expect(report.get("message")).toMatch(/^Deadlock: … for …--/);

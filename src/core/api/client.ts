@@ -1,8 +1,8 @@
 import { checkConnection } from "~/platform/connectivity";
-import { type HttpReply, type HttpRequest, prefetch, sendRequest } from "~/platform/http";
+import { type HttpRequest, prefetch, type RawResponse, sendRequest } from "~/platform/http";
 import { redactRequestData, reportAppError } from "../crashReport";
 import { useNavigationState } from "../navigationState";
-import { readAnswer } from "../records/answer";
+import { readResult } from "../records/apiResult";
 import { object, text } from "../records/read";
 import {
   checkSessionOwner,
@@ -26,7 +26,7 @@ import type { ApiPath } from "./paths";
 import { runExclusiveRead, runRead, runSessionChange } from "./requestQueue";
 import { withJson } from "./siteHeaders";
 
-export type Reply = Pick<HttpReply, "status" | "redirectTo"> & { body: unknown };
+export type ApiResponse = Pick<RawResponse, "status" | "redirectTo"> & { body: unknown };
 export type FormFields = Record<string, string | Blob>;
 
 type RequestBody = Pick<HttpRequest, "json" | "form">;
@@ -36,8 +36,8 @@ const isSessionOverMessage = (message = "") =>
   /silahkan masuk\b|page expired due to inactivity/i.test(message);
 
 /** Whether the status is 401 without an explanation. A wrong PIN also causes a 401, but with a message or a code. */
-const isUnexplained401 = ({ status, body }: Reply) => {
-  const { message, all } = readAnswer(body);
+const isUnexplained401 = ({ status, body }: ApiResponse) => {
+  const { message, all } = readResult(body);
   return status === 401 && /^(unauthenticated\.?)?$/i.test(message ?? text(all.m) ?? text(all.message) ?? "");
 };
 
@@ -45,13 +45,13 @@ const isUnexplained401 = ({ status, body }: Reply) => {
  * Whether a response says that the session has expired. A success never does, even if it contains "please log in", as
  * some do after a change of password.
  */
-export const endsSession = (reply: Reply): boolean => {
-  const { accepted, message } = readAnswer(reply.body);
+export const endsSession = (response: ApiResponse): boolean => {
+  const { accepted, message } = readResult(response.body);
   if (accepted) return false;
   return (
-    isSessionOverMessage(text(object(reply.body)?.message)) ||
+    isSessionOverMessage(text(object(response.body)?.message)) ||
     isSessionOverMessage(message) ||
-    isUnexplained401(reply)
+    isUnexplained401(response)
   );
 };
 
@@ -76,9 +76,9 @@ onSessionEnd(() => {
  * Handles what any response may report: the site is gone, the CSRF token or session has expired, the server has
  * crashed, or the session belongs to another player.
  */
-const inspectReply = ({ status, body }: Reply, request: HttpRequest) => {
-  const reply = object(body);
-  const message = text(reply?.message);
+const inspectResponse = ({ status, body }: ApiResponse, request: HttpRequest) => {
+  const response = object(body);
+  const message = text(response?.message);
   if (status === statusGone) {
     useNavigationState.setState({ goneNotice: { title: "410", message } });
   }
@@ -86,28 +86,28 @@ const inspectReply = ({ status, body }: Reply, request: HttpRequest) => {
     forgetCsrfToken();
     ownerCheckNeeded = isLoggedIn();
   }
-  if (request.method === "POST" && reply?.exception != null && message)
+  if (request.method === "POST" && response?.exception != null && message)
     reportAppError(String(status), request.address, redactRequestData(message, request));
   if (endsSession({ status, body })) {
     if (isLoggedIn() && !loggingOut) endSession();
     else forgetCsrfToken();
   }
-  const player = text(reply?.player_object_id);
+  const player = text(response?.player_object_id);
   if (player) checkSessionOwner(player);
 };
 
 /** Read requests accept any response. Write requests need JSON or a 4xx status, otherwise the outcome is unknown. */
-const parseReply = (reply: HttpReply, isRead: boolean): Reply | undefined => {
-  const body = parseJson(reply.body);
-  if (body !== undefined || isRefusal(reply.status)) return { ...reply, body };
-  return isRead ? reply : undefined;
+const toApiResponse = (response: RawResponse, isRead: boolean): ApiResponse | undefined => {
+  const body = parseJson(response.body);
+  if (body !== undefined || isRefusal(response.status)) return { ...response, body };
+  return isRead ? response : undefined;
 };
 
-const send = async (request: HttpRequest): Promise<Reply> => {
+const send = async (request: HttpRequest): Promise<ApiResponse> => {
   const sessionAtStart = sessionNumber();
   // Only read requests and the logout have a signal. Write requests have to continue if the session ends.
   const isRead = request.signal !== undefined;
-  let response: HttpReply | undefined;
+  let response: RawResponse | undefined;
   try {
     response = await sendRequest(request);
     markConnectionAlive();
@@ -118,14 +118,15 @@ const send = async (request: HttpRequest): Promise<Reply> => {
     if (isRead) throw new NetworkError();
   }
   if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
-  const reply = response && parseReply(response, isRead);
-  if (!reply) throw new OutcomeUnknownError(response?.status);
+  const parsedResponse = response && toApiResponse(response, isRead);
+  if (!parsedResponse) throw new OutcomeUnknownError(response?.status);
   // Some endpoints return 401 although the player is logged in. `getBal` shows whether the session is valid.
-  const isAmbiguous = isRead && isUnexplained401(reply) && request.address !== backOfficeAddress("getBal");
+  const isAmbiguous =
+    isRead && isUnexplained401(parsedResponse) && request.address !== backOfficeAddress("getBal");
   if (isAmbiguous && isLoggedIn() && !loggingOut) await send(getRequest("getBal")).catch(() => {});
-  else inspectReply(reply, request);
+  else inspectResponse(parsedResponse, request);
   if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
-  return reply;
+  return parsedResponse;
 };
 
 const tokenHeader = (token: string | undefined) => (token ? { "X-CSRF-TOKEN": token } : undefined);
@@ -141,10 +142,10 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 export const requestGetParsed = (
   path: ApiPath,
   options?: Pick<HttpRequest, "manualRedirect">,
-): Promise<Reply> => runRead(() => send({ ...getRequest(path), ...options }));
+): Promise<ApiResponse> => runRead(() => send({ ...getRequest(path), ...options }));
 
 /** Like `requestGetParsed`, for endpoints that store something in the session, such as a form token. */
-export const requestGetExclusive = (path: ApiPath): Promise<Reply> =>
+export const requestGetExclusive = (path: ApiPath): Promise<ApiResponse> =>
   runExclusiveRead(() => send(getRequest(path)));
 
 /** Loads the response early for a page that is about to open. */
@@ -164,7 +165,7 @@ export const requestLogout = async (): Promise<boolean> => {
 
 /**
  * Rejects if the session belongs to another player, or if the request fails, because nothing may be sent then.
- * `inspectReply` compares the players' IDs and ends the session if they differ.
+ * `inspectResponse` compares the players' IDs and ends the session if they differ.
  */
 const verifySessionOwner = async () => {
   if (!isSuccessStatus((await send(getRequest("getCommonViewData"))).status)) throw new NetworkError();
@@ -180,7 +181,7 @@ const idempotencyHeader = () => ({
   "X-Once": `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`,
 });
 
-const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean): Promise<Reply> => {
+const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean): Promise<ApiResponse> => {
   const sessionAtStart = sessionNumber();
   const knownToken = knownCsrfToken();
   const token = await csrfToken().catch((error) => {
@@ -208,19 +209,20 @@ const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean):
  * Repeats a request once with a new CSRF token if the back office refuses the old one (419). Tokens expire while a page
  * stays open, and a refused request has had no effect.
  */
-const post = async (path: ApiPath, body: RequestBody, isRead = false): Promise<Reply> => {
-  const reply = await sendWithToken(path, body, isRead);
-  return reply.status === 419 ? sendWithToken(path, body, isRead) : reply;
+const post = async (path: ApiPath, body: RequestBody, isRead = false): Promise<ApiResponse> => {
+  const response = await sendWithToken(path, body, isRead);
+  return response.status === 419 ? sendWithToken(path, body, isRead) : response;
 };
 
-export const requestPostJson = (path: ApiPath, json?: Record<string, unknown>): Promise<Reply> =>
+export const requestPostJson = (path: ApiPath, json?: Record<string, unknown>): Promise<ApiResponse> =>
   post(path, { json });
 
-export const requestMultipart = (path: ApiPath, form: FormFields): Promise<Reply> => post(path, { form });
+export const requestMultipart = (path: ApiPath, form: FormFields): Promise<ApiResponse> =>
+  post(path, { form });
 
 /**
  * For read requests that the back office only accepts as POST. Like GET requests, they are aborted when the session
  * ends. The response may be plain text instead of JSON.
  */
-export const requestPostQuery = (path: ApiPath, body: RequestBody = {}): Promise<Reply> =>
+export const requestPostQuery = (path: ApiPath, body: RequestBody = {}): Promise<ApiResponse> =>
   runRead(() => post(path, body, true));

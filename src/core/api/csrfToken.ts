@@ -30,7 +30,7 @@ const mayLosePost = () => "standalone" in navigator && Date.now() - lastResponse
 
 const fetchToken = async () => {
   const signal = sessionSignal();
-  const reply = await sendRequest({
+  const response = await sendRequest({
     method: "GET",
     address: backOfficeAddress("ajaxCSRFToken"),
     headers: defaultHeaders(),
@@ -39,7 +39,7 @@ const fetchToken = async () => {
     throw signal.aborted ? new SessionChangedError() : error;
   });
   markConnectionAlive();
-  return text(object(JSON.parse(reply.body))?.data);
+  return text(object(JSON.parse(response.body))?.data);
 };
 
 /**

@@ -29,8 +29,8 @@ test.each([
   [200, {}, "accepted"],
   [200, { message: "Thank you" }, "accepted"],
 ])("with `byStatus`, status %i and response %j mean: %s", async (status, body, outcome) => {
-  const answer = await resolveOutcome(Promise.resolve({ status, body }), { accepts: byStatus });
-  expect(answer?.outcome).toBe(outcome);
+  const result = await resolveOutcome(Promise.resolve({ status, body }), { accepts: byStatus });
+  expect(result?.outcome).toBe(outcome);
 });
 
 const errors = { amount: ["Too much"] };

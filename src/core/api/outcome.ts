@@ -1,12 +1,12 @@
 import {
-  type Answer,
+  type ApiResult,
   hasCrashMessage,
   mentionsMaintenance,
-  readAnswer,
-  readReplyMessage,
-} from "../records/answer";
+  readResponseMessage,
+  readResult,
+} from "../records/apiResult";
 import type { TextKey } from "../texts/texts";
-import type { Reply } from "./client";
+import type { ApiResponse } from "./client";
 import {
   isRefusal,
   isSuccessStatus,
@@ -18,7 +18,7 @@ import {
 } from "./errors";
 
 /** Whether the back office has accepted the request, or `undefined` if the response doesn't say. */
-type AcceptanceCheck = (answer: Answer, status: number) => boolean | undefined;
+type AcceptanceCheck = (result: ApiResult, status: number) => boolean | undefined;
 
 type OutcomeOptions = {
   accepts?: AcceptanceCheck;
@@ -31,7 +31,7 @@ type OutcomeOptions = {
 };
 
 /** "unsent" means that the back office hasn't processed the request, so nothing has changed. */
-export type Outcome = Answer & { outcome: "accepted" | "refused" | "unsent" | "unknown" };
+export type Outcome = ApiResult & { outcome: "accepted" | "refused" | "unsent" | "unknown" };
 
 const byFlag: AcceptanceCheck = ({ accepted = false }) => accepted;
 
@@ -48,7 +48,7 @@ const badGatewayStatuses = [502, 504];
  * Whether the server failed while processing the request, which may have taken effect nevertheless. A refusal has no
  * effect and contains a message for the player.
  */
-export const isServerCrash = ({ all, message }: Answer, status: number) => {
+export const isServerCrash = ({ all, message }: ApiResult, status: number) => {
   const crashReported = hasCrashMessage(all) && !mentionsMaintenance(message);
   return (
     badGatewayStatuses.includes(status) ||
@@ -71,7 +71,7 @@ export const safeToRetry: OutcomeOptions = { repeatable: true, unknownMessage: n
  * `undefined` if the session has changed or the site is gone, because no message is needed then.
  */
 export const resolveOutcome = async (
-  request: Promise<Reply>,
+  request: Promise<ApiResponse>,
   {
     accepts = byFlag,
     refusedMessage = "Something went wrong!",
@@ -79,30 +79,30 @@ export const resolveOutcome = async (
     repeatable = false,
   }: OutcomeOptions = {},
 ): Promise<Outcome | undefined> => {
-  const emptyAnswer = readAnswer(undefined);
+  const emptyResult = readResult(undefined);
   try {
     const { status, body } = await request;
     if (status === statusGone) return undefined;
-    const answer = readAnswer(body);
+    const result = readResult(body);
     if (status === statusTooManyRequests)
-      return { ...answer, accepted: false, outcome: "unsent", message: answer.message ?? "tooManyRequests" };
-    const unclear = !repeatable && isServerCrash(answer, status);
+      return { ...result, accepted: false, outcome: "unsent", message: result.message ?? "tooManyRequests" };
+    const unclear = !repeatable && isServerCrash(result, status);
     const accepted = unclear
       ? undefined
-      : (accepts(answer, status) ?? (isRefusal(status) ? false : undefined));
+      : (accepts(result, status) ?? (isRefusal(status) ? false : undefined));
     if (accepted === undefined)
-      return { ...answer, accepted: false, outcome: "unknown", message: unknownMessage };
-    if (accepted) return { ...answer, accepted, outcome: "accepted" };
-    return { ...answer, accepted, outcome: "refused", message: answer.message ?? refusedMessage };
+      return { ...result, accepted: false, outcome: "unknown", message: unknownMessage };
+    if (accepted) return { ...result, accepted, outcome: "accepted" };
+    return { ...result, accepted, outcome: "refused", message: result.message ?? refusedMessage };
   } catch (error) {
     if (error instanceof SessionChangedError) return undefined;
     if (error instanceof OutcomeUnknownError)
-      return { ...emptyAnswer, outcome: "unknown", message: unknownMessage };
+      return { ...emptyResult, outcome: "unknown", message: unknownMessage };
     // A preceding read request was refused, for example the one for the form token. The write request wasn't sent.
     const refusal = error instanceof RequestError ? error : undefined;
     if (refusal?.status === statusGone) return undefined;
     const message = refusal ? (refusal.serverMessage ?? "tooManyRequests") : noConnectionMessage;
-    return { ...emptyAnswer, outcome: "unsent", message };
+    return { ...emptyResult, outcome: "unsent", message };
   }
 };
 
@@ -111,13 +111,13 @@ export const resolveOutcome = async (
  * the response's "message" field means a refusal, even next to a success flag.
  */
 export const resolveMoneyOutcome = async (
-  request: Promise<Reply>,
+  request: Promise<ApiResponse>,
   { accepts = byFlagOrMessage, ...options }: OutcomeOptions = {},
 ): Promise<Outcome | undefined> => {
-  const answer = await resolveOutcome(request, {
+  const result = await resolveOutcome(request, {
     ...options,
-    accepts: (reply, status) => (readReplyMessage(reply.all) ? false : accepts(reply, status)),
+    accepts: (response, status) => (readResponseMessage(response.all) ? false : accepts(response, status)),
   });
-  const refusal = answer?.outcome === "refused" && readReplyMessage(answer.all);
-  return refusal ? { ...answer, message: refusal } : answer;
+  const refusal = result?.outcome === "refused" && readResponseMessage(result.all);
+  return refusal ? { ...result, message: refusal } : result;
 };

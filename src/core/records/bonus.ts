@@ -63,9 +63,9 @@ export const readBonusCodeEvent = (value: unknown): BonusCodeEvent | undefined =
 export const readMyBonus = (value: unknown): MyBonus | undefined => {
   const data = object(value);
   if (!data) return undefined;
-  const answer = object(data.myBonus);
-  const raw = object(answer?.data);
-  if (!raw) return { mayApply: !!answer };
+  const result = object(data.myBonus);
+  const raw = object(result?.data);
+  if (!raw) return { mayApply: !!result };
   return {
     mayApply: false,
     running: {

@@ -77,13 +77,13 @@ const readCustomMenus = (value: unknown): CustomMenus => {
 const looseFlag = (value: unknown): boolean => String(value).toLowerCase() === "true" || flag(value, false);
 
 export const readCommonViewData = (value: unknown): CommonViewData => {
-  const reply = object(value) ?? {};
-  const exception = text(reply.exception);
+  const response = object(value) ?? {};
+  const exception = text(response.exception);
   // An error response has no other usable fields.
-  const raw: Raw = exception ? {} : reply;
+  const raw: Raw = exception ? {} : response;
   return {
     exception,
-    message: exception && text(reply.message),
+    message: exception && text(response.message),
     announcement: title(raw.annoucement),
     agentObjectId: text(raw.agent_ob_id),
     playerObjectId: text(raw.player_object_id),

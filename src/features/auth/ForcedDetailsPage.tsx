@@ -34,11 +34,11 @@ export function ForcedDetailsPage() {
 
   const update = async () => {
     const details = Object.fromEntries(requiredFields.map(({ key, value }) => [key, value]));
-    const answer = await resolveOutcome(requestPostJson("force-reset-details", details));
-    if (!(await isStepDone(answer, "Alert"))) return;
+    const result = await resolveOutcome(requestPostJson("force-reset-details", details));
+    if (!(await isStepDone(result, "Alert"))) return;
     markDetailsUpdated();
     if (required.userName) markUserNameChanged(userName.value);
-    const message = (answer?.accepted && answer.message) || "Your details have been updated.";
+    const message = (result?.accepted && result.message) || "Your details have been updated.";
     showToast(localised(message));
     goToNextRequiredPage();
   };

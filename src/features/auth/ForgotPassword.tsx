@@ -13,7 +13,7 @@ import { useSubmission } from "~/controls/fields/useSubmission";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { emailError, nationalNumber, removeSpaces } from "~/core/fieldRules";
-import type { Answer } from "~/core/records/answer";
+import type { ApiResult } from "~/core/records/apiResult";
 import { text } from "~/core/records/read";
 import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
@@ -41,25 +41,25 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: SentCode) => void; on
   const [country, setCountry] = useState(countries[0].code);
   const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
   const captcha = useCaptcha("forgotPassword");
-  const [answer, setAnswer] = useState<Answer>();
+  const [result, setResult] = useState<ApiResult>();
   const formRef = useRef<HTMLFormElement>(null);
   const [busy, submit] = useSubmission(useSiteMutation("recovery"));
 
   const requestReset = async () => {
     const recovery = { method, email: email.value, mobile, country: dialCode };
-    const reply = await resolveOutcome(requestPasswordReset(recovery, captcha.text), safeToRetry);
+    const response = await resolveOutcome(requestPasswordReset(recovery, captcha.text), safeToRetry);
     captcha.renew();
     // If the player has closed the panel, a dialog shows the outcome.
-    if (!formRef.current && acceptedOrWarn(reply))
-      void showDialog({ kind: "success", message: reply.message ?? "Success" });
-    setAnswer(reply);
-    if (reply?.accepted && method === "mobile" && reply.action === "fpw-verify-otp")
-      onSent({ recovery, prefix: text(reply.data.otp_prefix) });
+    if (!formRef.current && acceptedOrWarn(response))
+      void showDialog({ kind: "success", message: response.message ?? "Success" });
+    setResult(response);
+    if (response?.accepted && method === "mobile" && response.action === "fpw-verify-otp")
+      onSent({ recovery, prefix: text(response.data.otp_prefix) });
   };
 
   const send = (event: FormEvent) => {
     event.preventDefault();
-    setAnswer(undefined);
+    setResult(undefined);
     // The mobile number and its captcha are checked only by the back office.
     submit(method === "email" ? [email, captcha] : [], requestReset);
   };
@@ -88,7 +88,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: SentCode) => void; on
         />
       )}
       <CaptchaField captcha={captcha} />
-      <MessageBox message={answer && (answer.message ?? "Success")} success={answer?.accepted} />
+      <MessageBox message={result && (result.message ?? "Success")} success={result?.accepted} />
       <Button type="submit" className={form.submit} busy={busy}>
         {t("Reset1")}
       </Button>

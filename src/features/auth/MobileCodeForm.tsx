@@ -6,7 +6,7 @@ import { useSending } from "~/controls/useSending";
 import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { authenticatorCodeError, errorText } from "~/core/fieldRules";
 import { closeMenus, goToPageKey } from "~/core/goToPageKey";
-import type { Answer } from "~/core/records/answer";
+import type { ApiResult } from "~/core/records/apiResult";
 import { text } from "~/core/records/read";
 import { t } from "~/core/texts/texts";
 import { MessageBox } from "./MessageBox";
@@ -21,7 +21,7 @@ type Props = { recovery: Recovery; prefix?: string };
 export function MobileCodeForm({ recovery, prefix: firstPrefix }: Props) {
   const [prefix, setPrefix] = useState(firstPrefix);
   const [code, setCode] = useState("");
-  const [answer, setAnswer] = useState<Answer>();
+  const [result, setResult] = useState<ApiResult>();
   const [verifying, verify] = useSending();
   const [resending, startResend] = useSending();
   const [secondsLeft, restartCountdown] = useCountdown(60);
@@ -31,23 +31,23 @@ export function MobileCodeForm({ recovery, prefix: firstPrefix }: Props) {
     const error = errorText(authenticatorCodeError(code));
     if (error) return showToast(error);
     verify(async () => {
-      setAnswer(undefined);
-      const reply = await resolveOutcome(verifyCode(recovery, code, prefix), safeToRetry);
-      if (!reply?.accepted) return setAnswer(reply);
+      setResult(undefined);
+      const response = await resolveOutcome(verifyCode(recovery, code, prefix), safeToRetry);
+      if (!response?.accepted) return setResult(response);
       const { mobile, country } = recovery;
-      useResetPermission.setState({ mobile, country, resetToken: text(reply.all.resetToken) });
+      useResetPermission.setState({ mobile, country, resetToken: text(response.all.resetToken) });
       goToPageKey("ForgotResetPassword", { remount: true });
     });
   };
 
   const resend = () =>
     startResend(async () => {
-      setAnswer(undefined);
-      const reply = await resolveOutcome(resendCode(recovery), safeToRetry);
-      setAnswer(reply);
-      if (!reply?.accepted) return;
+      setResult(undefined);
+      const response = await resolveOutcome(resendCode(recovery), safeToRetry);
+      setResult(response);
+      if (!response?.accepted) return;
       setCode("");
-      setPrefix(text(reply.data.otp_prefix) ?? prefix);
+      setPrefix(text(response.data.otp_prefix) ?? prefix);
       restartCountdown();
     });
 
@@ -78,7 +78,7 @@ export function MobileCodeForm({ recovery, prefix: firstPrefix }: Props) {
           {t("verify")}
         </Button>
       </div>
-      <MessageBox message={answer?.message} success={answer?.accepted} />
+      <MessageBox message={result?.message} success={result?.accepted} />
     </form>
   );
 }

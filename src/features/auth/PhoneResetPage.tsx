@@ -27,12 +27,12 @@ export function PhoneResetPage() {
     event.preventDefault();
     send(async () => {
       const { password, repeated } = fields;
-      const answer = await resolveOutcome(setNewPassword(mobile, password.value, repeated.value), {
+      const result = await resolveOutcome(setNewPassword(mobile, password.value, repeated.value), {
         unknownMessage: "passwordOutcomeUnknown",
       });
-      if (!acceptedOrWarn(answer, "Alert")) return;
+      if (!acceptedOrWarn(result, "Alert")) return;
       clearResetPermission();
-      const { message = "Your password has been changed." } = answer;
+      const { message = "Your password has been changed." } = result;
       // If the player has opened another page in the meantime, they stay there.
       const isStillOpen = formRef.current !== null;
       const dialogClosed = showDialog({ kind: "success", message });

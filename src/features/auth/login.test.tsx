@@ -45,7 +45,7 @@ test("login: an empty password shows an error and sends no request", () => {
 });
 
 test("PIN step: after a failed logout and a wrong PIN, the player is still not logged in", async () => {
-  Object.assign(office.answers, {
+  Object.assign(office.responses, {
     login: { s: "s", action: "validate-pin" },
     logout: withStatus(500, { message: "Server Error" }),
     "validate-pin": { s: "f", m: "This PIN is wrong." },

@@ -58,7 +58,7 @@ test.each([
 test("registration: the referral code stays in the URL until the player clears it, and an unknown code shows an error", async () => {
   clearPlayer();
   history.replaceState(null, "", "/register?ref=a%26b");
-  office.answers.checkRefCodeAvailability = "There is no such code.";
+  office.responses.checkRefCodeAvailability = "There is no such code.";
   show(<RegisterPage />);
   const code = () => field("Refferal / Affiliate Code");
   expect((await code()).value).toBe("a&b");

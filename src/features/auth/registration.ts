@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { requestGetParsed, requestMultipart } from "~/core/api/client";
-import { readReply } from "~/core/api/fetchData";
+import { readResponse } from "~/core/api/fetchData";
 import { accountMethods } from "~/core/records/accountProvider";
 import { object } from "~/core/records/read";
 import { readRegisterOptions } from "~/core/records/registerOptions";
@@ -15,7 +15,7 @@ export const registerOptionsQuery = queryOptions({
   // A login aborts this request. If a PIN is still missing then, a retry would end the login.
   retry: false,
   queryFn: async () =>
-    readReply(await runOneAtATime(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>
+    readResponse(await runOneAtATime(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>
       readRegisterOptions(object(body)?.data),
     ),
 });

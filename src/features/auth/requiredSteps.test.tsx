@@ -32,7 +32,7 @@ test.each([
   for (const input of document.querySelectorAll("input"))
     fireEvent.change(input, { target: { value: typed } });
   const sessionEnded = { message: "Silahkan masuk" };
-  Object.assign(office.answers, { profile: sessionEnded, security: sessionEnded });
+  Object.assign(office.responses, { profile: sessionEnded, security: sessionEnded });
   fireEvent.click(send);
   await waitFor(() => expect([isLoggedIn(), queryClient.isFetching()]).toEqual([false, 0]));
   await act(async () => {});
@@ -44,7 +44,7 @@ test("required details: an unknown outcome doesn't lock the player out, even if 
   const requirement = { force_reset_email_phone: "mobile", website_settings: {} };
   useSiteState.setState({ common: readCommonViewData(requirement) });
   useNavigationState.setState({ pageKey: "getPhoneNumber" });
-  Object.assign(office.answers, { checkExistingMobile: "true", "force-reset-details": webPage() });
+  Object.assign(office.responses, { checkExistingMobile: "true", "force-reset-details": webPage() });
   show(<ForcedDetailsPage />);
   const send = () => fireEvent.click(screen.getByRole("button", { name: "Submit" }));
   const type = (value: string) => fireEvent.change(screen.getByLabelText("Cellphone"), { target: { value } });
@@ -54,7 +54,7 @@ test("required details: an unknown outcome doesn't lock the player out, even if 
 
   const taken = "This number is taken.";
   const getCommonViewData = { website_settings: {} };
-  Object.assign(office.answers, {
+  Object.assign(office.responses, {
     getCommonViewData,
     checkExistingMobile: taken,
     "force-reset-details": { s: "f", m: taken },

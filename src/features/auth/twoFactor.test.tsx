@@ -17,7 +17,7 @@ test.each([
   show(<TwoFactorPage />);
   const [first] = await screen.findAllByRole("textbox");
   fireEvent.change(first as HTMLElement, { target: { value: "123456" } });
-  office.answers.security = setup(state === "on");
+  office.responses.security = setup(state === "on");
   fireEvent.click(screen.getByRole("button", { name: "disable" }));
   await waitFor(() => expect(useDialogs.getState().dialogs).toMatchObject([{ content: { message } }]));
   expect(!!screen.queryByRole("button", { name: "disable" })).toBe(state === "on");

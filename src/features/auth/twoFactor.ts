@@ -29,7 +29,7 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
     if (error) return showToast(error);
     send(async () => {
       const session = sessionNumber();
-      const answer = await resolveOutcome(requestPostJson(path, { pincode: code }), {
+      const result = await resolveOutcome(requestPostJson(path, { pincode: code }), {
         accepts: byStatus,
       });
       setCode("");
@@ -38,12 +38,12 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       const defaultMessage = isEnabling ? "Two-factor login is on." : "Two-factor login is off.";
       const showSuccess = (message: string = defaultMessage) => showDialog({ kind: "success", message });
       // If the outcome is unknown, the reloaded state shows whether the request took effect.
-      if (answer?.outcome === "unknown" && (await reload())?.enabled === isEnabling) return showSuccess();
-      if (!answer || sessionNumber() !== session) return;
-      const { outcome, message = "" } = answer;
+      if (result?.outcome === "unknown" && (await reload())?.enabled === isEnabling) return showSuccess();
+      if (!result || sessionNumber() !== session) return;
+      const { outcome, message = "" } = result;
       // Keeps the form busy while the dialog is open, because the code field would take the focus from it.
       if (outcome !== "accepted") return showDialog({ kind: "message", title: "Alert", message });
-      await Promise.all([showSuccess(answer.message), reload()]);
+      await Promise.all([showSuccess(result.message), reload()]);
     });
   };
   return { code, setCode, busy, submit };

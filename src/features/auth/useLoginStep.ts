@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useSending } from "~/controls/useSending";
-import type { Reply } from "~/core/api/client";
+import type { ApiResponse } from "~/core/api/client";
 import { attemptLogin, type LoginAttempt } from "~/player/attemptLogin";
 import type { NextStep } from "~/player/nextStep";
 
@@ -14,7 +14,7 @@ export const useLoginStep = (onNextStep: (pendingStep: PendingLoginStep) => void
 
   const sendLoginStep = (
     attempt: LoginAttempt,
-    request: () => Promise<Reply>,
+    request: () => Promise<ApiResponse>,
     onRefused?: (message: string) => unknown,
   ) =>
     send(async () => {

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { useSiteMutation } from "~/controls/useSiteMutation";
-import type { Reply } from "~/core/api/client";
+import type { ApiResponse } from "~/core/api/client";
 import { type Outcome, resolveOutcome } from "~/core/api/outcome";
 import { requiredPage } from "~/core/pageAfterLogin";
 import { reloadProfile } from "~/core/profile";
@@ -18,15 +18,15 @@ import { goToNextRequiredPage } from "~/player/requiredSteps";
  */
 export const useRequiredStepCheck = () => {
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
-  const isStepDone = async (answer: Outcome | undefined, title?: string): Promise<boolean> => {
-    const isUnknown = answer?.outcome === "unknown";
+  const isStepDone = async (result: Outcome | undefined, title?: string): Promise<boolean> => {
+    const isUnknown = result?.outcome === "unknown";
     if (isUnknown) setOutcomeUnknown(true);
-    if (answer?.accepted || !(isUnknown || outcomeUnknown)) return acceptedOrWarn(answer, title);
+    if (result?.accepted || !(isUnknown || outcomeUnknown)) return acceptedOrWarn(result, title);
     const [page, session] = [requiredPage(), sessionNumber()];
     await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
     // The session has ended. Guests have no required steps, so it isn't known whether this one is done.
     if (sessionNumber() !== session) return false;
-    return requiredPage() !== page || acceptedOrWarn(answer, title);
+    return requiredPage() !== page || acceptedOrWarn(result, title);
   };
   return [outcomeUnknown, isStepDone] as const;
 };
@@ -36,15 +36,15 @@ export const useRequiredStep = () => {
   const [busy, send] = useSiteMutation("requiredStep");
   const [, isStepDone] = useRequiredStepCheck();
   const sendStep = (
-    request: () => Promise<Reply>,
+    request: () => Promise<ApiResponse>,
     markDone: () => void,
     { done, unknown }: { done: TextKey; unknown: TextKey },
   ) =>
     send(async () => {
-      const answer = await resolveOutcome(request(), { unknownMessage: unknown });
-      if (!(await isStepDone(answer))) return;
+      const result = await resolveOutcome(request(), { unknownMessage: unknown });
+      if (!(await isStepDone(result))) return;
       markDone();
-      const message = (answer?.accepted && answer.message) || done;
+      const message = (result?.accepted && result.message) || done;
       showDialog({ kind: "success", message }).then(goToNextRequiredPage);
     });
   return [busy, sendStep] as const;

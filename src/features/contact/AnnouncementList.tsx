@@ -21,12 +21,12 @@ export function AnnouncementList({ announcements, reload }: Props) {
   const markRead = async ({ id, read }: AnnouncementItem) => {
     if (read || markedIds.current.has(id)) return;
     markedIds.current.add(id);
-    const answer = await resolveOutcome(requestPostJson("update-sys-memo-status", { msg_id: id }), {
+    const result = await resolveOutcome(requestPostJson("update-sys-memo-status", { msg_id: id }), {
       accepts: byStatus,
     });
     // An announcement that couldn't be marked stays unread, and is marked when it is opened again.
-    if (answer?.outcome !== "accepted") markedIds.current.delete(id);
-    if (answer && answer.outcome !== "unsent") await reload();
+    if (result?.outcome !== "accepted") markedIds.current.delete(id);
+    if (result && result.outcome !== "unsent") await reload();
   };
 
   const toggle = (announcement: AnnouncementItem) => {

@@ -44,14 +44,14 @@ export function ComplaintForm() {
       complaint_message: message.value,
       captcha: captcha.text,
     };
-    const answer = await resolveOutcome(requestPostJson("submit-complainform", complaint), {
+    const result = await resolveOutcome(requestPostJson("submit-complainform", complaint), {
       accepts: byFlagOrMessage,
       unknownMessage: "complaintOutcomeUnknown",
     });
-    if (answer && answer.outcome !== "unsent") captcha.renew();
-    if (!acceptedOrWarn(answer, "Warning")) return;
+    if (result && result.outcome !== "unsent") captcha.renew();
+    if (!acceptedOrWarn(result, "Warning")) return;
     for (const field of [name, email, subject, message]) field.clear();
-    void showDialog({ kind: "success", message: answer.message ?? "Success" });
+    void showDialog({ kind: "success", message: result.message ?? "Success" });
   };
 
   const onSubmit = (event: FormEvent) => {

@@ -50,16 +50,16 @@ export function InboxList({ messages, reload }: Props) {
   const applyAction = async (action: MessageAction, ids: string[]) => {
     if (ids.length === 0) return void showDialog({ kind: "plain", message: "pleaseSelectMessage" });
     await send(async () => {
-      const answer = await resolveOutcome(updateMessages(action, ids), {
+      const result = await resolveOutcome(updateMessages(action, ids), {
         accepts: byFlagOrMessage,
         unknownMessage: "inboxOutcomeUnknown",
       });
-      if (acceptedOrWarn(answer, "Warning")) {
+      if (acceptedOrWarn(result, "Warning")) {
         setSelectedIds(new Set());
-        void showDialog({ kind: "success", message: answer.message ?? "Success" });
+        void showDialog({ kind: "success", message: result.message ?? "Success" });
       }
       // Reloads the list even after a failure, because it shows what has really changed.
-      if (answer && answer.outcome !== "unsent") await reload();
+      if (result && result.outcome !== "unsent") await reload();
     });
   };
 

@@ -2,7 +2,7 @@ import { useEffect, useSyncExternalStore } from "react";
 import type { IconType } from "react-icons";
 import { MdBlock, MdCheckCircle, MdInfo } from "react-icons/md";
 import { requestPostQuery } from "~/core/api/client";
-import { readReply } from "~/core/api/fetchData";
+import { readResponse } from "~/core/api/fetchData";
 import { object } from "~/core/records/read";
 import { settings } from "~/core/settings";
 import { useSiteState } from "~/core/siteState";
@@ -20,7 +20,7 @@ const noticeStyles: Record<number, { title: TextKey; icon: IconType; className?:
 };
 
 const authoriseChannel = async (socket_id: string, channel_name: string) =>
-  readReply(await requestPostQuery("pusher/auth", { json: { socket_id, channel_name } }), object);
+  readResponse(await requestPostQuery("pusher/auth", { json: { socket_id, channel_name } }), object);
 
 /** A notice may report a payment or a message, so balances and inbox are refetched. */
 const refreshMoneyAndInbox = () => {

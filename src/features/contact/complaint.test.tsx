@@ -100,7 +100,7 @@ test.each([
   ["has", "not an address", true],
   ["lacks", undefined, false],
 ])("complaint: a player whose profile %s an e-mail address can send the form", async (_, email, locked) => {
-  office.answers.profile = { data: { User: { user_name: "demo", email } } };
+  office.responses.profile = { data: { User: { user_name: "demo", email } } };
   startSession();
   await open();
   await waitFor(() => expect(field("name").value).toBe("demo"));
@@ -115,8 +115,8 @@ test.each([
   ["refused", { s: "f", m: "The captcha is wrong." }, "The captcha is wrong."],
   ["answered by a web page", webPage(), "complaintOutcomeUnknown"],
   ["answered with the sent fields", { complaint_name: "Budi" }, "complaintOutcomeUnknown"],
-])("complaint, request %s: keeps the texts, but not the captcha code", async (_, answer, message) => {
-  office.answers["submit-complainform"] = answer;
+])("complaint, request %s: keeps the texts, but not the captcha code", async (_, response, message) => {
+  office.responses["submit-complainform"] = response;
   await open();
   fillField("name", "Budi");
   fillField("email", "budi@mail.example");

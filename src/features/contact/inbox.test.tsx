@@ -71,9 +71,9 @@ const openInbox = async () => {
     id: index + 1,
     subject: `Message ${index + 1}`,
   }));
-  office.answers["api/ajaxCheckMsgs"] = { inboxCnt: 3 };
-  office.answers.memo = () => ({ data: { inbox: messages, sys_topics: [], inpox_msg_count: 3 } });
-  office.answers["update-memo-status"] = ({ form }: { form: Record<string, string> }) => {
+  office.responses["api/ajaxCheckMsgs"] = { inboxCnt: 3 };
+  office.responses.memo = () => ({ data: { inbox: messages, sys_topics: [], inpox_msg_count: 3 } });
+  office.responses["update-memo-status"] = ({ form }: { form: Record<string, string> }) => {
     messages = messages.filter(({ id }) => !Object.values(form).includes(String(id)));
     return { s: "s", m: "Deleted." };
   };
@@ -112,9 +112,9 @@ test("inbox: a double tap deletes the selected messages of the current page once
 test.each([
   ["a refusal", { s: "f", m: "Not this one." }, "Not this one."],
   ["an unreadable response", webPage(), "inboxOutcomeUnknown"],
-])("inbox, after %s: shows a message and keeps the selection", async (_, answer, message) => {
+])("inbox, after %s: shows a message and keeps the selection", async (_, response, message) => {
   await openInbox();
-  office.answers["update-memo-status"] = answer;
+  office.responses["update-memo-status"] = response;
   toggleCheckbox("Message 1");
   await act(async () => tap("punctuation"));
   await waitFor(() => expect(dialogMessages()).toEqual([message]));
@@ -124,7 +124,7 @@ test.each([
 
 test("inbox: shows a message that arrives while it is open", async () => {
   await openInbox();
-  office.answers.memo = { data: { inbox: [{ id: 99, subject: "New" }], inpox_msg_count: 1 } };
+  office.responses.memo = { data: { inbox: [{ id: 99, subject: "New" }], inpox_msg_count: 1 } };
   act(refreshInbox);
   await screen.findByText("New");
   expect(screen.getByRole("tab", { name: "inbox (1)" })).toBeTruthy();
@@ -133,13 +133,13 @@ test("inbox: shows a message that arrives while it is open", async () => {
 test.each([
   ["", { s: "s", count: 0 }],
   [", also if the response can't be read", webPage()],
-])("an announcement is marked as read once, when it is opened%s", async (_, answer) => {
+])("an announcement is marked as read once, when it is opened%s", async (_, response) => {
   await openInbox();
   let read_status = 1;
-  office.answers.memo = () => ({ data: { sys_topics: [{ id: 7, subject: "News", read_status }] } });
-  office.answers["update-sys-memo-status"] = () => {
+  office.responses.memo = () => ({ data: { sys_topics: [{ id: 7, subject: "News", read_status }] } });
+  office.responses["update-sys-memo-status"] = () => {
     read_status = 2;
-    return answer;
+    return response;
   };
   fireEvent.click(screen.getByRole("tab", { name: "announcement (0)" }));
   const news = await screen.findByRole("button", { name: /News/ });

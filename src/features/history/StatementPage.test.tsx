@@ -27,11 +27,11 @@ test("statement: requires a type, shows an error message with Retry, and keeps t
   expect(office.requests("getStatement")).toEqual([]);
 
   useStatementType.setState({ type: 2 });
-  office.answers.getStatement = { message: "Please choose days of the last three months.", data: {} };
+  office.responses.getStatement = { message: "Please choose days of the last three months.", data: {} };
   await waitFor(() => expect(screen.queryByText("Please select valid Transaction Type")).toBeNull());
   search();
   await screen.findByText("Please choose days of the last three months.");
-  office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
+  office.responses.getStatement = { data: { total_credit: "1,150.50", transactions } };
   fireEvent.click(screen.getByText("Retry"));
   await screen.findByText("1,150.50");
 
@@ -44,7 +44,7 @@ test("statement: requires a type, shows an error message with Retry, and keeps t
   await waitFor(() => expect(filter().value).toBe("7"));
 
   // The same period is requested again.
-  office.answers.getStatement = { data: { total_credit: 0, transactions: [] } };
+  office.responses.getStatement = { data: { total_credit: 0, transactions: [] } };
   search();
   await screen.findByText("statementError");
   expect(office.requests("getStatement")).toHaveLength(4);
@@ -53,14 +53,14 @@ test("statement: requires a type, shows an error message with Retry, and keeps t
 test("statement: if the template has only one type, it is selected automatically", async () => {
   const config = readSiteConfig({ merchant: "tarvel" }, "https://office.example/");
   act(() => useSiteState.setState({ config }));
-  office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
+  office.responses.getStatement = { data: { total_credit: "1,150.50", transactions } };
   search();
   await screen.findByText("1,150.50");
 });
 
 test("statement: searches automatically if the player comes to check a payment", async () => {
   cleanup();
-  office.answers.getStatement = { data: { total_credit: "1,150.50", transactions } };
+  office.responses.getStatement = { data: { total_credit: "1,150.50", transactions } };
   useStatementType.setState({ type: 2, searchOnOpen: true });
   show(<StatementPage />);
   await screen.findByText("1,150.50");

@@ -3,7 +3,7 @@ import { object, type Raw, text } from "~/core/records/read";
 /** Creates a reader for the "data" field. A message means a failure, and an array means that there is no data. */
 export const historyReader =
   <T>(read: (data: Raw) => T) =>
-  (data: unknown, reply: Raw): T | undefined => {
+  (data: unknown, response: Raw): T | undefined => {
     const found = Array.isArray(data) ? {} : object(data);
-    return found && !text(reply.message) ? read(found) : undefined;
+    return found && !text(response.message) ? read(found) : undefined;
   };

@@ -74,12 +74,12 @@ function PasswordForm({ playerId }: { playerId: string }) {
       return showToast(t(repeatedError ? "Password mismatch" : "Please enter valid password"));
     }
     void send(async () => {
-      const answer = await resolveOutcome(setPokerPassword(playerId, password, repeated), {
+      const result = await resolveOutcome(setPokerPassword(playerId, password, repeated), {
         unknownMessage: "passwordOutcomeUnknown",
       });
-      if (answer?.accepted || answer?.all.message) clearForm();
-      if (!acceptedOrWarn(answer)) return;
-      void showDialog({ kind: "success", message: answer.message ?? "Your password has been changed." });
+      if (result?.accepted || result?.all.message) clearForm();
+      if (!acceptedOrWarn(result)) return;
+      void showDialog({ kind: "success", message: result.message ?? "Your password has been changed." });
     });
   };
 

@@ -6,13 +6,13 @@ import { firstOpenProvider, providerLogo } from "./lobbies";
 import { mayOpenProviders, readLobbyList } from "./lobbyList";
 
 const provider = readGame({ brand_slug: "pragmatic-play", game_code: "PP" }, "slots");
-const reply = (Slots: unknown, more = {}) => ({
+const response = (Slots: unknown, more = {}) => ({
   data: { data: { Slots, GameFilterTypes: ["New"], ...more } },
 });
 
 const { games } = readLobbyList(
   200,
-  reply([
+  response([
     { ID: 1, Name: " Book Of Stars ", FilterTypes: ["New", " TOP "] },
     { ID: 2, Name: "Dragon", FilterTypes: ["new"] },
     { ID: 3, Name: "Old Book", FilterTypes: ["Popular"] },
@@ -42,10 +42,10 @@ test.each([
 });
 
 test.each([
-  [200, { message: "Ug396 no response", ...reply([]) }, "This game is under maintenance"],
+  [200, { message: "Ug396 no response", ...response([]) }, "This game is under maintenance"],
   [200, { message: "Undefined variable: slots_data" }, "This game is under maintenance"],
-  [200, { message: "Closed today", ...reply([]) }, "Closed today"],
-  [500, reply([]), "Failed to load data!"],
+  [200, { message: "Closed today", ...response([]) }, "Closed today"],
+  [500, response([]), "Failed to load data!"],
   [200, "<h1>Bad gateway</h1>", "Failed to load data!"],
 ])("a game list with status %i and body %j shows the error %j", (status, body, message) => {
   expect(() => readLobbyList(status, body, provider)).toThrow(message);
@@ -53,7 +53,7 @@ test.each([
 
 test("`HasDemo` applies to all games of a list", () => {
   const demo = (HasDemo: unknown) =>
-    readLobbyList(200, reply([{ ID: 1 }], { HasDemo }), provider).games[0]?.game.hasDemo;
+    readLobbyList(200, response([{ ID: 1 }], { HasDemo }), provider).games[0]?.game.hasDemo;
   expect([1, 0, undefined].map(demo)).toEqual([true, false, false]);
 });
 

@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { requestGetParsed } from "~/core/api/client";
 import { RequestError } from "~/core/api/errors";
 import { joinPath } from "~/core/api/paths";
-import { readReplyMessage } from "~/core/records/answer";
+import { readResponseMessage } from "~/core/records/apiResult";
 import { type GameRecord, readLobbyGame } from "~/core/records/game";
 import { integer, list, listOf, object, text, texts } from "~/core/records/read";
 import { normaliseForSearch } from "~/core/search";
@@ -19,12 +19,12 @@ const maintenanceMessages = ["Undefined variable: slots_data", "Ug396 no respons
 
 /** Reads the games of one provider. Throws if the response contains a message, even if it also contains games. */
 export const readLobbyList = (status: number, body: unknown, provider: GameRecord): LobbyList => {
-  const reply = object(body);
-  const page = object(object(reply?.data)?.data);
-  const message = text(reply?.message);
+  const response = object(body);
+  const page = object(object(response?.data)?.data);
+  const message = text(response?.message);
   if (message && maintenanceMessages.includes(message))
     throw new RequestError("This game is under maintenance", status);
-  if (message || status !== 200 || !page) throw new RequestError(readReplyMessage(body), status);
+  if (message || status !== 200 || !page) throw new RequestError(readResponseMessage(body), status);
   const hasDemo = integer(page.HasDemo) === 1;
   return {
     games: listOf(page.Slots, (raw) => {

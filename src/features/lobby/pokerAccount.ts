@@ -1,15 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { requestGetParsed, requestPostJson } from "~/core/api/client";
-import { readReply } from "~/core/api/fetchData";
+import { readResponse } from "~/core/api/fetchData";
 import { object, text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
 import { isStrongPassword } from "~/player/passwordRules";
 
 /** Loads the player's ID in the poker app. It is "" if the player has none. */
 const fetchPokerPlayerId = async (): Promise<string> =>
-  readReply(await requestGetParsed("idn_apk"), (body) => {
-    const reply = object(body);
-    return reply && !text(reply.message) ? (text(object(reply.data)?.player_id) ?? "") : undefined;
+  readResponse(await requestGetParsed("idn_apk"), (body) => {
+    const response = object(body);
+    return response && !text(response.message) ? (text(object(response.data)?.player_id) ?? "") : undefined;
   });
 
 export const usePokerPlayerId = () => useQuery({ queryKey: ["idn_apk"], queryFn: fetchPokerPlayerId });

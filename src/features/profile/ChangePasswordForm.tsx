@@ -28,7 +28,7 @@ export function ChangePasswordForm() {
   const formRef = useRef<HTMLFormElement>(null);
 
   const changePassword = async () => {
-    const answer = await resolveOutcome(
+    const result = await resolveOutcome(
       requestPostJson("chg-pass", {
         currentPwd: current.value,
         newPwd: password.value,
@@ -40,7 +40,7 @@ export function ChangePasswordForm() {
         unknownMessage: "passwordOutcomeUnknown",
       },
     );
-    if (!acceptedOrWarn(answer)) return;
+    if (!acceptedOrWarn(result)) return;
     markPasswordChanged();
     for (const field of [current, password, repeated]) field.clear();
     // If the player has opened another page in the meantime, they stay there.

@@ -24,9 +24,9 @@ export function NewPinDialog({ onDone }: { onDone: () => void }) {
     send(async () => {
       setMessage(undefined);
       const request = runSessionChange(() => sendPin("setup-pin", pin));
-      const answer = await resolveOutcome(request, { unknownMessage: "pinOutcomeUnknown" });
-      if (!answer) return;
-      if (!answer.accepted) return setMessage(answer.message);
+      const result = await resolveOutcome(request, { unknownMessage: "pinOutcomeUnknown" });
+      if (!result) return;
+      if (!result.accepted) return setMessage(result.message);
       await reloadProfile().catch(() => {});
       onDone();
       showToast(t("Your PIN has been set."));

@@ -13,9 +13,9 @@ const openPinDialog = () =>
   void openPopup((close) => <NewPinDialog onDone={close} />, { ignoreOutsideTap: true });
 
 const sendPinSetting = async (on: boolean) => {
-  const answer = await resolveOutcome(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));
-  if (answer?.accepted) updateCachedProfile({ secondPin: on });
-  return answer;
+  const result = await resolveOutcome(requestPostJson("ajaxUpdate2ndPinFlag", { is_use_second_pin: on }));
+  if (result?.accepted) updateCachedProfile({ secondPin: on });
+  return result;
 };
 
 /** Setting for an additional PIN at login. A tap on its name sets a new PIN. */

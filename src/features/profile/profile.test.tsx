@@ -76,10 +76,10 @@ const dialogMessages = () =>
   useDialogs.getState().dialogs.map(({ content }) => "message" in content && content.message);
 
 /** Response that the test sends later. */
-const createPendingAnswer = () => {
-  let answer = (_: unknown) => {};
-  const promise = new Promise((resolve) => (answer = resolve));
-  return { promise, answer };
+const createPendingResponse = () => {
+  let respond = (_: unknown) => {};
+  const promise = new Promise((resolve) => (respond = resolve));
+  return { promise, respond };
 };
 
 test("referral link: the button copies it; if that fails, the link is selected and a message appears", async () => {
@@ -106,15 +106,15 @@ test("referral link: the button copies it; if that fails, the link is selected a
 test("profile setting: an accepted change isn't undone by an older response or a failed reload", async () => {
   open();
   const box = await findEmailCheckbox();
-  const older = createPendingAnswer();
-  office.answers.profile = older.promise;
+  const older = createPendingResponse();
+  office.responses.profile = older.promise;
   const reload = reloadProfile().catch(() => "failed");
   await waitFor(() => expect(office.requests("profile")).toHaveLength(2));
-  office.answers.profile = webPage();
+  office.responses.profile = webPage();
   fireEvent.click(box);
   fireEvent.click(box);
   await waitFor(() => expect(cachedProfile()?.emailSubscription).toBe(false));
-  await act(async () => older.answer(account()));
+  await act(async () => older.respond(account()));
   expect(await reload).toBe("failed");
   expect((await findEmailCheckbox()).checked).toBe(false);
   expect(office.requests("ajaxUpdateEmailSubscription").map(({ json }) => json)).toEqual([
@@ -127,25 +127,25 @@ test.each([
   ["a refusal", { s: "f", m: "Not for you." }, account(), true, ["Not for you."]],
   ["a lost response", webPage(), account({ is_email_subscription: 0 }), false, []],
   ["a lost request", webPage(), account(), true, ["We don't know whether this went through"]],
-])("profile setting after %s: shows the site's value", async (_, answer, profile, checked, messages) => {
+])("profile setting after %s: shows the site's value", async (_, result, profile, checked, messages) => {
   open();
   let box = await findEmailCheckbox();
-  const sending = createPendingAnswer();
-  office.answers.ajaxUpdateEmailSubscription = sending.promise;
-  office.answers.profile = profile;
+  const sending = createPendingResponse();
+  office.responses.ajaxUpdateEmailSubscription = sending.promise;
+  office.responses.profile = profile;
   fireEvent.click(box);
   await waitFor(() => expect([box.checked, box.disabled]).toEqual([false, true]));
   cleanup();
   open();
   box = await findEmailCheckbox();
   expect([box.checked, box.disabled]).toEqual([false, true]);
-  sending.answer(answer);
+  sending.respond(result);
   await waitFor(() => expect([box.checked, box.disabled]).toEqual([checked, false]));
   expect(dialogMessages()).toEqual(messages);
 });
 
 test("balances: an error is shown only on its own card, and the last known amount stays visible", async () => {
-  office.answers.getRefWalletBal = { message: "Busy, please wait" };
+  office.responses.getRefWalletBal = { message: "Busy, please wait" };
   open();
   await screen.findByText("1,000.50");
   const card = (await screen.findByText("Busy, please wait")).parentElement as HTMLElement;
@@ -153,22 +153,22 @@ test("balances: an error is shown only on its own card, and the last known amoun
   expect(screen.getAllByText("Retry")).toHaveLength(1);
   expect(screen.queryByText(/0\.00/)).toBeNull();
 
-  office.answers.getRefWalletBal = { data: "125.50" };
+  office.responses.getRefWalletBal = { data: "125.50" };
   fireEvent.click(screen.getByText("Retry"));
   await within(card).findByText("125.50");
-  office.answers.getRefWalletBal = webPage();
+  office.responses.getRefWalletBal = webPage();
   fireEvent.click(within(card).getByLabelText("Refresh referral balance"));
   await within(card).findByText("Retry");
   expect(within(card).getByText("125.50")).toBeTruthy();
 });
 
 test("balances: a request that failed offline is repeated when the connection returns", async () => {
-  delete office.answers.getRefWalletBal;
+  delete office.responses.getRefWalletBal;
   open();
   await screen.findByText("Please check your network connectivity and try again");
   setProbeAddress("/site/api/");
   expect(await checkConnection()).toBe(false);
-  office.answers.getRefWalletBal = { data: "125.50" };
+  office.responses.getRefWalletBal = { data: "125.50" };
   office.clearRequests();
   vi.stubGlobal("fetch", async () => new Response());
   await act(checkConnection);
@@ -183,27 +183,32 @@ test("profile: a new player sees no data of the previous one, and a link to the 
   await screen.findByText("125.50");
   cleanup();
   act(clearPlayer);
-  const late = createPendingAnswer();
-  office.answers = { ...office.answers, profile: late.promise, getBal: late.promise, getRefWalletBal: {} };
+  const late = createPendingResponse();
+  office.responses = {
+    ...office.responses,
+    profile: late.promise,
+    getBal: late.promise,
+    getRefWalletBal: {},
+  };
   startSession();
   const { container } = open();
   expect(container.textContent).not.toMatch(/anna|REF7|gold|\.\d/);
   expect(screen.getByText("Referral").closest("button")?.disabled).toBe(true);
 
-  late.answer(newPlayer);
+  late.respond(newPlayer);
   fireEvent.click(await screen.findByText("Click here to activate referral"));
   expect(useNavigationState.getState().pageKey).toBe("ReferralActivateForm");
   expect(container.textContent).not.toMatch(/register\?|null|undefined|NaN|0\.00/);
 });
 
 test("profile: a change made while the first profile is loading isn't undone by the response", async () => {
-  const [older, newer] = [createPendingAnswer(), createPendingAnswer()];
-  office.answers.profile = older.promise;
+  const [older, newer] = [createPendingResponse(), createPendingResponse()];
+  office.responses.profile = older.promise;
   const first = reloadProfile();
   await waitFor(() => expect(office.requests("profile")).toHaveLength(1));
-  office.answers.profile = newer.promise;
+  office.responses.profile = newer.promise;
   updateCachedProfile({ emailSubscription: true });
-  older.answer(account({ is_email_subscription: 0 }));
-  newer.answer(account());
+  older.respond(account({ is_email_subscription: 0 }));
+  newer.respond(account());
   expect((await first).emailSubscription).toBe(true);
 });

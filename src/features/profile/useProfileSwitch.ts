@@ -23,13 +23,13 @@ export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promis
       if (usePendingSettings.getState()[name] !== undefined) return;
       usePendingSettings.setState({ [name]: on });
       const session = sessionNumber();
-      const answer = await request(on);
+      const result = await request(on);
       // If the outcome is unknown, the reloaded profile shows whether the change took effect.
-      const reloaded = answer?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
+      const reloaded = result?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
       // The session is over, and the store may already contain changes of the next player.
-      if (!answer || sessionNumber() !== session) return;
+      if (!result || sessionNumber() !== session) return;
       usePendingSettings.setState({ [name]: undefined });
-      if (reloaded?.[name] !== on) acceptedOrWarn(answer);
+      if (reloaded?.[name] !== on) acceptedOrWarn(result);
     });
   return { on: pendingValue ?? profile?.[name] ?? false, busy: pendingValue !== undefined, change };
 };

@@ -61,15 +61,15 @@ export function ApplicationForm({ application, profile }: Props) {
 
   const sendApplication = async () => {
     if (!contact.verified.value || !picture.value) return;
-    const answer = await submitApplication({
+    const result = await submitApplication({
       verified: contact.verified.value,
       account: account.value,
       name: name.value,
       picture: picture.value,
     });
-    if (!answer) return;
+    if (!result) return;
     // Only an accepted application may come without a message, so this default fits.
-    const { outcome, message = "referralInprogress" } = answer;
+    const { outcome, message = "referralInprogress" } = result;
     if (outcome === "accepted") {
       void showDialog({ kind: "success", message });
       if (useNavigationState.getState().pageKey === "ReferralActivateForm") goToPageKey("Home");

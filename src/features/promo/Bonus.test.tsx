@@ -35,10 +35,13 @@ beforeEach(() => {
 test.each([
   ["an HTML response", webPage()],
   ["a response without data", { data: {} }],
-])("a double tap starts one bonus; after %s, the active bonus proves success", async (_, answer) => {
-  office.answers.applyBonusEvent = () => {
-    office.answers["ajaxmyBonus?player_id=REF001"] = myBonus({ event_title: "Welcome", bonus_credit: 50000 });
-    return answer;
+])("a double tap starts one bonus; after %s, the active bonus proves success", async (_, response) => {
+  office.responses.applyBonusEvent = () => {
+    office.responses["ajaxmyBonus?player_id=REF001"] = myBonus({
+      event_title: "Welcome",
+      bonus_credit: 50000,
+    });
+    return response;
   };
   await check(" WELCOME10 ");
   const apply = await screen.findByText("Apply");
@@ -54,18 +57,18 @@ test.each([
 
 test("bonus: shows the site's message for a refusal, even if the response contains a bonus", async () => {
   await check("SOLDOUT");
-  office.answers.applyBonusEvent = { data: { message: "Unsuccessful: no bonus left" } };
+  office.responses.applyBonusEvent = { data: { message: "Unsuccessful: no bonus left" } };
   fireEvent.click(await screen.findByText("Apply"));
   expect(await screen.findByText("Unsuccessful: no bonus left")).toBeTruthy();
   fireEvent.click(screen.getByText("OK"));
 
-  office.answers.applyBonusEvent = { success: true, data: { status: 400, message: "Bonus has ended" } };
+  office.responses.applyBonusEvent = { success: true, data: { status: 400, message: "Bonus has ended" } };
   fireEvent.click(screen.getByText("Apply"));
   expect(await screen.findByText("Bonus has ended")).toBeTruthy();
   expect(screen.queryByText("Success")).toBeNull();
   fireEvent.click(screen.getByText("OK"));
 
-  office.answers.checkBonusEvent = { data: { message: "Already used", data: event } };
+  office.responses.checkBonusEvent = { data: { message: "Already used", data: event } };
   await check("OLD");
   expect(await screen.findByText("Already used")).toBeTruthy();
 });

@@ -34,9 +34,9 @@ export function BonusCode() {
     const typed = code.trim();
     if (!typed || applying) return;
     check(async () => {
-      const answer = await checkBonusCode(typed);
-      if (!acceptedOrWarn(answer)) return;
-      const bonus = readBonusCodeEvent(answer.data.data);
+      const result = await checkBonusCode(typed);
+      if (!acceptedOrWarn(result)) return;
+      const bonus = readBonusCodeEvent(result.data.data);
       setEvent(bonus);
       if (!bonus) void showDialog({ kind: "warning", message: "No data found" });
     });
@@ -89,14 +89,14 @@ const Row = ({ name, children }: { name: string; children: string | undefined })
 
 const startBonus = async (event: BonusCodeEvent) => {
   const session = sessionNumber();
-  const answer = await applyBonus(event);
-  if (!answer) return;
-  const { outcome, message = "Success" } = answer;
+  const result = await applyBonus(event);
+  if (!result) return;
+  const { outcome, message = "Success" } = result;
   // The active bonus shows whether an unknown outcome was a success. A refusal may mean that a bonus is already active.
   const [current] = outcome === "unsent" ? [] : await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
   if (sessionNumber() !== session) return;
   const isRunning = outcome === "unknown" && current?.running;
   void showOutcome(
-    isRunning ? { ...answer, outcome: "accepted", message: "bonusRuns" } : { ...answer, message },
+    isRunning ? { ...result, outcome: "accepted", message: "bonusRuns" } : { ...result, message },
   );
 };

@@ -18,7 +18,7 @@ test.each([
   "commission page for a %s, response %i with message %j: shows the button %s",
   async (who, status, message, offered) => {
     useLoginState.setState({ loggedIn: who === "player" });
-    office.answers.referral = withStatus(status, { message });
+    office.responses.referral = withStatus(status, { message });
     show(<CommissionPage />);
     expect((await screen.findByRole("button")).textContent).toBe(offered);
   },

@@ -40,7 +40,7 @@ test("a player without a bank account or e-wallet has to add one before the bonu
 test("a refresh of the player's money also refetches the promotion", async () => {
   show(<MyPromotionPage />);
   await screen.findByText("noRunningPromotion");
-  office.answers["promo/my-promo"] = { data: { promo_event_info: { event_title: "Weekend" } } };
+  office.responses["promo/my-promo"] = { data: { promo_event_info: { event_title: "Weekend" } } };
   void refreshMoney();
   expect(await screen.findByText("Weekend")).toBeTruthy();
 });

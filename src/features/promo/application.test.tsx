@@ -98,7 +98,7 @@ test("referral application: keeps the entered data after an unknown outcome, and
   await screen.findByText("Confirmation of Terms & Conditions is required");
   expect(office.requests("submit_activation_referral")).toEqual([]);
 
-  office.answers.submit_activation_referral = webPage();
+  office.responses.submit_activation_referral = webPage();
   fireEvent.click(screen.getByRole("checkbox"));
   tap("Submit");
   tap("Submit");
@@ -113,14 +113,14 @@ test("referral application: keeps the entered data after an unknown outcome, and
   fireEvent.keyDown(document.body, { key: "Escape" });
   expect(await screen.findByText("card.png")).toBeTruthy();
 
-  office.answers["activate-referral"] = application({ latest_activate_record: { status: 1 } });
+  office.responses["activate-referral"] = application({ latest_activate_record: { status: 1 } });
   void queryClient.invalidateQueries();
   expect(await screen.findByText("referralInprogress")).toBeTruthy();
 });
 
 test("referral application: a form that is reopened while its request is pending waits for the response", async () => {
-  let answer = (_: unknown) => {};
-  office.answers.submit_activation_referral = () => new Promise((resolve) => (answer = resolve));
+  let respond = (_: unknown) => {};
+  office.responses.submit_activation_referral = () => new Promise((resolve) => (respond = resolve));
   await fillInForm();
   fireEvent.click(screen.getByRole("checkbox"));
   tap("Submit");
@@ -130,14 +130,14 @@ test("referral application: a form that is reopened while its request is pending
   open();
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   expect(screen.queryByText("Send OTP")).toBeNull();
-  answer({ status: "failed", msg: "Unreadable picture" });
+  respond({ status: "failed", msg: "Unreadable picture" });
   expect(await screen.findByText("Unreadable picture")).toBeTruthy();
   expect(await screen.findByText("Send OTP")).toBeTruthy();
 });
 
 test("referral application: a player who is already a referrer sees no form", async () => {
   await screen.findByText("Send OTP");
-  office.answers.profile = { data: { User: { user_name: "demo" }, is_activated_referral: true } };
+  office.responses.profile = { data: { User: { user_name: "demo" }, is_activated_referral: true } };
   void queryClient.invalidateQueries();
   expect(await screen.findByText("referralApproved")).toBeTruthy();
   expect(screen.queryByText("Send OTP")).toBeNull();

@@ -1,12 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
 import { requestPostJson, requestPostQuery } from "~/core/api/client";
 import { isSuccessStatus } from "~/core/api/errors";
-import { fetchData, readReply } from "~/core/api/fetchData";
+import { fetchData, readResponse } from "~/core/api/fetchData";
 import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { withQuery } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { loadPlayerCode } from "~/core/profile";
-import { readAnswer } from "~/core/records/answer";
+import { readResult } from "~/core/records/apiResult";
 import { type BonusCodeEvent, isSuccess, readBonusHistory, readMyBonus } from "~/core/records/bonus";
 import { integer, object, text } from "~/core/records/read";
 
@@ -27,13 +27,13 @@ const withPlayerId = async (fields: Record<string, unknown>) => ({
 export const bonusHistoryQuery = queryOptions({
   queryKey: ["checkBonusHistory"],
   queryFn: async () =>
-    readReply(
+    readResponse(
       await requestPostQuery("checkBonusHistory", { json: await withPlayerId({ front_end: "1" }) }),
       (body) => {
-        const reply = object(body);
-        const message = text(reply?.message);
+        const response = object(body);
+        const message = text(response?.message);
         // For players who have never had a bonus, the response contains no data.
-        return reply && (!message || isSuccess(message)) ? readBonusHistory(reply.data) : undefined;
+        return response && (!message || isSuccess(message)) ? readBonusHistory(response.data) : undefined;
       },
     ),
 });
@@ -47,20 +47,20 @@ const sendBonusRequest = async (
   fields: Record<string, unknown>,
   options: Parameters<typeof resolveOutcome>[1],
 ) => {
-  const answer = await resolveOutcome(
+  const result = await resolveOutcome(
     withPlayerId(fields).then((json) => requestPostJson(path, json)),
     {
       accepts: ({ accepted, data, message }) => {
         // A failure outside the data is final. A success there only means that the request was processed.
         if (accepted === false) return false;
-        const innerResult = readAnswer(data).accepted ?? isSuccessInData(integer(data.status));
+        const innerResult = readResult(data).accepted ?? isSuccessInData(integer(data.status));
         const resultMessage = text(data.message) ?? message;
         return innerResult ?? (resultMessage ? isSuccess(resultMessage) : accepted);
       },
       ...options,
     },
   );
-  return answer && { ...answer, message: text(answer.data.message) ?? answer.message };
+  return result && { ...result, message: text(result.data.message) ?? result.message };
 };
 
 export const checkBonusCode = (code: string) =>

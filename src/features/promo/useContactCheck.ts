@@ -71,13 +71,13 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
   const requestCode = async () => {
     if (await field.validate()) return field.inputRef.current?.focus();
     return send(async () => {
-      const answer = await sendCode(contact());
-      if (!answer) return;
-      setStatus(toStatus(answer, "accepted"));
-      if (answer.outcome !== "accepted") return;
+      const result = await sendCode(contact());
+      if (!result) return;
+      setStatus(toStatus(result, "accepted"));
+      if (result.outcome !== "accepted") return;
       verified.clear();
       setCode("");
-      setPrefix(text(answer.data.otp_prefix));
+      setPrefix(text(result.data.otp_prefix));
       await waitForDoubleTap();
     });
   };
@@ -86,10 +86,10 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
     if (code.length < minCodeLength) return setStatus({ success: false, message: "OTP code not verified" });
     return check(async () => {
       const checkedContact = contact();
-      const answer = await checkCode(checkedContact, prefix, code, name);
-      if (!answer) return;
-      setStatus(toStatus(answer, "refused"));
-      const successCode = answer.outcome === "accepted" && text(answer.data.success_code);
+      const result = await checkCode(checkedContact, prefix, code, name);
+      if (!result) return;
+      setStatus(toStatus(result, "refused"));
+      const successCode = result.outcome === "accepted" && text(result.data.success_code);
       if (successCode) verified.props.onChange({ contact: checkedContact, successCode });
       else verified.clear();
       await waitForDoubleTap();

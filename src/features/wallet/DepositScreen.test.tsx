@@ -72,14 +72,14 @@ const discardPage = (page: ReturnType<typeof open>) => {
 };
 
 test("after two quick taps on accounts, the second one opens, even if the first one responds later", async () => {
-  let answerFirst = (_: unknown) => {};
-  office.answers.bank_details = ({ form }: HttpRequest) =>
-    form?.select_name === "Alpha" ? new Promise((resolve) => (answerFirst = resolve)) : detailsOf("Beta");
+  let respondFirst = (_: unknown) => {};
+  office.responses.bank_details = ({ form }: HttpRequest) =>
+    form?.select_name === "Alpha" ? new Promise((resolve) => (respondFirst = resolve)) : detailsOf("Beta");
   open();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   fireEvent.click(screen.getByRole("button", { name: "Beta" }));
   await screen.findByText("Beta-number");
-  answerFirst(detailsOf("Alpha"));
+  respondFirst(detailsOf("Alpha"));
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(screen.queryByText("Alpha-number")).toBeNull();
 });
@@ -93,10 +93,10 @@ test("doesn't refetch account details and promotions when the session ends", asy
 });
 
 test("a form that opens during a pending deposit only requests its token afterwards", async () => {
-  let answer = (_: unknown) => {};
+  let respond = (_: unknown) => {};
   let tokens = 0;
-  office.answers[""] = () => ({ data: { ...form, deposit_token: `T${++tokens}` } });
-  office.answers.deposits_store = () => new Promise((resolve) => (answer = resolve));
+  office.responses[""] = () => ({ data: { ...form, deposit_token: `T${++tokens}` } });
+  office.responses.deposits_store = () => new Promise((resolve) => (respond = resolve));
   const first = open();
   await fillIn();
   deposit();
@@ -112,9 +112,9 @@ test("a form that opens during a pending deposit only requests its token afterwa
   // One token for opening the form and one for sending it.
   expect(tokens).toBe(2);
   // The next form opens even if the balance is still loading.
-  let answerBalance = (_: unknown) => {};
-  office.answers.getBal = () => new Promise((resolve) => (answerBalance = resolve));
-  answer({ data: "ok" });
+  let sendBalance = (_: unknown) => {};
+  office.responses.getBal = () => new Promise((resolve) => (sendBalance = resolve));
+  respond({ data: "ok" });
   await screen.findByText(/^Successfully deposit/);
   expect(office.requests("deposits_store").map(({ form }) => form)).toMatchObject([
     { deposite_amount: "100", bank_name: "Alpha", bank_user_id: "own1", deposit_token: "T2" },
@@ -123,7 +123,7 @@ test("a form that opens during a pending deposit only requests its token afterwa
   fireEvent.click(screen.getByRole("button", { name: "OK" }));
   fireEvent.change(await screen.findByLabelText("DepositAmount"), { target: { value: "200" } });
   fireEvent.click(await screen.findByRole("checkbox"));
-  answerBalance({ data: "1" });
+  sendBalance({ data: "1" });
   deposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(2));
   expect(office.requests("deposits_store")[1]?.form).toMatchObject({ deposit_token: "T4" });
@@ -153,7 +153,7 @@ test("after the browser has discarded the page, warns if the account has changed
   await fillIn();
   discardPage(lost);
   const setting = { id: "Alpha", acc_no: "new-number" };
-  office.answers.bank_details = { data: { type: "5", detailsArray: { setting } } };
+  office.responses.bank_details = { data: { type: "5", detailsArray: { setting } } };
   open();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByText("accountChanged");
@@ -165,7 +165,7 @@ test("the welcome pop-up opens when its image has loaded and no form or menu is 
   HTMLImageElement.prototype.decode = () => new Promise((resolve) => (finishImage = resolve));
   const methods = { sequence: { bank_manual: 1 }, site_bank_list: [account("Alpha")] };
   const popup_banner = { image: "https://site.example/bonus.png" };
-  office.answers["account/deposit"] = { data: { ...methods, popup_banner } };
+  office.responses["account/deposit"] = { data: { ...methods, popup_banner } };
   open();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByLabelText("DepositAmount");
@@ -197,8 +197,8 @@ test("a deposit can't be sent while the chosen receipt is still loading", async 
 test.each([
   ["an unreadable response", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("after %s, shows an unknown outcome, opens the transfer page and refetches", async (_, answer) => {
-  office.answers.deposits_store = answer;
+])("after %s, shows an unknown outcome, opens the transfer page and refetches", async (_, response) => {
+  office.responses.deposits_store = response;
   open();
   await fillIn();
   office.clearRequests();
@@ -214,7 +214,7 @@ test.each([
 
 test("a refusal shows all validation errors and returns to the cards", async () => {
   const errors = { deposite_amount: ["Too much"], receipt: ["No picture"] };
-  office.answers.deposits_store = { s: "s", message: "The given data was invalid.", errors };
+  office.responses.deposits_store = { s: "s", message: "The given data was invalid.", errors };
   open();
   await fillIn();
   deposit();
@@ -246,7 +246,7 @@ test("choosing another account keeps the entered values and discards old drafts 
 test("sends nothing if the details of the chosen account can't be loaded", async () => {
   open();
   await fillIn();
-  office.answers.bank_details = withStatus(500, { message: "Not now" });
+  office.responses.bank_details = withStatus(500, { message: "Not now" });
   await payTo("Beta");
   await screen.findByText("Not now");
   deposit();
@@ -273,16 +273,16 @@ describe("when the player returns to an open form", () => {
     office.clearRequests();
     await returnAfter(0.5);
     expect(office.requests("bank_details")).toEqual([]);
-    let answer = (_: unknown) => {};
+    let respond = (_: unknown) => {};
     const networkError = () => Promise.reject(new TypeError());
-    const lateResponse = () => new Promise((resolve) => (answer = resolve));
-    office.answers.bank_details = () =>
+    const lateResponse = () => new Promise((resolve) => (respond = resolve));
+    office.responses.bank_details = () =>
       office.requests("bank_details").length === 1 ? networkError() : lateResponse();
     await returnAfter(5);
     await waitFor(() => expect(office.requests("bank_details")).toHaveLength(2));
     expect(screen.getByText("Alpha-number").closest("[inert]")).toBeTruthy();
     expect(screen.getByRole("button", { name: "Deposit" })).toHaveProperty("disabled", true);
-    answer({ data: { type: "5", detailsArray: changedAccount } });
+    respond({ data: { type: "5", detailsArray: changedAccount } });
     await screen.findByText("accountChanged");
     expect(screen.getByText("new-number").closest("[inert]")).toBeNull();
     expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
@@ -301,10 +301,10 @@ describe("when the player returns to an open form", () => {
       { bank_details: () => Promise.reject(new TypeError()) },
       "Please check your network connectivity and try again",
     ],
-  ])("sends nothing to an account that %s", async (_, answers, expectedMessage) => {
+  ])("sends nothing to an account that %s", async (_, responses, expectedMessage) => {
     open();
     await fillIn();
-    Object.assign(office.answers, answers);
+    Object.assign(office.responses, responses);
     await returnAfter(5);
     await screen.findByText(expectedMessage);
     expect(screen.queryByText("Alpha-number")).toBeNull();
@@ -322,22 +322,22 @@ test("a slow account list delays the form by 5 seconds at most; a closed account
   vi.useFakeTimers({ toFake: ["Date", "setTimeout"], shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
   vi.setSystemTime(Date.now() + 60_000);
-  let answer = (_: unknown) => {};
-  office.answers["account/deposit"] = () => new Promise((resolve) => (answer = resolve));
+  let respond = (_: unknown) => {};
+  office.responses["account/deposit"] = () => new Promise((resolve) => (respond = resolve));
   fireEvent.click(screen.getByRole("button", { name: "Alpha" }));
   await act(() => vi.advanceTimersByTimeAsync(5_000));
   await screen.findByText("Alpha-number");
   const without = { data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Beta")] } };
-  office.answers["account/deposit"] = without;
-  answer(without);
+  office.responses["account/deposit"] = without;
+  respond(without);
   await screen.findByText("accountClosed");
 });
 
 test("an account without details uses the refetched list; a closed account opens no form", async () => {
-  office.answers.bank_details = {};
+  office.responses.bank_details = {};
   open();
   const [alpha, beta] = [await screen.findByText("Alpha"), screen.getByText("Beta")];
-  office.answers["account/deposit"] = {
+  office.responses["account/deposit"] = {
     data: {
       sequence: { bank_manual: 1 },
       site_bank_list: [{ ...account("Beta"), setting: { id: "Beta", acc_no: "new-number" } }],
@@ -354,7 +354,7 @@ test("an account without details uses the refetched list; a closed account opens
 test("if refetching the form fails, sends nothing and lets the player go back", async () => {
   open();
   await fillIn();
-  office.answers[""] = withStatus(500, { message: "Not now" });
+  office.responses[""] = withStatus(500, { message: "Not now" });
   await act(() => queryClient.invalidateQueries({ queryKey: ["account/load_deposit_form"] }));
   await screen.findByText("Not now");
   deposit();
@@ -367,11 +367,11 @@ test("if refetching the form fails, sends nothing and lets the player go back", 
 test.each([
   ["has the status `false`", { data: { trx_id: 7, status: false } }],
   ["has no data", { s: "s" }],
-])("removes the card of a pending deposit when the response %s", async (_, answer) => {
-  office.answers.getTransStatus = { data: { trx_id: 7, amount: "1,500.00", status: true } };
+])("removes the card of a pending deposit when the response %s", async (_, response) => {
+  office.responses.getTransStatus = { data: { trx_id: 7, amount: "1,500.00", status: true } };
   open();
   await screen.findByText("7");
-  office.answers.getTransStatus = answer;
+  office.responses.getTransStatus = response;
   fireEvent.click(screen.getByRole("button", { name: "refresh" }));
   await waitFor(() => expect(screen.queryByText("7")).toBeNull());
 });

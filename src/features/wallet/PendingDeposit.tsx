@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
 import { requestGetParsed } from "~/core/api/client";
-import { readReply } from "~/core/api/fetchData";
+import { readResponse } from "~/core/api/fetchData";
 import { formatDateTime } from "~/core/dateTime";
 import { flag, object, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
@@ -24,7 +24,9 @@ export function PendingDeposit() {
     queryKey: ["getTransStatus"],
     // A response without `data` means that no deposit is pending.
     queryFn: async () =>
-      readReply(await requestGetParsed("getTransStatus"), (reply) => readPending(object(reply)?.data)),
+      readResponse(await requestGetParsed("getTransStatus"), (response) =>
+        readPending(object(response)?.data),
+      ),
     enabled: useWhileLoggedIn(),
   });
   if (!data?.number) return null;

@@ -1,7 +1,7 @@
 import { parseLimit } from "~/core/amounts";
 import { requestPostQuery } from "~/core/api/client";
-import { readReply } from "~/core/api/fetchData";
-import { readReplyMessage } from "~/core/records/answer";
+import { readResponse } from "~/core/api/fetchData";
+import { readResponseMessage } from "~/core/records/apiResult";
 import { title } from "~/core/records/plainText";
 import { flag, listOf, object, type Raw, text } from "~/core/records/read";
 
@@ -45,7 +45,7 @@ export type PromotionOffer = ReturnType<typeof readPromotionOffer>;
 
 /** Checks whether the player can use this promotion now. Otherwise rejects with the back office's message. */
 export const checkPromotion = async (code: string): Promise<DepositPromotion> =>
-  readReply(await requestPostQuery("promo_details", { form: { select_name: code } }), (body) =>
+  readResponse(await requestPostQuery("promo_details", { form: { select_name: code } }), (body) =>
     // A message means a refusal, even if the response also contains a promotion.
-    readReplyMessage(body) ? undefined : readPromotion(object(object(body)?.data) ?? {}),
+    readResponseMessage(body) ? undefined : readPromotion(object(object(body)?.data) ?? {}),
   );

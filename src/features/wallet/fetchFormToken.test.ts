@@ -8,12 +8,12 @@ import { fetchFormToken } from "./fetchFormToken";
 
 const office = fakeBackOffice();
 const requestToken = () => fetchFormToken("account/withdrawal", "withdraw_token");
-let answer = (_: object) => {};
+let respond = (_: object) => {};
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ["setTimeout"] });
-  office.answers["account/withdrawal"] = { data: { withdraw_token: "T" } };
-  office.answers["account/deposit"] = new Promise((resolve) => (answer = resolve));
+  office.responses["account/withdrawal"] = { data: { withdraw_token: "T" } };
+  office.responses["account/deposit"] = new Promise((resolve) => (respond = resolve));
   void queryClient.fetchQuery({ ...depositInfoQuery, staleTime: 0, retry: false }).catch(() => {});
 });
 afterEach(() => {
@@ -25,7 +25,7 @@ test("waits for the pending deposit list before requesting the form token", asyn
   const token = requestToken();
   await vi.advanceTimersByTimeAsync(5_000);
   expect(office.requests("account/withdrawal")).toEqual([]);
-  answer({ data: {} });
+  respond({ data: {} });
   await vi.advanceTimersByTimeAsync(100);
   expect(await token).toBe("T");
 });

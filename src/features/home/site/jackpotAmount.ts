@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { parseAmount } from "~/core/amounts";
 import { requestPostQuery } from "~/core/api/client";
-import { readReply } from "~/core/api/fetchData";
+import { readResponse } from "~/core/api/fetchData";
 import { publicData } from "~/core/api/queryClient";
 
 const pollInterval = 60_000;
@@ -9,7 +9,7 @@ const pollInterval = 60_000;
 const retryInterval = 12_000;
 
 /** Rejects if the back office refuses a request that came too early. The last amount stays visible then. */
-const fetchJackpot = async () => readReply(await requestPostQuery("getPokerJackpotAmt"), parseAmount);
+const fetchJackpot = async () => readResponse(await requestPostQuery("getPokerJackpotAmt"), parseAmount);
 
 /** If there is still no amount after this number of attempts, the site has no jackpot. */
 const maxAttempts = 3;

@@ -64,7 +64,7 @@ const closeMessage = async () => {
 };
 
 test("a refusal keeps the input; an accepted order opens the payment page over the transfer page", async () => {
-  office.answers.gatewaystore = { s: "f", m: "Not now" };
+  office.responses.gatewaystore = { s: "f", m: "Not now" };
   open();
   await fillIn();
   deposit();
@@ -73,12 +73,12 @@ test("a refusal keeps the input; an accepted order opens the payment page over t
   expect(orders()).toHaveLength(1);
   expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
 
-  office.answers.gatewaystore = webPage("<html>Forbidden</html>", 403);
+  office.responses.gatewaystore = webPage("<html>Forbidden</html>", 403);
   await closeMessage();
   deposit();
   await screen.findByText("PaymentDepositError");
 
-  office.answers.gatewaystore = { s: "s", popup: "<p>Scan" };
+  office.responses.gatewaystore = { s: "s", popup: "<p>Scan" };
   await closeMessage();
   deposit();
   await waitFor(() => expect(shownPage()).toMatchObject({ html: "<p>Scan" }));
@@ -86,7 +86,7 @@ test("a refusal keeps the input; an accepted order opens the payment page over t
 });
 
 test("an order uses the promotion that is shown", async () => {
-  office.answers.gatewaystore = { s: "f", m: "Not now" };
+  office.responses.gatewaystore = { s: "f", m: "Not now" };
   open();
   await fillIn();
   const order = async () => {
@@ -109,7 +109,7 @@ test("an order uses the promotion that is shown", async () => {
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "DAILY5" } });
   expect(screen.getByLabelText("Bonus").textContent).toBe("chosepromo");
   // After a code is applied, the list shows its promotion, even if it isn't a listed one.
-  office.answers.promo_details = { data: { promo_code: "FRIENDS", title: "For friends" } };
+  office.responses.promo_details = { data: { promo_code: "FRIENDS", title: "For friends" } };
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "FRIENDS" } });
   fireEvent.click(screen.getByText("apply"));
   await waitFor(() => expect(screen.getByLabelText("Bonus").textContent).toBe("For friends"));
@@ -119,8 +119,8 @@ test("a promotion that the site no longer allows can be removed", async () => {
   open();
   await fillIn();
   await choose("Bonus", "Daily | DAILY5");
-  office.answers[""] = { data: { ...form, "user_promo_exists ": true } };
-  office.answers.gatewaystore = { s: "f", m: "Not now" };
+  office.responses[""] = { data: { ...form, "user_promo_exists ": true } };
+  office.responses.gatewaystore = { s: "f", m: "Not now" };
   deposit();
   await closeMessage();
   fireEvent.click(screen.getByRole("button", { name: "clearPromo" }));
@@ -137,7 +137,7 @@ test.each([
     15,
   ],
 ])("sends the order to the tapped bank, which %s", async (_, bank, code) => {
-  office.answers[""] = { data: { ...form, bank } };
+  office.responses[""] = { data: { ...form, bank } };
   open(String(code));
   await fillIn();
   deposit();
@@ -149,7 +149,7 @@ test("warns about changed crypto rates on return, and blocks orders if they can'
   onTestFinished(() => void vi.useRealTimers());
   const returnLater = (credit?: number) => {
     const bank = [{ Token: "USDT", Estimate_Given_Credit: credit }];
-    office.answers[""] = credit ? { data: { ...form, bank } } : withStatus(500, { message: "Not now" });
+    office.responses[""] = credit ? { data: { ...form, bank } } : withStatus(500, { message: "Not now" });
     vi.setSystemTime(Date.now() + 120_000);
     window.dispatchEvent(new Event("visibilitychange"));
   };
@@ -168,8 +168,8 @@ test("warns about changed crypto rates on return, and blocks orders if they can'
 });
 
 test("if the player has left the form, shows a message instead of opening the payment page", async () => {
-  let answer = (_: unknown) => {};
-  office.answers.gatewaystore = () => new Promise((resolve) => (answer = resolve));
+  let respond = (_: unknown) => {};
+  office.responses.gatewaystore = () => new Promise((resolve) => (respond = resolve));
   const first = open();
   expect(screen.queryByText("stillSending")).toBeNull();
   await fillIn();
@@ -182,7 +182,7 @@ test("if the player has left the form, shows a message instead of opening the pa
   open();
   await fillIn();
   deposit();
-  answer({ s: "s", popup: "<p>Scan" });
+  respond({ s: "s", popup: "<p>Scan" });
   await screen.findByText("paymentWaits");
   expect([orders().length, shownPage(), currentPage()]).toEqual([1, undefined, "Home"]);
 });
@@ -190,8 +190,8 @@ test("if the player has left the form, shows a message instead of opening the pa
 test.each([
   ["an unreadable response", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("after %s, shows an unknown outcome and opens the transfer page", async (_, answer) => {
-  office.answers.gatewaystore = answer;
+])("after %s, shows an unknown outcome and opens the transfer page", async (_, response) => {
+  office.responses.gatewaystore = response;
   open();
   await fillIn();
   deposit();
@@ -200,13 +200,13 @@ test.each([
 });
 
 test("shows a Back button if the gateway offers nothing or the request fails", async () => {
-  office.answers[""] = { data: { ...form, bank: [] } };
+  office.responses[""] = { data: { ...form, bank: [] } };
   const first = open();
   await screen.findByText("gatewayOffersNothing");
   expect(screen.getByRole("button", { name: "BackPg" })).toBeTruthy();
   first.unmount();
   queryClient.clear();
-  office.answers[""] = webPage();
+  office.responses[""] = webPage();
   open();
   expect(await screen.findByRole("button", { name: "Retry" })).toBeTruthy();
   expect(screen.getByRole("button", { name: "BackPg" })).toBeTruthy();

@@ -51,18 +51,18 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
 
   const send = async () => {
     const session = sessionNumber();
-    const answer = await resolveOutcome(requestPostJson("gatewaystore", order.fields()), {
+    const result = await resolveOutcome(requestPostJson("gatewaystore", order.fields()), {
       accepts: byStatus,
       refusedMessage: "PaymentDepositError",
     });
-    if (!answer) return;
-    const { outcome } = answer;
+    if (!result) return;
+    const { outcome } = result;
     if (outcome === "refused" || outcome === "unsent") {
-      void showOutcome(answer);
+      void showOutcome(result);
       // Only refetches the offer, so the form keeps its input.
       return client.invalidateQueries(gatewayOfferQuery(gateway, method));
     }
-    const payment = outcome === "accepted" ? readPayment(answer.all, gateway) : undefined;
+    const payment = outcome === "accepted" ? readPayment(result.all, gateway) : undefined;
     const page = payment && (await loadPayment(payment).catch(() => undefined));
     if (sessionNumber() !== session) return;
     // If the player has left this form in the meantime, they stay where they are and no page opens.
@@ -71,8 +71,8 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
     if (page && isFormOpen) void openPayment(page);
     else {
       // Not shown as a success, because nothing has been paid yet.
-      const message = payment ? "paymentWaits" : (answer.message ?? "paymentWaits");
-      void showOutcome({ ...answer, outcome: "unknown", message }, "Transfer");
+      const message = payment ? "paymentWaits" : (result.message ?? "paymentWaits");
+      void showOutcome({ ...result, outcome: "unknown", message }, "Transfer");
     }
     void refreshMoney();
   };

@@ -118,13 +118,13 @@ test.each([
 );
 
 const office = fakeBackOffice();
-const resolvePayment = async (answer: object, gateway = "shop") => {
-  const payment = readPayment({ s: "s", ...answer }, gateway);
+const resolvePayment = async (result: object, gateway = "shop") => {
+  const payment = readPayment({ s: "s", ...result }, gateway);
   return payment && loadPayment(payment);
 };
 
 test("requests site URLs with session headers, and other URLs without them and only on Android", async () => {
-  office.answers["pay/7"] = { data: { html: "<p>Pay" } };
+  office.responses["pay/7"] = { data: { html: "<p>Pay" } };
   const [own, foreign] = ["https://office.example/pay/7", "https://bank.example/pay/7"];
   expect(await resolvePayment({ data: { pg_url: own.replaceAll("/", "\\/") } })).toMatchObject({
     page: "<p>Pay",
@@ -156,7 +156,7 @@ test("opens the URL itself if it returns no page, but rejects if the back office
   // This URL redirects to another server, so the browser gets no response.
   const redirect = "https://office.example/pay/7";
   expect(await resolvePayment({ data: { pg_url: redirect } })).toMatchObject({ page: redirect });
-  office.answers["pay/8"] = withStatus(500);
+  office.responses["pay/8"] = withStatus(500);
   await expect(resolvePayment({ data: { pg_url: "https://office.example/pay/8" } })).rejects.toThrow();
 });
 

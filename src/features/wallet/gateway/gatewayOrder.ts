@@ -2,7 +2,7 @@ import { isWebUrl } from "~/controls/outside/findRedirect";
 import { formatMoney } from "~/core/amounts";
 import { requestGetParsed } from "~/core/api/client";
 import { NetworkError } from "~/core/api/errors";
-import { readReply } from "~/core/api/fetchData";
+import { readResponse } from "~/core/api/fetchData";
 import { type ApiPath, encodeOnce, toApiPath } from "~/core/api/paths";
 import { object, type Raw, text } from "~/core/records/read";
 import { siteConfig } from "~/core/siteState";
@@ -75,8 +75,8 @@ const findExitUrls = (form: string): string[] => {
 };
 
 /** Finds the payment page in the response to an order. Returns `undefined` if there is none. */
-export const readPayment = (answer: Raw, gateway: string): Payment | undefined => {
-  const data = object(answer.data) ?? {};
+export const readPayment = (result: Raw, gateway: string): Payment | undefined => {
+  const data = object(result.data) ?? {};
   const removeBackslashes = (address: unknown) => text(address)?.replaceAll("\\", "");
   const urlOrForm = removeBackslashes(data.pg_url);
   const [host, order, encrypted] = [
@@ -86,7 +86,7 @@ export const readPayment = (answer: Raw, gateway: string): Payment | undefined =
   ];
   const hostedUrl =
     host && order && encrypted && `${host}?trans_id=${encodeOnce(order)}&pay=${encodeOnce(encrypted)}`;
-  const page = hostedUrl || urlOrForm || text(answer.popup);
+  const page = hostedUrl || urlOrForm || text(result.popup);
   return page ? { page, gateway, exitUrls: findExitUrls(urlOrForm ?? "") } : undefined;
 };
 
@@ -110,8 +110,8 @@ const resolveExternalPage = async (address: string): Promise<string | undefined>
 
 const resolveSitePage = async (path: ApiPath): Promise<string | undefined> => {
   try {
-    const reply = await requestGetParsed(path, { manualRedirect: true });
-    return reply.redirectTo ?? readHtml(readReply(reply, (body) => body));
+    const response = await requestGetParsed(path, { manualRedirect: true });
+    return response.redirectTo ?? readHtml(readResponse(response, (body) => body));
   } catch (error) {
     // After a redirect to another server, the browser can't read the response, but it can open the page.
     if (error instanceof NetworkError) return undefined;

@@ -62,18 +62,18 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const send = async () => {
     const paid = amount.value ?? 0;
     const request = async () => requestMultipart("deposits_store", order.fields(await state.fetchToken()));
-    const answer = await resolveOutcome(request(), {
+    const result = await resolveOutcome(request(), {
       // Validation errors mean a refusal, even if the response also has a success flag.
-      accepts: (reply, status) => reply.errors.length === 0 && byStatus(reply, status),
+      accepts: (response, status) => response.errors.length === 0 && byStatus(response, status),
       refusedMessage: "PaymentDepositError",
     });
-    if (!answer) return;
-    const { outcome, message = "" } = answer;
+    if (!result) return;
+    const { outcome, message = "" } = result;
     const successMessage = t("Successfully deposit {amount}", {
       amount: `${siteCurrency()} ${formatAmount(paid)}`,
     });
     void showOutcome(
-      { ...answer, message: outcome === "accepted" ? successMessage : cleanRefusal(message) },
+      { ...result, message: outcome === "accepted" ? successMessage : cleanRefusal(message) },
       outcome === "unknown" ? "Transfer" : undefined,
     );
     if (outcome === "unsent") return;

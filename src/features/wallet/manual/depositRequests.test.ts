@@ -32,8 +32,8 @@ test.each([
     { number: "TXyzfull", qrImage: undefined },
   ],
 ])("reads the account details %j as %j", (setting, expected) => {
-  const reply = { data: { type: 5, detailsArray: { setting } } };
-  expect(readAccountDetails(reply, { ...listed, qrImage: "old.png" })).toMatchObject(expected);
+  const response = { data: { type: 5, detailsArray: { setting } } };
+  expect(readAccountDetails(response, { ...listed, qrImage: "old.png" })).toMatchObject(expected);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { queryOptions, skipToken } from "@tanstack/react-query";
 import { requestPostQuery } from "~/core/api/client";
 import { RequestError } from "~/core/api/errors";
-import { fetchData, fetchDataByPost, readReply } from "~/core/api/fetchData";
+import { fetchData, fetchDataByPost, readResponse } from "~/core/api/fetchData";
 import { withQuery } from "~/core/api/paths";
 import { staleAfterMinute } from "~/core/api/queryClient";
 import { flag, idOf, integer, listOf, object, type Raw, text } from "~/core/records/read";
@@ -92,12 +92,12 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
           const findListed = (info = client.getQueryData(depositInfoQuery.queryKey)) =>
             info?.accounts[channel].find(({ id }) => id === accountId);
           const listRequest = client.fetchQuery(depositInfoQuery);
-          const [reply] = await Promise.all([
+          const [response] = await Promise.all([
             requestPostQuery("bank_details", { form: fields }),
             waitAtMost(5_000, listRequest),
           ]);
           const listed = findListed();
-          const details = listed && readReply(reply, (body) => readAccountDetails(body, listed));
+          const details = listed && readResponse(response, (body) => readAccountDetails(body, listed));
           if (!details)
             return findListed(await client.fetchQuery({ ...depositInfoQuery, staleTime: 0 })) ?? null;
           // The list may arrive later and show that the account has changed or is closed.

@@ -30,7 +30,7 @@ export const useSiteAccount = (
   const problem = found === null ? "accountClosed" : offline ? "offlineBankError" : undefined;
   const account = problem ? undefined : (found ?? undefined);
 
-  const handleAnswer = useEffectEvent((ok: boolean) => {
+  const handleResult = useEffectEvent((ok: boolean) => {
     if (ok && offline) setAcceptedOfflineId(accountId);
     else onUnavailable();
   });
@@ -38,7 +38,7 @@ export const useSiteAccount = (
     if (!problem) return;
     let current = true;
     const kind = problem === "accountClosed" ? "warning" : "confirm";
-    void showDialog({ kind, message: problem }).then((ok) => current && handleAnswer(ok));
+    void showDialog({ kind, message: problem }).then((ok) => current && handleResult(ok));
     return () => {
       current = false;
     };

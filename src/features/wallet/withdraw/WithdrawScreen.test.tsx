@@ -48,8 +48,8 @@ const withdraw = async (amount: string) => {
 };
 
 test("sends a withdrawal once; a form that opens in the meantime waits for it and uses a new token", async () => {
-  let answer = (_: unknown) => {};
-  office.answers["withdraw-submit"] = () => new Promise((resolve) => (answer = resolve));
+  let respond = (_: unknown) => {};
+  office.responses["withdraw-submit"] = () => new Promise((resolve) => (respond = resolve));
   const first = open();
   await screen.findByText("withdraw");
   await withdraw("100");
@@ -61,7 +61,7 @@ test("sends a withdrawal once; a form that opens in the meantime waits for it an
   open();
   await screen.findByText("stillSending");
   expect(formCount).toBe(2);
-  answer({ s: "s", m: "On its way" });
+  respond({ s: "s", m: "On its way" });
   expect(await screen.findByText("On its way")).toBeTruthy();
   expect(await screen.findByLabelText("Amount")).toMatchObject({ value: "" });
 
@@ -74,10 +74,10 @@ test("sends a withdrawal once; a form that opens in the meantime waits for it an
 });
 
 test("keeps a draft when the player leaves the page, but not after sending it or logging out", async () => {
-  office.answers.getRefWalletBal = { data: "500" };
-  office.answers["withdraw-submit"] = { s: "s", m: "On its way" };
+  office.responses.getRefWalletBal = { data: "500" };
+  office.responses["withdraw-submit"] = { s: "s", m: "On its way" };
   const crypto = { ext_withdraw: "coin2pay", cryptoTokenList: { USDT: [{ Network: "TRC20" }] } };
-  office.answers["account/withdrawal"] = { data: { user_banks: [account], ...crypto } };
+  office.responses["account/withdrawal"] = { data: { user_banks: [account], ...crypto } };
   const filled = () => ({
     amount: screen.getByLabelText<HTMLInputElement>("Amount").value,
     referral: screen.getByLabelText<HTMLInputElement>("ReferralWallet").checked,
@@ -102,13 +102,13 @@ test("keeps a draft when the player leaves the page, but not after sending it or
   expect(filled()).toEqual({ amount: "100", referral: true, address: "TR7" });
 
   fireEvent.click(screen.getByLabelText("registed"));
-  office.answers["withdraw-submit"] = { s: "f", m: "Not now" };
+  office.responses["withdraw-submit"] = { s: "f", m: "Not now" };
   fireEvent.click(screen.getByText("withdraw"));
   // After a refusal, the same wallet stays selected for another attempt.
   await waitFor(() => expect(filled()).toEqual({ ...empty, referral: true }));
   await waitFor(() => expect(form()?.inert).toBe(false));
   type("Amount", "100");
-  office.answers["withdraw-submit"] = { s: "s", m: "On its way" };
+  office.responses["withdraw-submit"] = { s: "s", m: "On its way" };
   fireEvent.click(screen.getByText("withdraw"));
   await waitFor(() => expect(filled()).toEqual(empty));
   await leaveAndReturn();
@@ -130,7 +130,7 @@ test.each([
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
   const crypto = { ext_withdraw: "coin2pay", cryptoTokenList: { USDT: [{ Network: "TRC20" }] } };
-  office.answers["account/withdrawal"] = { data: { user_banks: [account], ...crypto } };
+  office.responses["account/withdrawal"] = { data: { user_banks: [account], ...crypto } };
   const page = open();
   fireEvent.click(await screen.findByLabelText("Crypto Currency"));
   fireEvent.change(screen.getByLabelText("Wallet Address"), { target: { value: "TR7" } });
@@ -150,14 +150,14 @@ const choose = async (field: string, entry: string) => {
 
 test("if the site has closed the chosen account, the only remaining one isn't selected automatically", async () => {
   const bni = { provider_name: "BNI", acc_no: "456", id: "b", status: 1 };
-  office.answers["account/withdrawal"] = { data: { user_banks: [account, bni] } };
+  office.responses["account/withdrawal"] = { data: { user_banks: [account, bni] } };
   const page = open();
   await screen.findByText("withdraw");
   await choose("BankTranscationName", "BCA (123)");
   page.unmount();
   // The cached form is removed a moment after the page is closed.
   await new Promise((resolve) => setTimeout(resolve, 20));
-  office.answers["account/withdrawal"] = { data: { user_banks: [bni] } };
+  office.responses["account/withdrawal"] = { data: { user_banks: [bni] } };
   open();
   await screen.findByText("1,000.50");
   await withdraw("100");
@@ -169,7 +169,7 @@ test("sends nothing to a bank that the site has closed since the player chose it
   const banks = (...names: string[]) => ({
     data: { user_bank_add_status: 1, banks: names.map((bank_name) => ({ bank_name })) },
   });
-  office.answers["account/withdrawal"] = banks("BCA", "BNI");
+  office.responses["account/withdrawal"] = banks("BCA", "BNI");
   const page = open();
   fireEvent.click(await screen.findByLabelText("newBank"));
   await choose("Bank", "BCA");
@@ -177,7 +177,7 @@ test("sends nothing to a bank that the site has closed since the player chose it
   page.unmount();
   // The cached form is removed a moment after the page is closed.
   await new Promise((resolve) => setTimeout(resolve, 20));
-  office.answers["account/withdrawal"] = banks("BNI");
+  office.responses["account/withdrawal"] = banks("BNI");
   open();
   await screen.findByText("withdraw");
   await screen.findByText("1,000.50");
@@ -191,8 +191,8 @@ test.each([
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
 ])(
   "after %s, shows an unknown outcome, refetches the balance and links to the history",
-  async (_, answer) => {
-    office.answers["withdraw-submit"] = answer;
+  async (_, result) => {
+    office.responses["withdraw-submit"] = result;
     open();
     await screen.findByText("withdraw");
     await waitFor(() => expect(office.requests("getBal")).toHaveLength(1));
@@ -207,7 +207,7 @@ test.each([
 
 test("a refusal shows all validation errors; an amount above the balance isn't sent", async () => {
   const errors = { amount: ["Not on Sundays", "Not this much"], acc: ["Closed"] };
-  office.answers["withdraw-submit"] = withStatus(422, { message: "Refused", errors });
+  office.responses["withdraw-submit"] = withStatus(422, { message: "Refused", errors });
   open();
   await screen.findByText("1,000.50");
   expect(fireEvent.keyDown(screen.getByLabelText("Amount"), { key: "Enter" })).toBe(false);
@@ -223,18 +223,18 @@ test("a refusal shows all validation errors; an amount above the balance isn't s
 });
 
 test("keeps the amount while the player adds a missing account, then withdraws to that account", async () => {
-  office.answers["account/withdrawal"] = { data: { withdraw_token: "old", user_bank_add_status: 1 } };
-  office.answers["add-user-bank"] = { m: "Added", data: [] };
+  office.responses["account/withdrawal"] = { data: { withdraw_token: "old", user_bank_add_status: 1 } };
+  office.responses["add-user-bank"] = { m: "Added", data: [] };
   open();
   fireEvent.change(await screen.findByLabelText("Amount"), { target: { value: "100" } });
-  let answer = (_: unknown) => {};
-  office.answers["account/withdrawal"] = () => new Promise((resolve) => (answer = resolve));
+  let respond = (_: unknown) => {};
+  office.responses["account/withdrawal"] = () => new Promise((resolve) => (respond = resolve));
   // This resolves before the account lists have been refetched.
   await act(() =>
     registerAccount({ kind: "bank", provider: "BCA", holder: "Budi", number: "123" }, { onSent: () => {} }),
   );
-  answer(webPage());
-  office.answers["account/withdrawal"] = { data: { withdraw_token: "new", user_banks: [account] } };
+  respond(webPage());
+  office.responses["account/withdrawal"] = { data: { withdraw_token: "new", user_banks: [account] } };
   fireEvent.click(await screen.findByText("Retry"));
   fireEvent.click(await screen.findByText("OK"));
   await screen.findByText("BCA (123)");
@@ -249,8 +249,8 @@ test("after a withdrawal, no account is selected if there is now more than one",
   const bni = { provider_name: "BNI", acc_no: "456", id: "b", status: 1 };
   open();
   await screen.findByText("BCA (123)");
-  office.answers["account/withdrawal"] = { data: { user_banks: [account, bni] } };
-  office.answers["withdraw-submit"] = { s: "s", m: "On its way" };
+  office.responses["account/withdrawal"] = { data: { user_banks: [account, bni] } };
+  office.responses["withdraw-submit"] = { s: "s", m: "On its way" };
   await withdraw("100");
   expect(await screen.findByText("PleaseSelectBank")).toBeTruthy();
   expect(screen.queryByText("BCA (123)")).toBeNull();

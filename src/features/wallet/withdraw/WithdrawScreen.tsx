@@ -81,15 +81,15 @@ function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
   const [busy, submit] = useMutationSubmission("withdrawal");
 
   const send = async () => {
-    const answer = await sendWithdrawal(withdrawal.fields());
-    if (!answer) return;
-    void showOutcome({ ...answer, message: answer.message ?? "withdrawalSent" }, "History");
-    if (answer.outcome === "unsent") return;
+    const result = await sendWithdrawal(withdrawal.fields());
+    if (!result) return;
+    void showOutcome({ ...result, message: result.message ?? "withdrawalSent" }, "History");
+    if (result.outcome === "unsent") return;
     void refetchWithdrawForm();
     void refreshMoney();
     clearDrafts("withdrawal");
     // Keeps the chosen wallet for another attempt, because `clearDrafts` has reset it.
-    if (answer.outcome !== "accepted") onWallet(wallet);
+    if (result.outcome !== "accepted") onWallet(wallet);
     onSubmitted();
   };
 

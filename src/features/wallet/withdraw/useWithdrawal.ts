@@ -25,8 +25,8 @@ const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): Val
       ? async ({ signal }) => {
           await debounceTyping(signal);
           const json = { amount: String(amount), wallet_type: wallet };
-          const reply = await requestPostQuery("checkWalletAmount", { json });
-          return { refusal: availabilityError(reply, "WithdrawalAmountMoreThenWallet") };
+          const response = await requestPostQuery("checkWalletAmount", { json });
+          return { refusal: availabilityError(response, "WithdrawalAmountMoreThenWallet") };
         }
       : skipToken,
     staleTime: Number.POSITIVE_INFINITY,

@@ -1,7 +1,7 @@
 import { flag, list, object, type Raw, text, texts } from "./read";
 
 /** Parsed response of the back office: success or failure, messages and data. */
-export type Answer = {
+export type ApiResult = {
   /** `undefined` if the response indicates neither success nor failure. */
   accepted?: boolean;
   message?: string;
@@ -35,10 +35,10 @@ const firstPlayerMessage = (...values: unknown[]) =>
 const readReasonList = (value: unknown) => (Array.isArray(value) ? value : list(value).filter(Array.isArray));
 
 /** Returns the response's "message" if it is meant for the player. */
-export const readReplyMessage = (body: unknown): string | undefined => {
-  const reply = object(body);
-  const message = firstPlayerMessage(text(reply?.message));
-  return reply?.exception != null && !mentionsMaintenance(message) ? undefined : message;
+export const readResponseMessage = (body: unknown): string | undefined => {
+  const response = object(body);
+  const message = firstPlayerMessage(text(response?.message));
+  return response?.exception != null && !mentionsMaintenance(message) ? undefined : message;
 };
 
 export const hasCrashMessage = ({ exception, m, msg, message, errors, error }: Raw) =>
@@ -53,7 +53,7 @@ const readSuccess = (value: unknown): boolean | undefined => {
   return failureValues.includes(word) ? false : undefined;
 };
 
-export const readAnswer = (body: unknown): Answer => {
+export const readResult = (body: unknown): ApiResult => {
   const all = object(body) ?? {};
   const errors = readErrors(all.errors);
   const reason = errors[0] ?? readErrors(all.error)[0];
@@ -64,7 +64,7 @@ export const readAnswer = (body: unknown): Answer => {
       text(all.m),
       readReasonList(all.m),
       text(all.msg),
-      readReplyMessage(all),
+      readResponseMessage(all),
       readReasonList(all.message),
       errors,
       all.error,
