@@ -15,7 +15,7 @@ import { warnWithoutSite } from "./scripts/warnWithoutSite.mjs";
 
 const site = process.env.SITE;
 
-/** With this endpoint, anybody in the same network could open files in the editor of this machine. */
+/** Disables an endpoint with which anybody in the same network could open files in the editor of this machine. */
 const disableOpenInEditor: Plugin = {
   name: "disable-open-in-editor",
   configureServer: ({ middlewares }) => {
@@ -82,11 +82,11 @@ export default defineConfig(({ mode }) => ({
         ".yarnrc.yml",
         "**/.git/**",
         "google-services.json",
-        // Contain signing passwords.
+        // Gradle files may contain signing passwords.
         "*.gradle",
       ],
     },
-    // Prevents a page that opened the client from navigating its tab. Login pop-ups can still answer the client.
+    // Prevents a page that opened the client from navigating its tab. Login pop-ups can still message the client.
     headers: { "Cross-Origin-Opener-Policy": "same-origin-allow-popups" },
   },
   // CORS adds "Vary: Origin", which would keep browsers from using prefetched files for imports.
@@ -96,7 +96,7 @@ export default defineConfig(({ mode }) => ({
     environment: "happy-dom",
     setupFiles: ["./src/testing/setup.ts"],
     css: false,
-    // A slow machine shouldn't make tests fail.
+    // In milliseconds. Long enough for a slow machine.
     testTimeout: 30_000,
   },
 }));

@@ -7,7 +7,7 @@ import { readJson } from "./requestBody.ts";
 import { requirePlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
-/** Most write requests get this response: "s" for success or "f" for failure, and a message. */
+/** Response to most write requests: `s` is "s" for success or "f" for failure, `m` is a message for the player. */
 export const respondWithResult = (c: Context, error: string | undefined, successMessage: string) =>
   c.json(error ? { s: "f", m: error } : { s: "s", m: successMessage });
 

@@ -12,23 +12,25 @@ const isLoggedIn = async (client: TestClient) => (await client.get("profile")).s
 
 describe("login", () => {
   it.each([
-    ["demo", { s: "s", action: "" }, true],
-    ["newpass", { s: "s", action: "", data: { forceResetPassword: true } }, true],
-    ["pinsetup", { s: "s", action: "setup-pin" }, false],
-    ["pinenter", { s: "s", action: "validate-pin" }, false],
-    ["twofactor", { s: "s", action: "validate-2fa" }, false],
-    ["blocked", { s: "f", m: "Akun Anda diblokir." }, false],
-    ["broken", { exception: "ErrorException" }, false],
-  ])(
-    "player %s gets the response %j, and is logged in afterwards: %s",
-    async (userName, expectedBody, expectedLogin) => {
-      const client = new TestClient(server.origin);
-      expect((await client.logIn(userName)).body).toMatchObject(expectedBody);
-      expect(await isLoggedIn(client)).toBe(expectedLogin);
-    },
-  );
+    ["demo", "is logged in", { s: "s", action: "" }, true],
+    [
+      "newpass",
+      "is logged in, and has to change the password",
+      { s: "s", action: "", data: { forceResetPassword: true } },
+      true,
+    ],
+    ["pinsetup", "has to set a PIN first", { s: "s", action: "setup-pin" }, false],
+    ["pinenter", "has to enter the PIN first", { s: "s", action: "validate-pin" }, false],
+    ["twofactor", "has to enter a code first", { s: "s", action: "validate-2fa" }, false],
+    ["blocked", "is refused", { s: "f", m: "Akun Anda diblokir." }, false],
+    ["broken", "gets a server error", { exception: "ErrorException" }, false],
+  ])("after the correct password, player %s %s", async (userName, _, expectedBody, expectedLogin) => {
+    const client = new TestClient(server.origin);
+    expect((await client.logIn(userName)).body).toMatchObject(expectedBody);
+    expect(await isLoggedIn(client)).toBe(expectedLogin);
+  });
 
-  it("asks for the PIN at the next login after it was set", async () => {
+  it("after a player has set a PIN, the next login requires it and doesn't accept a new one instead", async () => {
     const firstClient = await server.logIn("pinsetup");
     expect((await firstClient.postForm("setup-pin", createPinFields("111111"))).body).toEqual({
       message: expect.any(String),
@@ -61,7 +63,7 @@ describe("login", () => {
   });
 });
 
-it("saves the details that the player was required to change", async () => {
+it("saves new details for a player who is required to enter them", async () => {
   const client = await server.logIn("details");
   const getCommonData = async () => (await client.get("getCommonViewData")).body;
   expect(await getCommonData()).toMatchObject({
@@ -100,7 +102,8 @@ it("registers a player with a valid captcha, who then has to set a PIN", async (
   };
   await client.get("captcha-image-form");
   await client.get("captcha-image-form");
-  // The second captcha has replaced the first, and the first refused form has made it invalid, too.
+  // "1234" is refused because a second captcha has replaced the first. "2345" is refused because each attempt uses up
+  // the current captcha.
   for (const [captcha, s] of [
     ["1234", "f"],
     ["2345", "f"],
@@ -120,7 +123,7 @@ it("registers a player with a valid captcha, who then has to set a PIN", async (
   expect((await client.get("getBal")).body).toEqual({ data: "0.00" });
 });
 
-it("replaces a forgotten password after a text message, and accepts its token only once", async () => {
+it("resets a forgotten password with a code from a text message, and accepts the reset token only once", async () => {
   const client = new TestClient(server.origin);
   await client.renewToken();
   await client.get("captcha-image-forgotpw");

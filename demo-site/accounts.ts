@@ -34,7 +34,7 @@ export type Account = {
   application?: Application;
   memberLevel: string;
   levelReachedAt: number;
-  /** Totals of all deposits and bets. */
+  /** Total amounts of the deposits and stakes, which determine the member level. */
   deposited: number;
   staked: number;
   /** Promotion that was started by a deposit. */
@@ -48,17 +48,17 @@ export type Account = {
   /** The player can't open the lobbies of game providers. */
   areProvidersBlocked?: boolean;
   emailSubscription: boolean;
-  /** The login asks for the PIN. If there is none yet, the player has to set one. */
+  /** The login asks for the PIN. Players without a PIN have to set one. */
   isPinEnabled: boolean;
   pin?: string;
-  /** The PIN and the e-mail subscription can't be disabled. */
+  /** The player can't enable or disable the PIN and the e-mail subscription. */
   hasLockedSettings?: boolean;
   twoFactor: boolean;
   /** Details that the player has to enter again before using the site. */
   requiredDetails?: ("email" | "mobile" | "userName")[];
   mustChangePassword?: boolean;
   /** The login fails although the password is correct. */
-  loginFault?: "blocked" | "broken";
+  loginError?: "blocked" | "broken";
   inbox: Inbox;
 };
 
@@ -151,8 +151,8 @@ export const testPlayers: [userName: string, description: string, details?: Part
     { requiredDetails: ["email", "mobile", "userName"] },
   ],
   ["barred", "isn't allowed to open the lobbies of game providers", { areProvidersBlocked: true }],
-  ["blocked", "can't log in", { loginFault: "blocked" }],
-  ["broken", "causes a server error", { loginFault: "broken" }],
+  ["blocked", "can't log in", { loginError: "blocked" }],
+  ["broken", "causes a server error", { loginError: "broken" }],
   [
     "fresh",
     "has no bank account, phone number or full name",
@@ -169,5 +169,5 @@ export const createTestAccounts = (): Account[] =>
 export const findAccount = (accounts: Account[], userName: string): Account | undefined =>
   accounts.find((account) => account.userName.toLowerCase() === userName.toLowerCase());
 
-/** Removes the leading zero, which replaces the country code. */
+/** Removes leading zeros, because players may enter a number with or without the zero: "0812…" or "812…". */
 export const normalizeMobile = (mobile: string) => mobile.replace(/^0+/, "");

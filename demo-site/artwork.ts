@@ -15,7 +15,7 @@ export const createSvg = ([width, height]: Size, elements: string) =>
 /** Centre and width of an icon. */
 type IconPlace = { x: number; y: number; size: number };
 
-/** Defines an icon for `drawIcon`. IDs get a prefix, because several icons use the same ones. */
+/** Defines an icon for `drawIcon`. IDs inside the icon get a prefix, because several icons use the same IDs. */
 export const defineIcon = ({ icons }: DrawingTools, id: string, icon: string) =>
   `<defs><g id="${id}">${(casinoMotifs[icon] ?? icons.get(icon) ?? "").replace(/( id="|url\(#|href="#)/g, `$1${id}-`)}</g></defs>`;
 
@@ -26,22 +26,22 @@ const addShadow = (size: number, colour: string, elements: string) =>
   `<filter id="shadow" x="-.2" y="-.2" width="1.4" height="1.5"><feDropShadow dx="0" dy="${size * 0.035}" stdDeviation="${size * 0.03}" flood-color="${colour}" flood-opacity=".65"/></filter><g filter="url(#shadow)">${elements}</g>`;
 
 const drawRays = ({ x, y }: IconPlace, radius: number, turn: number) => {
-  const edge = (place: number) => {
+  const getEdgePoint = (place: number) => {
     const angle = ((place + turn) / 28) * 2 * Math.PI;
     return `${(x + radius * Math.cos(angle)).toFixed(1)} ${(y + radius * Math.sin(angle)).toFixed(1)}`;
   };
   const places = Array.from({ length: 14 }, (_, place) => place * 2);
-  return places.map((place) => `M${x} ${y}L${edge(place)}L${edge(place + 1)}Z`).join("");
+  return places.map((place) => `M${x} ${y}L${getEdgePoint(place)}L${getEdgePoint(place + 1)}Z`).join("");
 };
 
-/** Background with rays from behind the motif and dark corners. */
+/** Background with dark corners, and with rays that start behind the motif. */
 const drawBackground = ([width, height]: Size, colours: ColourScheme, centre: IconPlace, seed: number) => {
   const [light, main, edge] = colourSchemes[colours];
   const radius = Math.hypot(Math.max(centre.x, width - centre.x), Math.max(centre.y, height - centre.y));
-  const gradient = (id: string, stops: string) =>
+  const createGradient = (id: string, stops: string) =>
     `<radialGradient id="${id}" gradientUnits="userSpaceOnUse" cx="${centre.x}" cy="${centre.y}" r="${radius}">${stops}</radialGradient>`;
-  return `${gradient("ground", `<stop stop-color="${light}"/><stop offset=".42" stop-color="${main}"/><stop offset="1" stop-color="${edge}"/>`)}
-${gradient("rays", `<stop stop-color="#fff" stop-opacity=".5"/><stop offset=".9" stop-color="${light}" stop-opacity="0"/>`)}
+  return `${createGradient("ground", `<stop stop-color="${light}"/><stop offset=".42" stop-color="${main}"/><stop offset="1" stop-color="${edge}"/>`)}
+${createGradient("rays", `<stop stop-color="#fff" stop-opacity=".5"/><stop offset=".9" stop-color="${light}" stop-opacity="0"/>`)}
 <rect width="${width}" height="${height}" fill="url(#ground)"/><path d="${drawRays(centre, radius, (seed % 10) / 5)}" fill="url(#rays)"/>`;
 };
 
@@ -49,7 +49,7 @@ const drawGlow = ({ x, y, size }: IconPlace, light: string) =>
   `<radialGradient id="glow"><stop stop-color="#fff" stop-opacity=".85"/><stop offset=".5" stop-color="${light}" stop-opacity=".5"/><stop offset="1" stop-color="${light}" stop-opacity="0"/></radialGradient>
 <circle cx="${x}" cy="${y}" r="${size * 0.72}" fill="url(#glow)"/>`;
 
-/** Centres and widths of small icons around a motif, relative to its width. */
+/** Centres and widths of small icons around a motif. The unit is the motif's width, the origin is its centre. */
 type SmallIcons = [x: number, y: number, size: number][];
 
 const iconsAroundTile: SmallIcons = [
@@ -96,7 +96,10 @@ ${drawLettering(tools.titleFont, title, box, { fill: chooseLetterFill(colours), 
   );
 };
 
-/** Title on the left, motif on the right. The list of promotions crops an eighth at the top and at the bottom. */
+/**
+ * Title on the left, motif on the right. An eighth at the top and at the bottom stays free, because the list of
+ * promotions crops it.
+ */
 const drawBanner: Draw = (tools, content) => {
   const [width, height] = content.size;
   const size = Math.min(height * 0.74, width * 0.4);
@@ -114,7 +117,8 @@ const drawPortrait: Draw = (tools, content) => {
 };
 
 /**
- * The client crops squares to circles and strips in some layouts, and covers the lower third with a caption in others.
+ * Keeps the title visible, because the client crops squares to circles or strips in some layouts, and covers the lower
+ * third with a caption in others.
  */
 const drawSquare: Draw = (tools, content) => {
   const [width, height] = content.size;
@@ -124,7 +128,7 @@ const drawSquare: Draw = (tools, content) => {
   return drawScene(tools, content, { centre, around: iconsAroundTile, box });
 };
 
-/** A motif with its title, arranged by the shape of the image. */
+/** Draws a motif with its title. Their arrangement depends on the aspect ratio of the image. */
 export const drawPoster: Draw = (tools, content) => {
   const [width, height] = content.size;
   const draw = width > height * 1.5 ? drawBanner : width < height * 0.9 ? drawPortrait : drawSquare;

@@ -22,7 +22,7 @@ import { addLogin } from "./login.ts";
 import { addLottery } from "./lottery.ts";
 import { addMemberLevels } from "./memberLevels.ts";
 import { addBalances } from "./money.ts";
-import { addMoneyFaults } from "./moneyFaults.ts";
+import { addMoneyErrors } from "./moneyErrors.ts";
 import { addNotificationAuth } from "./notifications.ts";
 import { addPasswordReset } from "./passwordReset.ts";
 import { addProfile } from "./profile.ts";
@@ -77,7 +77,7 @@ export const createBackOffice = (site: Site): BackOffice => {
   addRegistration(app, site);
   addProfile(app);
   addAccountChanges(app, site);
-  addMoneyFaults(app, site);
+  addMoneyErrors(app, site);
   addBalances(app);
   addCommonView(app, site);
   addBankingInfo(app);
@@ -100,7 +100,7 @@ export const createBackOffice = (site: Site): BackOffice => {
   addGameWallets(app, site);
   addHistory(app, site);
   addLobbies(app);
-  // Added last, because the paths of games match any two or three words.
+  // Added last, because the URLs of games can be any path with two or three segments.
   addLaunches(app, site);
   app.all("*", (c) => c.json({ message: "Not found" }, 404));
   app.onError((error, c) => {

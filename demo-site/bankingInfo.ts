@@ -10,7 +10,7 @@ const bankSettings: Record<string, [kind: string, setting?: Record<string, unkno
   HISB: ["Withdraw"],
 };
 
-/** Guests can load this information, too. */
+/** Table of banks on the FAQ page, which guests can load, too. */
 export const addBankingInfo = (backOffice: BackOffice) => {
   backOffice.get("/info/faq-banking", (c) => {
     const bankingOptionsList = Object.entries(bankSettings).map(([code, [trx_type_name, setting]]) => ({

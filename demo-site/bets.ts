@@ -30,7 +30,7 @@ export const categoryNames: Record<string, string> = Object.fromEntries(
 
 export type BetDetails = Pick<Bet, "category" | "provider" | "game" | "stake" | "payout"> & Partial<Bet>;
 
-/** `number` has to be unique. */
+/** `number` has to be unique, because it becomes part of the bet's ID. */
 export const createBet = (player: Pick<Account, "id">, number: number, details: BetDetails): Bet => ({
   id: `64f1be7${String(number).padStart(17, "0")}`,
   ticket: `T${700_000 + number}`,
@@ -50,7 +50,6 @@ export const getBetResult = ({ stake, payout }: Bet) => payout - stake;
 const sum = (bets: Bet[], amount: (bet: Bet) => number) =>
   bets.reduce((total, bet) => total + amount(bet), 0);
 
-/** Bets whose stake was paid back don't count as turnover. */
 export const getBetTotals = (bets: Bet[]) => {
   const running = bets.filter(({ status }) => status === "running");
   const settled = bets.filter(({ status }) => status !== "running");
@@ -65,4 +64,5 @@ export const getBetTotals = (bets: Bet[]) => {
   };
 };
 
+/** A bet that pays back exactly its stake doesn't count as turnover. */
 export const getBetTurnover = (bet: Bet) => (getBetResult(bet) === 0 ? 0 : bet.stake);

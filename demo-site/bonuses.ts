@@ -56,7 +56,7 @@ const events: BonusEvent[] = [
 
 const day = 24 * 60 * 60 * 1000;
 
-/** Newest first. */
+/** Past bonuses, newest first. */
 export const createExampleBonuses = (): Bonus[] =>
   Array.from({ length: 12 }, (_, index) => ({
     event: {
@@ -80,7 +80,7 @@ const findRunningBonus = ({ bonuses }: Account) => bonuses.find(({ status }) => 
 const getTurnoverTarget = ({ event }: Bonus) => event.credit * event.turnoverFactor;
 const getWinningTarget = ({ event }: Bonus) => event.credit * event.winningFactor;
 
-export const countBonusBet = (player: Account, stake: number, winnings: number) => {
+export const recordBonusProgress = (player: Account, stake: number, winnings: number) => {
   const bonus = findRunningBonus(player);
   if (!bonus) return;
   bonus.turnover += stake;
@@ -107,7 +107,7 @@ const createRunningBonusEntry = (bonus: Bonus) => ({
 });
 
 const createPastBonusEntry = (bonus: Bonus, index: number) => ({
-  // Older entries have another key for the title.
+  // The key of the title varies, as on real sites.
   [index % 2 ? "event_title" : "bonus_event"]: bonus.event.title,
   bonus_credit_amount: String(bonus.event.credit),
   turnover_multiply: bonus.event.turnoverFactor,

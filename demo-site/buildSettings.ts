@@ -15,7 +15,7 @@ const demoSiteSettings = {
   VITE_IDENTITY_PROJECT: "demo",
 };
 
-/** Builds without `VITE_CONFIG_URL` use the demo site. Returns its values for all settings that are empty. */
+/** Returns the demo site's values for all empty settings, or no values if the build is for another site. */
 export const buildSettings = (mode: string): Record<string, string> => {
   const env = loadEnv(mode, fileURLToPath(new URL("..", import.meta.url)));
   if (env.VITE_CONFIG_URL) return {};

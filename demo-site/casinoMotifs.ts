@@ -1,4 +1,4 @@
-/** Motifs that the icon set lacks, on a square of 128 units like its icons. */
+/** SVG elements of motifs that the icon set lacks. Like its icons, they are drawn on a square of 128 units. */
 
 const getPoint = (turn: number, radius: number) =>
   `${(64 + radius * Math.sin(turn * 2 * Math.PI)).toFixed(1)} ${(64 - radius * Math.cos(turn * 2 * Math.PI)).toFixed(1)}`;
@@ -56,6 +56,6 @@ export const casinoMotifs: Record<string, string> = {
   "blue-chip": drawChip("#1d5fd0"),
   cards,
   player: `<linearGradient id="white" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#d5dcf2"/></linearGradient><circle cx="64" cy="42" r="27" fill="url(#white)"/><path fill="url(#white)" d="M10 122Q12 78 64 78 116 78 118 122 92 134 64 134 36 134 10 122Z"/>`,
-  // The client shows a number on it.
+  // The client shows the number of the next member level on this medal.
   "blank-medal": `${gold}<path fill="#1d5fd0" d="M30 2h28l14 50H48z"/><path fill="#3f86f2" d="M98 2H70L56 52h24z"/><circle cx="64" cy="86" r="40" fill="url(#gold)"/><circle cx="64" cy="86" r="31" fill="#ffe59a" stroke="#c77a12" stroke-width="2"/>`,
 };

@@ -116,7 +116,7 @@ export type GameRecord = Record<string, unknown> & {
   category_slug: string;
 };
 
-/** Returns the name of an image file. The server also draws it as the title in the image. */
+/** Returns the file name of an image, without its extension. The server draws the words of the file name as a title. */
 export const toImageName = (name: string) => name.toLowerCase().replace(/\W+/g, "-");
 
 const toGameCode = (brand: string) => brand.replace(/[^a-z0-9]/g, "").toUpperCase();
@@ -157,11 +157,11 @@ export const catalogue: Record<string, GameRecord[]> = Object.fromEntries(
 
 export const allGames = Object.values(catalogue).flat();
 
-/** Returns the category under which the game is listed, because some games have another one in their record. */
+/** Returns the category that lists the game. The game's own record may contain another category. */
 export const findCategory = (game: GameRecord): string =>
   categorySlugs.find((slug) => catalogue[slug]?.includes(game)) ?? "";
 
-/** Creates "games_data". Categories without games are empty arrays there. */
+/** Creates "games_data" of the common data. A category without games is an empty array instead of an object. */
 export const createGamesData = () => ({
   ...Object.fromEntries(
     Object.entries(catalogue).map(([category, games]) => [
@@ -174,5 +174,5 @@ export const createGamesData = () => ({
 
 export const categorySlugs = Object.keys(entries);
 
-/** The game of the running event, with the slug of its provider. */
+/** Game of the running event, with the slug of the game's provider. */
 export const eventGame = { name: "Lucky Orchid", id: "1010004", provider: "joker-gaming" };

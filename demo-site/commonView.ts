@@ -40,7 +40,7 @@ const webSettings = {
   withdraw_new_bank: 1,
   deposit_new_bank: "1",
   ewallet_status: 1,
-  // ID of the site. Players whose user name contains it have to choose another one.
+  // ID of the site. Players whose user name contains this ID have to choose another user name.
   agent_id: "demosite",
   pulsa: "1",
   e_wallet: "1",
@@ -130,7 +130,7 @@ const languageCounts: Record<string, number> = { five: 5, six: 6, none: 0 };
 const getLanguageOptions = ({ languages: amount }: Settings) =>
   Object.fromEntries(languages.slice(0, languageCounts[amount]).map((name) => [name, { name, status: 1 }]));
 
-/** Either an object with the number of each category, or an array, which calls poker "p2p". */
+/** Returns either an object with numbers as keys, or an array, in which poker is called "p2p". */
 const getCategories = (settings: Settings) =>
   settings.categories === "list"
     ? categorySlugs.map((slug) => (slug === "poker" ? "p2p" : slug))
@@ -210,8 +210,8 @@ const createCommonView = (c: Context, { settings }: Site, player: Account | unde
 export const addCommonView = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/getCommonViewData", (c) => {
     const { common } = site.settings;
-    const reply = JSON.stringify(createCommonView(c, site, c.var.session.player));
-    return c.body(common === "incomplete" ? reply.slice(0, reply.length / 2) : reply, 200, {
+    const body = JSON.stringify(createCommonView(c, site, c.var.session.player));
+    return c.body(common === "incomplete" ? body.slice(0, body.length / 2) : body, 200, {
       "Content-Type": "application/json",
     });
   });

@@ -32,7 +32,7 @@ const createSiteRecord = (c: Context, { settings }: Site) => ({
   isPaymentGatewayShown: true,
   paymentGateWayBaseUrl: "/site/pay/",
   referralBaseUrl: "/site/register?ref=",
-  // Often outdated in real records. The client uses the theme from the common data as soon as it's loaded.
+  // The theme in real records is often outdated. The client uses the theme from the common data as soon as it's loaded.
   theme: "theme_2",
   vaderPaymentGateWayBaseUrl: "/site/pay/",
   version: settings.version,
@@ -101,7 +101,7 @@ export const addConfiguration = (app: Hono, site: Site) => {
       return c.json({ error: "Permission denied" }, 401);
     return c.json(Object.hasOwn(records, siteKey) ? records[siteKey]?.(c) : null);
   });
-  // A site that has moved. The trailing space is a mistake that the real database contains.
+  // Redirects the key "old" to the site's record. The trailing space is a mistake that the real database contains.
   app.get("/site/config/config/:file", (c) => c.json(c.req.param("file") === "old.json" ? "demo " : null));
   app.get("/site/config/global/new/version.json", (c) => c.json(sharedVersion));
   app.get("/site/config/global/new.json", (c) => c.json(createSharedSettings(c)));

@@ -6,7 +6,7 @@ import { decideApplications } from "./referralApplication.ts";
 import { isSetting, settingNames, settingTable } from "./settings.ts";
 import type { Site } from "./site.ts";
 
-/** Actions that a link runs once. */
+/** Links that run an action instead of changing a setting. */
 const actions: Record<
   string,
   { label: string; examples?: string[]; run: (site: Site, value: string) => void }

@@ -15,7 +15,7 @@ const confirmed = { status: "confirmed" } as const;
 type PastTransaction = Pick<Transaction, "amount" | "method" | "status"> &
   Partial<Transaction> & { isUnpaid?: boolean };
 
-/** Newest first. */
+/** Transactions of the player, newest first. */
 const exampleTransactions: [daysAgo: number, PastTransaction][] = [
   [0.1, { ...deposit, method: "QuickPay", amount: 150_000, status: "pending", isUnpaid: true }],
   [0.6, { ...deposit, method: "QiangWei Pay", amount: 80_000.5, status: "pending", isUnpaid: true }],

@@ -37,7 +37,7 @@ const promotions = [
     promo_subsidy_notes: "Only for transfers from a Monsoon Bank account.",
     bank: "64f1ba0000000000000000a3",
   },
-  // Still offered, although it has ended.
+  // This promotion is still offered, although it has ended.
   { title: "Ramadan bonus", promo_code: "EXPIRED", min: 50_000, max: 500_000, offered: true },
 ];
 

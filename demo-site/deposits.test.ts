@@ -42,16 +42,18 @@ it("accepts one deposit at a time, each with the latest form token, and adds its
 });
 
 it.each([
-  ["deposite_amount", { deposite_amount: "49999" }],
-  ["deposite_amount", { deposite_amount: "666000" }],
-  ["deposite_amount", { deposite_amount: "100,000" }],
-  ["bank_user_id", { bank_user_id: "0" }],
-  ["promo_event", { promo_event: "EXPIRED" }],
+  ["an amount below the minimum", "deposite_amount", { deposite_amount: "49999" }],
+  ["the amount 666000", "deposite_amount", { deposite_amount: "666000" }],
+  ["a comma in the amount", "deposite_amount", { deposite_amount: "100,000" }],
+  ["no sender account", "bank_user_id", { bank_user_id: "0" }],
+  ["a promotion that has ended", "promo_event", { promo_event: "EXPIRED" }],
   [
+    "a reference number that is too short",
     "ref_no",
     { deposite_method: "7", bank_name: "64f1ba0000000000000000b1", bank_user_id: "0", ref_no: "1234" },
   ],
   [
+    "the wrong deposit type for the account",
     "bank_name",
     {
       deposite_method: "6",
@@ -61,7 +63,7 @@ it.each([
       ref_no: "12345",
     },
   ],
-])("refuses a deposit with an error for %s if the form contains %j", async (field, wrong) => {
+])("refuses a deposit with %s because of the field %s", async (_, field, wrong) => {
   const { status, body } = await submitDeposit(await server.logIn(), wrong as Record<string, string>);
   expect(status).toBe(422);
   expect(Object.keys((body as { errors: object }).errors)).toEqual([field]);

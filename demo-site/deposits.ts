@@ -4,7 +4,7 @@ import { findPromotionTitle, getOfferedPromotions } from "./depositPromotions.ts
 import { consumeFormToken, createFormToken } from "./formToken.ts";
 import { createGatewayLists, getChannelLogos } from "./gateways.ts";
 import { formatAmount, recordTransaction, settleLater } from "./money.ts";
-import { refusedAmount, sendMoneyResponse } from "./moneyFaults.ts";
+import { refusedAmount, sendMoneyResponse } from "./moneyErrors.ts";
 import { readForm, readFormFields } from "./requestBody.ts";
 import { requirePlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
@@ -29,7 +29,7 @@ const createDepositOptions = (site: Site) => ({
   }),
 });
 
-const findPendingDeposit = (site: Site, player: Account) =>
+const findPendingManualDeposit = (site: Site, player: Account) =>
   site.transactions.find(
     ({ playerId, status, from, paymentUrl }) =>
       playerId === player.id && status === "pending" && !from && !paymentUrl,
@@ -116,7 +116,7 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
       const form = await readForm(c);
       if (!consumeFormToken(c.var.session, form.fields.deposit_token))
         return c.json({ message: "This form has run out. Please open it again." }, 422);
-      if (findPendingDeposit(site, player))
+      if (findPendingManualDeposit(site, player))
         return c.json({ message: "Transaksi Anda sebelumnya masih dalam proses. Mohon tunggu!" }, 422);
       const amount = Number(form.fields.deposite_amount);
       const errors = validateDeposit(site, player, form);
@@ -134,7 +134,7 @@ export const addDeposits = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/getTransStatus",
     requirePlayer((c, player) => {
-      const pendingDeposit = findPendingDeposit(site, player);
+      const pendingDeposit = findPendingManualDeposit(site, player);
       return c.json({
         data: pendingDeposit
           ? {

@@ -41,7 +41,7 @@ const spelling = new Map([
   ["zud", "ZUD"],
 ]);
 
-/** Titles for file names that say nothing to players. */
+/** Titles that replace unclear file names. */
 const titles = new Map([["asf mobile", "Invite Friends"]]);
 
 /** Titles have up to six words. Longer names end before "for" or "of" if possible. */
@@ -67,7 +67,7 @@ const parseImagePath = (path: string): Drawing => {
     .replace(/\.\w+$/, "")
     .replace(/[-_ ]?\d+x\d+/i, "")
     .replace(/[-_](icon|col|b|label)$/, "")
-    // File names have a hyphen instead of the percent sign.
+    // File names contain a hyphen instead of a percent sign: "100--welcome-bonus".
     .replace(/(\d)-(?=-|$)/, "$1% ");
   return {
     draw,
@@ -78,7 +78,7 @@ const parseImagePath = (path: string): Drawing => {
 
 export type ImageFile = { type: "image/png" | "image/webp"; data: Buffer };
 
-/** For codes, because a PNG keeps their edges sharp. */
+/** Renders codes and captchas as PNG, which keeps their edges sharp. */
 const renderPng = async (draw: (tools: DrawingTools) => string): Promise<ImageFile> => {
   const tools = await getDrawingTools();
   const image = tools.sharp(Buffer.from(draw(tools)));
@@ -90,7 +90,7 @@ const renderImage = async ({ draw, size, words }: Drawing): Promise<ImageFile> =
   if (draw === drawPaymentCode) return renderPng((tools) => drawPaymentCode(tools, content));
   const tools = await getDrawingTools();
   const image = tools.sharp(Buffer.from(draw(tools, content)));
-  // Phones scale large images down, which hides their artefacts.
+  // Large images have a lower quality, because phones scale them down, which hides their artefacts.
   const options = { quality: size[0] > 400 ? 58 : 70, alphaQuality: 60, effort: 2 };
   return { type: "image/webp", data: await image.webp(options).toBuffer() };
 };

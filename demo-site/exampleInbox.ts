@@ -1,7 +1,7 @@
 import { letterFromMail, noticeFromWord } from "./pastedTexts.ts";
 import { formatUtcTime } from "./siteTime.ts";
 
-/** A message to one player, or to all of them. */
+/** A message to one player or to all players. */
 export type Message = {
   id: string;
   topic: string;
@@ -10,7 +10,7 @@ export type Message = {
   recipient_name: string;
   attachments?: string | null;
   created_at: string;
-  /** 2: to all players; 3: withdrawn. */
+  /** 1: to one player, 2: to all players, 3: withdrawn. */
   recp_status: string;
 };
 
@@ -21,7 +21,7 @@ export type Announcement = {
   content: string;
   attachments?: string | string[];
   created_at: string;
-  /** 2: read. */
+  /** 2: read. All other announcements are unread. */
   read_status?: number;
 };
 

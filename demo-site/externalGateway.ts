@@ -9,7 +9,7 @@ import type { Site } from "./site.ts";
 import type { Transaction } from "./transactions.ts";
 
 /* A payment gateway on another origin. Its links and forms open the payment page only once. After that, a cookie
-   identifies the player. Browsers don't send it if the page is in an iframe of another site. */
+   identifies the player. Browsers don't send this cookie if the page is in an iframe of another site. */
 
 const getOrigin = (c: Context) => new URL(c.req.url).origin;
 
@@ -21,7 +21,7 @@ const createPaymentToken = ({ checkouts }: Site, transaction: Transaction) => {
   return token;
 };
 
-/** Data that opens the payment page, with the field names of gateways that use a form. */
+/** URL and parameters of the payment page, with the field names of gateways that use a form. */
 export const createCheckout = (c: Context, site: Site, transaction: Transaction) => ({
   host: `${toOtherOrigin(getOrigin(c))}/site/company/checkout`,
   orderNo: String(transaction.id),
@@ -44,8 +44,8 @@ const getTitle = ({ amount }: Transaction) => `Pay IDR ${formatAmount(amount)}`;
 const tinyImage = "data:image/gif;base64,R0lGODdhAQABAIAAABEiMwAAACwAAAAAAQABAAACAkQBADs=";
 
 /**
- * A payment page that the back office sends as HTML. It doesn't need a cookie, and its URLs are relative because the
- * client shows it on the site's origin.
+ * A payment page that the back office sends as HTML. It works without a cookie. The client resolves its relative URLs
+ * against the site's URL.
  */
 export const renderTransferPage = (site: Site, transaction: Transaction) =>
   renderPlainPage(
@@ -78,7 +78,7 @@ const orderPage = renderPlainPage(
 <script type="module" src="/site/company/order.js"></script>`,
 );
 
-/** Browsers don't load this module in a sandboxed iframe without an origin. */
+/** Browsers block this module script in an iframe whose `sandbox` lacks `allow-same-origin`. */
 const orderScript = `
 localStorage.visits = 1 + Number(localStorage.visits ?? 0);
 const order = await (await fetch("/site/company/order.json")).json();
@@ -120,7 +120,7 @@ export const addExternalGateway = (app: Hono, site: Site) => {
       ? c.json({ title: getTitle(transaction), number: getAccountNumber(transaction) })
       : c.json({ title: "Session expired" }, 403);
   });
-  // Redirects the player to the site by POST, like banks do.
+  // Redirects the player to the site by POST, as banks do.
   app.post("/site/company/paid", async (c) => {
     const { pay, cancel } = await readFields(c);
     const transaction = findTransaction(pay ?? getCookie(c, "payer"));

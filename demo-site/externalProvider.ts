@@ -7,12 +7,12 @@ import { toOtherOrigin } from "./otherOrigin.ts";
 import { renderAutoSubmitForm, renderPlainPage } from "./plainPage.ts";
 import type { Site } from "./site.ts";
 
-/* A game provider on another origin, which has no access to the site's session. A link starts a game only once. The
-   game's scripts need a page with an origin, and some games only identify players by a cookie. */
+/* A game provider on another origin, which has no access to the site's session. A link starts a game only once. Some
+   games only identify players by a cookie. */
 
 const getProviderOrigin = (c: Context) => toOtherOrigin(new URL(c.req.url).origin);
 
-/** URL of the home page, to which games return. */
+/** URL of the home page, to which games redirect players who leave the game. */
 const getHomeUrl = (c: Context) => `${getProviderOrigin(c)}/`;
 
 const getLaunchUrl = (c: Context, { token }: GameSession) =>
@@ -22,7 +22,7 @@ const renderIframePage = (url: string) => `<!doctype html>
 <title>Game</title>
 <body style="margin:0"><iframe src="${url}" allow="autoplay; fullscreen" style="width:100%;height:100vh;border:0"></iframe>`;
 
-/** URL on the site's own origin that leads to the game. */
+/** URL on the site's own origin that redirects to the game or shows it in an iframe. */
 const getSiteLaunchUrl = (c: Context, kind: "redirect" | "page", { token }: GameSession) =>
   `${new URL(c.req.url).origin}/site/launch/${kind}?${new URLSearchParams({ token })}`;
 
@@ -45,18 +45,18 @@ export const createExternalLaunch = (c: Context, { settings }: Site, gameSession
 const renderMessage = (title: string) => renderPlainPage(title, html``);
 
 /**
- * Browsers don't load this module in a sandboxed iframe without an origin. In private windows, `localStorage` can throw
- * an error in iframes.
+ * Browsers block this module script in an iframe whose `sandbox` lacks `allow-same-origin`. In private windows,
+ * `localStorage` can throw an error in iframes.
  */
 const gameScript = `
 try { localStorage.sound ??= "on" } catch {}
-const ask = async (path) => {
-  const reply = await (await fetch(path + location.search, { method: "POST" })).json();
-  for (const [id, text] of Object.entries(reply)) document.getElementById(id).textContent = text;
+const showResult = async (path) => {
+  const result = await (await fetch(path + location.search, { method: "POST" })).json();
+  for (const [id, text] of Object.entries(result)) document.getElementById(id).textContent = text;
 };
 full.onclick = () => document.documentElement.requestFullscreen?.().catch(() => {});
-spin.onclick = () => ask("spin");
-await ask("look");
+spin.onclick = () => showResult("spin");
+await showResult("state");
 `;
 
 const renderExitLinks = (homeUrl: string) => html`<a href="${homeUrl}">Home</a>
@@ -105,10 +105,10 @@ export const addExternalProvider = (app: Hono, site: Site) => {
     return c.html(renderGame(gameSession.name, "Loading…", renderExitLinks(getHomeUrl(c)), script));
   });
   app.get("/site/maker/game.js", (c) => c.body(gameScript, 200, { "Content-Type": "text/javascript" }));
-  app.post("/site/maker/:work{look|spin}", (c) => {
+  app.post("/site/maker/:action{state|spin}", (c) => {
     const gameSession = findOpenSession(c);
     if (!gameSession) return c.json({ outcome: "Your game session has expired" });
-    const outcome = c.req.param("work") === "spin" ? spin(site, gameSession) : "Play for money";
+    const outcome = c.req.param("action") === "spin" ? spin(site, gameSession) : "Play for money";
     return c.json({ outcome, balance: formatBalance(gameSession) });
   });
 };

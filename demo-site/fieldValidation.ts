@@ -3,7 +3,7 @@ import type { BackOffice } from "./backOffice.ts";
 import { readFormFields } from "./requestBody.ts";
 import type { Site } from "./site.ts";
 
-/** Message for the player, or `undefined` if the value is valid. `currentPlayer` may keep their present value. */
+/** Message for the player, or `undefined` if the value is valid. */
 type ValidationError = string | undefined;
 
 export const validateUserName = (

@@ -6,7 +6,7 @@ import { placeBet } from "./bets.ts";
 import { casinoMotifs } from "./casinoMotifs.ts";
 import { findCategory, type GameRecord } from "./catalogue.ts";
 import { formatAmount } from "./money.ts";
-import { countBet } from "./progress.ts";
+import { recordBetProgress } from "./progress.ts";
 import type { Site } from "./site.ts";
 
 /** An open game. Without `player`, it's a demo game. */
@@ -24,13 +24,12 @@ export type GameSession = {
 
 const stake = 5_000;
 
-/** Some games use a separate wallet. */
 const getWallet = ({ category_slug, brand_slug }: GameRecord): Wallet => {
   if (category_slug.includes("zud") || category_slug === "rovazoz") return "zud";
   return brand_slug === "idn" ? "idn" : "main";
 };
 
-/** Like the tokens of real providers, this one contains characters that have to be encoded in a URL. */
+/** The token contains characters that have to be encoded in a URL, like the tokens of real providers. */
 export const startGameSession = (
   site: Site,
   name: string,
@@ -112,15 +111,15 @@ export const renderGamePage = (c: Context, gameSession: GameSession) => {
 outcome.textContent = "${gameSession.player ? "Play for money" : "Play for fun"}";
 full.onclick = () => document.documentElement.requestFullscreen?.().catch(() => {});
 spin.onclick = async () => {
-  const reply = await (await fetch(${raw(JSON.stringify(spinUrl))}, { method: "POST" })).json();
-  balance.textContent = reply.balance;
-  outcome.textContent = reply.outcome;
+  const result = await (await fetch(${raw(JSON.stringify(spinUrl))}, { method: "POST" })).json();
+  balance.textContent = result.balance;
+  outcome.textContent = result.outcome;
 };
 </script>`;
   return renderGame(gameSession.name, formatBalance(gameSession), links, script);
 };
 
-/** Every third round wins. */
+/** Plays a round and returns its outcome as a text for the player. Every third round wins. */
 export const spin = (site: Site, gameSession: GameSession): string => {
   if (getBalance(gameSession) < stake) return "Not enough money";
   gameSession.spins += 1;
@@ -134,7 +133,7 @@ export const spin = (site: Site, gameSession: GameSession): string => {
       stake,
       payout,
     });
-    countBet(gameSession.player, stake, payout - stake);
+    recordBetProgress(gameSession.player, stake, payout - stake);
   } else gameSession.demoBalance += payout - stake;
   return payout ? `You win ${formatAmount(payout)}` : "Nothing this time";
 };

@@ -15,7 +15,7 @@ export const addGameWallets = (backOffice: BackOffice, site: Site) => {
       path,
       requirePlayer(async (c, player) => {
         const { transfer_amount } = await readJson(c);
-        // Each path accepts the amount only as a number or only as a string.
+        // Some paths only accept a number, others only a string.
         const amount = typeof transfer_amount === kind ? Number(transfer_amount) : Number.NaN;
         if (!(amount > 0)) return c.json({ s: "f", m: "Please enter an amount." });
         if (amount < minAmount)

@@ -9,17 +9,17 @@ const anyText = expect.any(String);
 
 describe("game launch", () => {
   it.each([
-    ["casino/golden-hall", 200, { data: { launch_url: anyText } }],
-    ["casino/source-casino", 200, { data: { GameUrlSrc: anyText } }],
-    ["casino/royal-token", 200, { data: { url: anyText, username: "demo", token: anyText } }],
-    ["casino/casino-collection", 200, { data: expect.arrayContaining([expect.anything()]) }],
-    ["casino/casino-collection-2", 200, { data: { launch_url: anyText } }],
-    ["casino/zud-casino/zud-live", 200, { data: { launch_url: anyText } }],
-    ["lottery/city-pools", 200, { data: { pool_1: { Name: anyText } } }],
-    ["rng/thunder-dice", 422, { message: anyText }],
-    ["poker/table-of-nine", 410, { message: anyText }],
-    ["casino/no-such-game", 404, { message: "Not found" }],
-  ])("%s responds with status %i", async (path, status, body) => {
+    ["casino/golden-hall", 200, "a URL", { data: { launch_url: anyText } }],
+    ["casino/source-casino", 200, "a URL", { data: { GameUrlSrc: anyText } }],
+    ["casino/royal-token", 200, "a token", { data: { url: anyText, username: "demo", token: anyText } }],
+    ["casino/casino-collection", 200, "games", { data: expect.arrayContaining([expect.anything()]) }],
+    ["casino/casino-collection-2", 200, "a URL", { data: { launch_url: anyText } }],
+    ["casino/zud-casino/zud-live", 200, "a URL", { data: { launch_url: anyText } }],
+    ["lottery/city-pools", 200, "games", { data: { pool_1: { Name: anyText } } }],
+    ["rng/thunder-dice", 422, "a message", { message: anyText }],
+    ["poker/table-of-nine", 410, "a message", { message: anyText }],
+    ["casino/no-such-game", 404, "a message", { message: "Not found" }],
+  ])("%s responds with status %i and %s", async (path, status, _, body) => {
     const { status: responseStatus, body: responseBody } = await (await server.logIn()).get(path);
     expect(responseStatus).toBe(status);
     expect(responseBody).toMatchObject(body);
@@ -46,17 +46,17 @@ it("a lost round reduces the player's balance", async () => {
 });
 
 it.each([
-  ["transfertoZUD", 50_000, { s: "s" }, "1,200,000.50"],
-  ["transferto/idn_p2p", "50000.0", { s: "s" }, "1,200,000.50"],
-  ["transfertoZUD", 0, { s: "f" }, "1,250,000.50"],
-  ["transfertoZUD", 4_999, { s: "f" }, "1,250,000.50"],
-  ["transCMDWallet", "1250001.0", { s: "f" }, "1,250,000.50"],
+  ["transfertoZUD", "accepts", 50_000, "1,200,000.50", { s: "s" }],
+  ["transferto/idn_p2p", "accepts", "50000.0", "1,200,000.50", { s: "s" }],
+  ["transfertoZUD", "refuses", 0, "1,250,000.50", { s: "f" }],
+  ["transfertoZUD", "refuses", 4_999, "1,250,000.50", { s: "f" }],
+  ["transCMDWallet", "refuses", "1250001.0", "1,250,000.50", { s: "f" }],
 ])(
-  "%s with the amount %j responds with %j and leaves a balance of %s",
-  async (path, transfer_amount, reply, balance) => {
+  "%s %s the amount %j and leaves a balance of %s",
+  async (path, _, transfer_amount, balance, expectedBody) => {
     const player = await server.logIn();
-    const sent = await player.postJson(path, { mainwallet_amount: 1_250_000.5, transfer_amount });
-    expect(sent.body).toMatchObject(reply);
+    const response = await player.postJson(path, { mainwallet_amount: 1_250_000.5, transfer_amount });
+    expect(response.body).toMatchObject(expectedBody);
     expect((await player.get("getBal")).body).toEqual({ data: balance });
   },
 );

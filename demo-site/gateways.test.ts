@@ -41,7 +41,7 @@ it.each([
   [{ termcondition: "" }, "Please accept the terms."],
   [{ acc_no: "" }, "Please enter the number that you pay from."],
   [{ min_amount: 5 }, "This bank can't be used at the moment."],
-])("refuses an order with %j: %s", async (fields, m) => {
+])("an order with %j is refused with the message %j", async (fields, m) => {
   const client = await server.logIn();
   expect((await client.postJson("gatewaystore", { ...eWalletOrder, ...fields })).body).toEqual({ s: "f", m });
 });

@@ -12,7 +12,7 @@ import {
 } from "./externalGateway.ts";
 import { createFormToken } from "./formToken.ts";
 import { formatAmount, recordTransaction } from "./money.ts";
-import { refusedAmount, sendMoneyResponse } from "./moneyFaults.ts";
+import { refusedAmount, sendMoneyResponse } from "./moneyErrors.ts";
 import { createPaymentForm, getPaymentUrl, renderPaymentPage } from "./paymentPage.ts";
 import { readJson } from "./requestBody.ts";
 import { requirePlayer, type Session } from "./sessions.ts";
@@ -147,7 +147,7 @@ export const createGatewayLists = () =>
           status: 1,
           currency: "IDR",
           maintenance: gateway.maintenance ? 1 : 0,
-          // Older gateways lack this field.
+          // Left out for one gateway. The client then uses the key of the gateway's list as its method.
           method: gateway.code === "zenpay88" ? undefined : kind,
           banklist: { [kind]: getBankCodes(gateway) },
         })),
@@ -227,7 +227,7 @@ const validateOrder = ({ code, kind, channels }: Gateway, fields: Fields): strin
 
 const parseAmount = ({ deposite_amount }: Fields) => Number(String(deposite_amount).replaceAll(",", ""));
 
-/** Players don't enter an amount for crypto deposits, so each one is worth ten USDT. */
+/** Players don't enter an amount for crypto deposits, so each of these deposits is worth ten USDT. */
 const cryptoAmount = Math.round(10 * rates.usdt_trc20.Estimate_Given_Credit * 100) / 100;
 
 /** Response fields that lead the client to the payment page. */
@@ -288,7 +288,7 @@ export const addGateways = (backOffice: BackOffice, site: Site) => {
       if (!gateway || gateway.maintenance)
         return c.json({ message: "This gateway is closed at the moment." }, 422);
       const error = validateOrder(gateway, fields);
-      // Some gateways refuse an order with a status, others only with a message.
+      // Some gateways refuse an order with an HTTP error status, others only with a message.
       if (error)
         return gateway.kind === "bank" ? c.json({ message: error }, 422) : c.json({ s: "f", m: error });
       const amount = gateway.kind === "crypto" ? cryptoAmount : parseAmount(fields);
@@ -302,7 +302,7 @@ export const addGateways = (backOffice: BackOffice, site: Site) => {
     }),
   );
 
-  // The payment page of one gateway is loaded with a separate request and the player's session.
+  // One gateway sends its payment page in the response to a separate request, which requires the player's session.
   backOffice.get(
     "/gateway-page/:id",
     requirePlayer((c, player) => {

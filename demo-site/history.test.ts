@@ -6,7 +6,7 @@ import { startTestServer } from "./testServer.ts";
 
 const server = startTestServer();
 const day = 24 * 60 * 60 * 1000;
-const noon = (daysAgo: number) => getStartOfDay(Date.now(), daysAgo) + day / 2;
+const getNoon = (daysAgo: number) => getStartOfDay(Date.now(), daysAgo) + day / 2;
 const formatTime = (at: number) => new Date(at).toISOString().replace("T", " ");
 
 type Data = { transactions: Record<string, unknown>[] } & Record<string, unknown>;
@@ -15,8 +15,8 @@ type Data = { transactions: Record<string, unknown>[] } & Record<string, unknown
 const loadStatement = async (client: TestClient, type: 1 | 2, first: number, last: number) => {
   const { body } = await client.postJson("getStatement", {
     transaction_type: type,
-    start_date: formatTime(noon(first) - (type === 2 ? day : 0)),
-    end_date: formatTime(noon(last) + (type === 1 ? day : 0)),
+    start_date: formatTime(getNoon(first) - (type === 2 ? day : 0)),
+    end_date: formatTime(getNoon(last) + (type === 1 ? day : 0)),
   });
   return (body as { data: Data }).data;
 };
@@ -39,7 +39,7 @@ test("statements only contain the chosen days, and their totals match the bets",
   const client = await server.logIn();
   const { transactions: lines } = await loadStatement(client, 1, 2, 1);
   const days = lines.map(({ date }) => String(date).slice(0, 10));
-  expect([...new Set(days)]).toEqual([formatSiteDay(noon(1)), formatSiteDay(noon(2))]);
+  expect([...new Set(days)]).toEqual([formatSiteDay(getNoon(1)), formatSiteDay(getNoon(2))]);
   for (const reportEntry of lines) {
     const { total_to, total_stake, total_win } = await loadReport(client, reportEntry);
     expect(Number(total_to)).toBeCloseTo(Number(reportEntry.turnover));

@@ -48,7 +48,7 @@ const createTransactionEntry = (transaction: Transaction) => {
     transaction_type_name: kind.charAt(0).toUpperCase() + kind.slice(1),
     status: number,
     status_name: name,
-    // Integers are numbers, other amounts are strings.
+    // Integers are sent as numbers, other amounts as strings.
     amount: Number.isInteger(amount) ? amount : amount.toFixed(2),
     fund_method_details: method,
     admin_remark: remark ?? null,
@@ -120,7 +120,7 @@ const sendStatement = async (c: Context, site: Site, player: Account) => {
     return c.json({ message: "A type and two dates are needed." }, 422);
   if (start < Date.now() - maxAge) return c.json({ message: "Please choose days of the last three months." });
   const [first, last] = [formatSiteDay(start), formatSiteDay(end)];
-  // Statements of bets exclude the last day, and statements of transactions exclude the first.
+  // Statements of bets exclude the last day of the period, and statements of transactions exclude the first day.
   if (type === 1) {
     const isInPeriod = ({ placedAt }: Bet) =>
       first <= formatSiteDay(placedAt) && formatSiteDay(placedAt) < last;
@@ -138,7 +138,7 @@ const sendStatement = async (c: Context, site: Site, player: Account) => {
   });
 };
 
-/** Filters by the number in "win_lose_status": all, won, lost, neither. */
+/** Filters by the number in "win_lose_status": 0 for all bets, 1 for won, 2 for lost, 3 for neither. */
 const resultFilters = [
   () => true,
   (result: number) => result > 0,
@@ -166,28 +166,31 @@ const createBetRow = (bet: Bet) => ({
 
 const sendBetReport = async (c: Context, site: Site, player: Account) => {
   const fields = await readJson(c);
-  const text = (name: string) => String(fields[name] ?? "");
-  const rows = Number(text("rows"));
+  const readText = (name: string) => String(fields[name] ?? "");
+  const rows = Number(readText("rows"));
   if (!(rows > 0 && rows <= maxRows)) return c.json({ message: `Please ask for 1 to ${maxRows} rows.` });
-  const [start, end] = [Number(text("filter_date_start")) * 1000, Number(text("filter_date_end")) * 1000];
-  const hasChosenResult = resultFilters[Number(text("win_lose_status"))] ?? resultFilters[0];
-  const byTicket = text("search_option") === "ticket_id";
-  const ticket = text("ticket_value").trim().toLowerCase();
+  const [start, end] = [
+    Number(readText("filter_date_start")) * 1000,
+    Number(readText("filter_date_end")) * 1000,
+  ];
+  const hasChosenResult = resultFilters[Number(readText("win_lose_status"))] ?? resultFilters[0];
+  const isTicketSearch = readText("search_option") === "ticket_id";
+  const ticket = readText("ticket_value").trim().toLowerCase();
   const bets = getOwnBets(site, player)
     .filter(({ placedAt }) => start <= placedAt && placedAt < end + 1000)
     .filter(
       ({ category, status }) =>
-        String(getCategoryNumber(category)) === text("category") && status !== "running",
+        String(getCategoryNumber(category)) === readText("category") && status !== "running",
     )
     .filter((bet) =>
-      byTicket ? bet.ticket.toLowerCase().includes(ticket) : hasChosenResult?.(getBetResult(bet)),
+      isTicketSearch ? bet.ticket.toLowerCase().includes(ticket) : hasChosenResult?.(getBetResult(bet)),
     )
     .reverse();
   const totals = getBetTotals(bets);
   return c.json({
     data: {
       player_report_data: bets.slice(0, rows).map(createBetRow),
-      provider: text("provider"),
+      provider: readText("provider"),
       games: categoryNames,
       total_wager: totals.wagers,
       total_to: totals.turnover,

@@ -31,7 +31,7 @@ it("all shortcuts except one lead to a game in the catalogue", async () => {
   expect(unknownShortcuts).toMatchObject([{ game_name: "Forgotten Treasure" }]);
 });
 
-it("refuses a second request for the jackpot, and increases the jackpot after a bet", async () => {
+it("refuses a second request for the jackpot within ten seconds, and increases the jackpot after a bet", async () => {
   const player = await server.logIn();
   const before = (await player.postJson("getPokerJackpotAmt")).body;
   expect(before).toEqual(expect.any(Number));

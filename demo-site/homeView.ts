@@ -6,7 +6,7 @@ import type { Site } from "./site.ts";
 import { getImageUrl } from "./staticFiles.ts";
 import { getTransactionKind, type Transaction } from "./transactions.ts";
 
-/** Players and bets from before the server's start. */
+/** Numbers of players and bets before the start of the server. */
 const earlierCounts = { players: 8_214, bets: 184_223 };
 
 const providers = ["Ruby Reels", "Jester Studio", "Grand Arcade"];
@@ -83,19 +83,19 @@ const homeInfo = [
 
 const maskName = (name: string) => `${name.slice(0, 2)}***${name.slice(-1)}`;
 
-const getLatest = (transactions: Transaction[], kind: "deposit" | "withdrawal") =>
+const getLatestTransactions = (transactions: Transaction[], kind: "deposit" | "withdrawal") =>
   transactions
     .filter((transaction) => transaction.status === "confirmed" && getTransactionKind(transaction) === kind)
     .slice(0, 10)
     .map(({ id, amount, holder, createdAt }) => ({
       _id: String(id),
-      // Integers are numbers, other amounts are strings.
+      // Integers are sent as numbers, other amounts as strings.
       amount: Number.isInteger(amount) ? amount : amount.toFixed(2),
       user_fund_accname: maskName(holder),
       created_at: new Date(createdAt).toISOString().replace("Z", "000Z"),
     }));
 
-/** An image, or HTML in which the client has to insert the URL of the image server. */
+/** The welcome pop-up: an image, or HTML in which the client has to insert the URL of the image server. */
 const createPopupBanner = (c: Context, kind: string) => ({
   rowId: 101,
   name: "Welcome bonus",
@@ -119,8 +119,8 @@ const createHomeView = (c: Context, site: Site) => ({
   hkgp_lottery_results: [],
   zud_lottery_results: [],
   is_show_zud_lottery_results: true,
-  last_withdrawals: getLatest(site.transactions, "withdrawal"),
-  last_deposits: getLatest(site.transactions, "deposit"),
+  last_withdrawals: getLatestTransactions(site.transactions, "withdrawal"),
+  last_deposits: getLatestTransactions(site.transactions, "deposit"),
   ttl_deposit: formatShortAmount(earlierCounts.bets + site.bets.length),
   total_users: formatShortAmount(earlierCounts.players + site.accounts.length),
   "device ": "mobile",

@@ -14,17 +14,17 @@ const updateMessages = (client: TestClient, type: string, ...ids: string[]) =>
 
 test("reading or deleting messages updates the list and the number of unread messages", async () => {
   const client = await server.logIn();
-  const counts = async () => {
+  const readCounts = async () => {
     const { data } = (await client.get("memo")).body as { data: { inbox: []; inpox_msg_count: number } };
     const { inboxCnt } = (await client.get("api/ajaxCheckMsgs")).body as { inboxCnt: number };
     return [data.inbox.length, data.inpox_msg_count, inboxCnt];
   };
-  expect(await counts()).toEqual([23, 3, 3]);
+  expect(await readCounts()).toEqual([23, 3, 3]);
   expect((await updateMessages(client, "read", "523", "510")).body).toMatchObject({ s: "s" });
-  expect(await counts()).toEqual([23, 2, 2]);
+  expect(await readCounts()).toEqual([23, 2, 2]);
   expect((await updateMessages(client, "delete", "522", "523")).body).toMatchObject({ s: "s" });
-  expect(await counts()).toEqual([21, 1, 1]);
+  expect(await readCounts()).toEqual([21, 1, 1]);
   expect((await updateMessages(client, "delete", "521", "520")).body).toMatchObject({ s: "f" });
   expect((await updateMessages(client, "delete", "523")).body).toHaveProperty("exception");
-  expect(await counts()).toEqual([21, 1, 1]);
+  expect(await readCounts()).toEqual([21, 1, 1]);
 });

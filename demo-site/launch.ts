@@ -49,7 +49,7 @@ const createSubGames = (c: Context, parent: GameRecord) =>
     ID: String(getGameId(parent, index)),
     brand_slug: `${parent.brand_slug}-${index + 1}`,
     category_slug: parent.category_slug,
-    // Only the first one has a demo game.
+    // Only the first game has a demo.
     ...(index === 0 && { has_demo: true }),
     SubID: String(index),
   }));
@@ -146,7 +146,7 @@ export const addLaunches = (backOffice: BackOffice, site: Site) => {
     return sendLaunch(c, site, gameSession, { GameUrlSrc: getLaunchUrl(c, gameSession.name, gameSession) });
   });
 
-  // For example "casino/golden-hall", or "casino/zud-casino/zud-live" for a game with a separate wallet.
+  // Paths such as "casino/golden-hall", or "casino/zud-casino/zud-live" for a game with a separate wallet.
   backOffice.get("/:slug/:brand", async (c, next) => {
     return (await launchGame(c, site, c.req.param("slug"), c.req.param("brand"))) ?? next();
   });

@@ -66,11 +66,11 @@ export const drawLettering = (
     const letters = font.getPath(line, left, baseline, size).toPathData(1);
     const id = `line${index}`;
     return {
-      // The lower copy makes the letters look thick.
+      // The copy slightly below makes the letters look three-dimensional.
       outline: `<path id="${id}" d="${letters}" stroke-width="${(size * outlineWidth).toFixed(1)}"/><use href="#${id}" y="${(size * 0.07).toFixed(1)}"/>`,
       face: `<linearGradient id="${id}-fill" gradientUnits="userSpaceOnUse" x1="0" x2="0" y1="${baseline - size * capitals}" y2="${baseline}"><stop offset=".3" stop-color="${fill[0]}"/><stop offset="1" stop-color="${fill[1]}"/></linearGradient><path d="${letters}" fill="url(#${id}-fill)"/>`,
     };
   });
-  // All outlines are drawn before the letters, because they would otherwise cover parts of the next line.
+  // All outlines are drawn before the letters. Otherwise, an outline would cover parts of the line above.
   return `<g fill="${outline}" stroke="${outline}" stroke-linejoin="round">${drawn.map((line) => line.outline).join("")}</g>${drawn.map(({ face }) => face).join("")}`;
 };

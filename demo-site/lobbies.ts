@@ -41,7 +41,7 @@ const filterTypes = [
   ["new", "Jackpot"],
 ];
 
-/** IDs start with the ID of the provider, so that they are unique. */
+/** Game IDs start with the ID of the provider, so that they are unique. */
 export const getGameId = (provider: GameRecord, index: number) => provider.game_id * 10_000 + index;
 
 const createGameEntry = (c: Context, provider: GameRecord, index: number) => {

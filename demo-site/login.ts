@@ -30,8 +30,8 @@ export const continueLogin = (
 };
 
 const respondToLogin = (c: Context<BackOfficeEnv>, account: Account) => {
-  if (account.loginFault === "blocked") return c.json({ s: "f", m: "Akun Anda diblokir." });
-  if (account.loginFault === "broken")
+  if (account.loginError === "blocked") return c.json({ s: "f", m: "Akun Anda diblokir." });
+  if (account.loginError === "broken")
     return c.json(
       // Contains the player's login details, like the error messages of some real sites.
       { exception: "ErrorException", message: `Deadlock found: ${account.userName}, ${account.password}` },

@@ -37,7 +37,10 @@ const emblems = [
   `<rect x="2" y="2" width="36" height="36" rx="10"/><path d="M20 8l3.500 8.500L32 20l-8.500 3.500L20 32l-3.500-8.500L8 20l8.500-3.500z" fill="#fff"/>`,
 ];
 
-/** The logo of a bank, e-wallet or payment gateway. Short names are codes, long ones have one line per word. */
+/**
+ * The logo of a bank, e-wallet or payment gateway. Names of up to four characters are in capitals, names of more than
+ * eight characters have one line per word.
+ */
 export const drawBankLogo: Draw = ({ plainFont }, { size, title }) => {
   const [width, height] = size;
   const lines = title.length > 8 ? title.split(" ") : [title.length > 4 ? title : title.toUpperCase()];

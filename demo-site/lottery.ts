@@ -1,7 +1,7 @@
 import type { BackOffice } from "./backOffice.ts";
 import type { Site } from "./site.ts";
 
-const today = () => new Date().toISOString().slice(0, 10);
+const getToday = () => new Date().toISOString().slice(0, 10);
 
 /** Name, code and prizes of each market. The client has no logo for HRBR, and Midnight Pool hasn't been drawn yet. */
 const markets = [
@@ -20,7 +20,7 @@ export const addLottery = (backOffice: BackOffice, site: Site) => {
 
   backOffice.post("/getZUDLotteryResults", (c) => {
     const draws = markets.flatMap(([game_name, , number1]) =>
-      number1 ? [{ date: today(), number1, game_name }] : [],
+      number1 ? [{ date: getToday(), number1, game_name }] : [],
     );
     return c.json({ data: { zud_lottery_results: isEmpty() ? [] : draws } });
   });
@@ -30,7 +30,7 @@ export const addLottery = (backOffice: BackOffice, site: Site) => {
       game_name,
       game_code,
       ticketId: `T${4200 + index}`,
-      date: today(),
+      date: getToday(),
       ...(Prize1 && { results: { Prize1, Prize2, Prize3 } }),
     }));
     return c.json({ data: { hkgp_lottery_results: isEmpty() ? [] : results } });

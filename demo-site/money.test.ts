@@ -12,12 +12,12 @@ const getDemoPlayer = () => {
 };
 
 it.each([
-  ["a deposit", { to: "main" }, 1000, 1100, 1000],
-  ["a withdrawal", { from: "main" }, 900, 900, 1000],
-  ["a transfer", { from: "main", to: "idn" }, 900, 900, 1000],
+  ["a deposit", 1000, 1100, 1000, { to: "main" }],
+  ["a withdrawal", 900, 900, 1000, { from: "main" }],
+  ["a transfer", 900, 900, 1000, { from: "main", to: "idn" }],
 ] as const)(
-  "%s (%j) leaves a balance of %i while pending, %i if accepted and %i if rejected",
-  (_, wallets, pendingBalance, confirmedBalance, rejectedBalance) => {
+  "in a wallet with 1000, %s of 100 leaves %i while pending, %i if accepted and %i if rejected",
+  (_, pendingBalance, confirmedBalance, rejectedBalance, wallets) => {
     for (const [rejectionReason, expectedBalance] of [
       [undefined, confirmedBalance],
       ["No", rejectedBalance],
@@ -34,7 +34,7 @@ it.each([
   },
 );
 
-it("settles pending transactions according to the settings, and ignores them after a reset", async () => {
+it("settles pending transactions according to the settings, and ignores transactions from before a reset", async () => {
   const { site } = server;
   Object.assign(site.settings, { settle: "0.01", decision: "reject" });
   const rejectedWithdrawal = recordTransaction(site, getDemoPlayer(), {

@@ -1,6 +1,6 @@
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
-import { countDeposit } from "./progress.ts";
+import { recordDepositProgress } from "./progress.ts";
 import { requirePlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 import { getTransactionKind, type Transaction } from "./transactions.ts";
@@ -48,7 +48,7 @@ export const settleTransaction = (site: Site, transaction: Transaction, rejectio
   transaction.reason = rejectionReason;
   transaction.settledAt = Date.now();
   if (!rejectionReason && getTransactionKind(transaction) === "deposit")
-    countDeposit(player, transaction.amount, transaction.promotion);
+    recordDepositProgress(player, transaction.amount, transaction.promotion);
   site.notifications.notify(player, rejectionReason ? 2 : 1, createNotificationText(transaction));
 };
 
@@ -64,7 +64,7 @@ export const settleLater = (site: Site, transaction: Transaction) => {
   setTimeout(() => settleAsConfigured(site, transaction), Number(site.settings.settle) * 1000).unref();
 };
 
-/** Skips deposits that the player still has to pay. */
+/** Accepts or rejects the newest pending transaction. Skips deposits that the player still has to pay. */
 export const settleNewest = (site: Site) => {
   const newest = site.transactions.find(({ status, paymentUrl }) => status === "pending" && !paymentUrl);
   if (newest) settleAsConfigured(site, newest);

@@ -184,7 +184,7 @@ const neutralMotifs: Motif[] = [
   ["crystal-ball", "teal", "star"],
 ];
 
-/** First words that change the colours of a motif. */
+/** Colours by the first word of a name. They replace the motif's own colours: a "golden lantern" is amber. */
 const colourWords = new Map<string, ColourScheme>([
   ["ancient", "orange"],
   ["crimson", "ruby"],
@@ -220,9 +220,7 @@ export const getHash = (text: string): number => {
   return hash;
 };
 
-/**
- * Finds the motif for the words of a name, in lower case. The last known word counts: a golden lantern is a lantern.
- */
+/** Finds the motif for a name in lower case. The last known word counts: a golden lantern is a lantern. */
 export const findMotif = (words: string[]): Motif => {
   const key = [words.join(""), ...words.toReversed()].find((word) => Object.hasOwn(motifs, word));
   const [icon, colours, around] =

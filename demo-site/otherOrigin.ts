@@ -1,6 +1,6 @@
 /**
- * Swaps `localhost` and `127.0.0.1`. For browsers, that is another origin with separate cookies, like the servers of
- * payment gateways and game providers. It only works if the browser runs on the same machine.
+ * Swaps `localhost` and `127.0.0.1`. Browsers treat the result as another origin with separate cookies, like the
+ * servers of payment gateways and game providers. This only works if the browser runs on the same machine.
  */
 export const toOtherOrigin = (url: string) =>
   url.replace(/(?<=\/\/)(localhost|127\.0\.0\.1)/, (name) =>

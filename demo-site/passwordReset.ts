@@ -14,7 +14,7 @@ export type PasswordReset = { account: Account; prefix: string; messageCount: nu
 /** Code in all text messages. */
 const smsCode = "123456";
 
-const respondCodeSent = (c: Context, { prefix }: PasswordReset) =>
+const confirmCodeSent = (c: Context, { prefix }: PasswordReset) =>
   c.json({
     s: "s",
     m: "We have sent you a code.",
@@ -52,7 +52,7 @@ export const addPasswordReset = (backOffice: BackOffice, site: Site) => {
     if (!account) return c.json({ s: "f", m: "We know no player with this number." });
     const reset = { account, prefix: "KD4", messageCount: 1 };
     c.var.session.passwordReset = reset;
-    return respondCodeSent(c, reset);
+    return confirmCodeSent(c, reset);
   });
 
   backOffice.post("/reset-password/resend-sms-otp", async (c) => {
@@ -63,7 +63,7 @@ export const addPasswordReset = (backOffice: BackOffice, site: Site) => {
     // The limit is one message and two repetitions.
     if (passwordReset.messageCount > 3)
       return c.json({ s: "f", m: "No more codes today. Please write to us." });
-    return respondCodeSent(c, passwordReset);
+    return confirmCodeSent(c, passwordReset);
   });
 
   backOffice.post("/fpw-verify-otp", async (c) => {

@@ -5,8 +5,8 @@ const black = "font-size:12.0pt;font-family:'Times New Roman',serif;color:black;
 /** Some programs insert non-breaking spaces between all words. */
 const insertNonBreakingSpaces = (text: string) => text.replaceAll(" ", "&nbsp;");
 
-/** The image `picture` is shown much larger than its real size. */
-export const conditionsFromWord = (picture: string) => `
+/** `picture` is the URL of an image. The markup enlarges it far beyond its real size. */
+export const createConditionsFromWord = (picture: string) => `
 <style>p.MsoNormal { margin: 0 0 8pt; color: black } span.Term { color: #1F3864 }</style>
 <p class=MsoNormal align=center><b><span style="${black}">Cashback of the live tables</span></b><o:p></o:p></p>
 <p class=MsoNormal><a href="#_Toc2"><span style="color:#0563C1">How to claim it</span></a></p>

@@ -17,7 +17,7 @@ export const getPaymentUrl = (c: Context, { id }: Pick<Transaction, "id">) =>
 const createSignature = ({ id }: Transaction) =>
   `+${createHash("sha256").update(`order ${id}`).digest("base64")}`;
 
-/** Pages to which the gateway that uses a form redirects players after the payment. */
+/** Pages to which players are redirected after a payment at the gateway that uses a form. */
 const returnPaths = { pay: "/site/pay/thanks", cancel: "/site/pay/sorry" };
 
 /** Data for the gateway that uses a form. The client creates the URL of the payment page from it. */

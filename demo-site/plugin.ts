@@ -70,8 +70,8 @@ const cacheBuiltFiles = (request: IncomingMessage, response: ServerResponse, nex
 };
 
 /**
- * `/form.html` posts a form to any URL, so a link to it could lead players anywhere. Only the Android app sends this
- * header.
+ * `/form.html` posts a form to any URL, so a link to it could lead players anywhere. Therefore, it requires the header
+ * `pg-custom`, which only the Android app sends.
  */
 const hideFormPage = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (!request.url?.startsWith("/form.html") || request.headers["pg-custom"]) return next();
@@ -79,9 +79,9 @@ const hideFormPage = (request: IncomingMessage, response: ServerResponse, next: 
 };
 
 /**
- * Handles players who return to the client from a payment or a game. Banks redirect them by POST. Inside an iframe, a
- * script tells the client around it to close the iframe. The client itself may be blocked there, because it refuses to
- * load inside another site's iframe.
+ * Handles redirects back to the client after a payment or a game. Banks redirect by POST. In an iframe, the response is
+ * only a script that makes the client in the top window close the iframe. The client itself may be blocked there,
+ * because it can't be shown in an iframe of another site.
  */
 const handleReturnToClient = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (!/^\/(\?|$)/.test(request.url ?? "")) return next();

@@ -2,7 +2,7 @@ import type { Context } from "hono";
 import type { Account } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { formatShortAmount } from "./formatShortAmount.ts";
-import { conditionsFromWord } from "./pastedTexts.ts";
+import { createConditionsFromWord } from "./pastedTexts.ts";
 import { requirePlayer } from "./sessions.ts";
 import { getImageUrl } from "./staticFiles.ts";
 
@@ -29,7 +29,7 @@ export const examplePromotion: RunningPromotion = {
   endsAt: "2027-01-31 23:59:59",
 };
 
-/** Adds a bonus of 10%. The player gets it after a turnover of five times the deposit and the bonus. */
+/** Adds a bonus of 10%. The player gets it after a turnover of five times the sum of deposit and bonus. */
 export const startPromotion = (player: Account, title: string, deposit: number) => {
   const bonus = deposit / 10;
   const endDate = new Date(Date.now() + 30 * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
@@ -104,7 +104,7 @@ const createPromotions = (c: Context) =>
       "Slots,Casino",
     ),
     createPromotion(105, "Live tables cashback", "Casino", {
-      description: conditionsFromWord(getImageUrl(c, "promo/cashback-400x100.png")),
+      description: createConditionsFromWord(getImageUrl(c, "promo/cashback-400x100.png")),
     }),
     createPromotion(108, "Friends of friends", "Special", {
       image: "promo/missing.png",

@@ -22,7 +22,7 @@ beforeEach(async () => {
 });
 afterEach(() => proxy.close());
 
-it("replaces the site's origin in the configuration with its own", async () => {
+it("the proxy replaces the site's origin with its own origin in the configuration", async () => {
   const record = "/site/config/update/demo.json";
   const direct = await (await fetch(server.origin + record)).text();
   const proxied = await (await fetch(proxyOrigin + record)).text();
@@ -30,7 +30,7 @@ it("replaces the site's origin in the configuration with its own", async () => {
   expect(proxied).toBe(direct.replaceAll(server.origin, proxyOrigin));
 });
 
-it("replaces the site's origin in the URL of a payment page", async () => {
+it("the proxy replaces the site's origin with its own origin in the URL of a payment page", async () => {
   const client = new TestClient(proxyOrigin);
   await client.logIn("demo");
   const fields = { gateway_method: "coin2pay", method: "8", promo_event: "0", termcondition: "on" };
@@ -40,7 +40,7 @@ it("replaces the site's origin in the URL of a payment page", async () => {
   expect((await client.get("getBal")).status).toBe(200);
 });
 
-it("forwards sessions and notifications", async () => {
+it("the proxy forwards sessions and notifications", async () => {
   const client = new TestClient(proxyOrigin);
   expect((await client.logIn("demo")).body).toMatchObject({ s: "s" });
   expect((await client.get("getBal")).body).toEqual({ data: "1,250,000.50" });

@@ -1,12 +1,12 @@
 import type { IncomingHttpHeaders, IncomingMessage, ServerResponse } from "node:http";
 import type { CommonServerOptions, Plugin, ProxyOptions } from "vite";
 
-/** Forwards requests under `/site/` to another site, to test the client with it on this machine. */
+/** Forwards requests under `/site/` to another site, so that the client can be tested with it on this machine. */
 export const proxyToSite = (site: string): Plugin => {
   const target = new URL(site).origin;
   /**
-   * For responses that contain the other site's origin. It's replaced by the local one, because the client's requests
-   * have to go through this proxy.
+   * Proxy for responses that contain the other site's origin. Replaces it by the local origin, because the client's
+   * requests have to go through this proxy.
    */
   const rewritingProxy: ProxyOptions = {
     target,

@@ -19,7 +19,7 @@ const exampleMembers: [userName: string, joined: number, firstDeposit?: number, 
 
 const createMembers = () =>
   exampleMembers.map(([user_name, joined, first, last], index) => {
-    // The time is 14:05 on that day, or now if that is still in the future.
+    // The time is 14:05 on that day, or the current time if 14:05 is still in the future.
     const getTimeDaysAgo = (days: number) =>
       formatSiteTime(
         Math.min(Date.now(), Date.parse(`${formatSiteDay(Date.now() - days * day)}T14:05:09+07:00`)),

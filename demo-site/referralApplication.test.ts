@@ -16,21 +16,21 @@ it("accepts an application with a verified contact and a PNG, and the site's app
     ...{ type: "email", email: contact.email, otp_success_code: success_code, method: "5" },
     ...{ bank_name: bankAccount?.id ?? "", name: "A B", terms: "on" },
   };
-  const picture = (bytes: string) => new Blob([Buffer.from(bytes, "latin1")], { type: "image/png" });
+  const createPicture = (bytes: string) => new Blob([Buffer.from(bytes, "latin1")], { type: "image/png" });
   const submit = (bytes: string) =>
-    client.postForm("submit_activation_referral", { ...form, user_identification: picture(bytes) });
+    client.postForm("submit_activation_referral", { ...form, user_identification: createPicture(bytes) });
   expect((await submit("\xff\xd8\xff")).body).toMatchObject({ status: "failed" });
   expect((await submit("\x89PNG\r\n\x1a\n")).body).toMatchObject({ status: "success" });
   expect((await submit("\x89PNG\r\n\x1a\n")).body).toMatchObject({ status: "failed" });
 
-  const record = async () =>
+  const loadProfile = async () =>
     ((await client.get("profile")).body as { data: { latest_activate_record: unknown } }).data;
-  expect(await record()).toMatchObject({
+  expect(await loadProfile()).toMatchObject({
     is_activated_referral: false,
     latest_activate_record: { status: 1 },
   });
   await fetch(`${server.origin}/site/demo?referral=approve`);
-  expect(await record()).toMatchObject({
+  expect(await loadProfile()).toMatchObject({
     is_activated_referral: true,
     latest_activate_record: { status: 6 },
   });

@@ -18,7 +18,7 @@ const verificationCode = "123456";
 
 const statusCodes = { pending: 1, approved: 6, rejected: 7 };
 
-/** The latest application in the format of the back office. Some players are referrers without having applied. */
+/** Returns the latest application in the format of the back office, or `null` if the player has never applied. */
 export const createActivationRecord = ({ application }: Account) =>
   application ? { status: statusCodes[application.status], reject_reason: application.reason ?? null } : null;
 

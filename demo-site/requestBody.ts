@@ -23,7 +23,7 @@ export const readForm = async (c: Context): Promise<{ fields: Fields; files: Rec
 
 export const readFormFields = async (c: Context): Promise<Fields> => (await readForm(c)).fields;
 
-/** Reads a JSON object. Anything else is refused. */
+/** Reads a JSON object. Other bodies are refused with status 415. */
 export const readJson = async (c: Context): Promise<Record<string, unknown>> => {
   const fields: unknown = await c.req.json().catch(() => undefined);
   if (typeof fields !== "object" || fields === null || Array.isArray(fields))

@@ -3,8 +3,8 @@ import type { Context, MiddlewareHandler } from "hono";
 import { getCookie, setCookie } from "hono/cookie";
 import type { Account } from "./accounts.ts";
 import type { BackOfficeEnv } from "./backOffice.ts";
+import { isListedPath, wait } from "./badNetwork.ts";
 import type { Captchas } from "./captcha.ts";
-import { isListedPath, wait } from "./faults.ts";
 import type { PasswordReset } from "./passwordReset.ts";
 import type { ContactCheck } from "./referralApplication.ts";
 import type { Site } from "./site.ts";
@@ -35,13 +35,13 @@ export type Session = LoginState & {
 export type Sessions = Set<Session>;
 
 const lifetime = 2 * 60 * 60 * 1000;
-const randomToken = () => randomBytes(20).toString("hex");
+const createToken = () => randomBytes(20).toString("hex");
 
-/** Keeps the browser's ID. Several requests may arrive after a session has expired, and then share the new one. */
+/** Keeps the browser's session ID, so that concurrent requests share a new session after the old one has expired. */
 const createSession = (sessions: Sessions, id = ""): Session => {
   const session = {
-    id: /^[\da-f]{40}$/.test(id) ? id : randomToken(),
-    token: randomToken(),
+    id: /^[\da-f]{40}$/.test(id) ? id : createToken(),
+    token: createToken(),
     captchas: {},
     lastSeen: Date.now(),
   };
@@ -63,13 +63,16 @@ const findSession = (sessions: Sessions, id: string | undefined): Session | unde
  * session, and its response replaces the browser's cookie.
  */
 export const renewSession = (session: Session, { player, pendingLogin }: LoginState) => {
-  session.id = randomToken();
-  session.token = randomToken();
+  session.id = createToken();
+  session.token = createToken();
   session.player = player;
   session.pendingLogin = pendingLogin;
 };
 
-/** Like frameworks without session locking: changes that other requests have made in the meantime are lost. */
+/**
+ * Replaces a session with a copy from the start of the request, like frameworks without session locking. Changes that
+ * other requests have made in the meantime are lost.
+ */
 const overwriteSession = (sessions: Sessions, copy: Session) => {
   const session = findSession(sessions, copy.id);
   if (session) Object.assign(session, copy);

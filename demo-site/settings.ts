@@ -1,6 +1,9 @@
 import templates from "../src/theme/templates.json" with { type: "json" };
 
-/** Settings that `/site/demo?NAME=VALUE` changes until the server restarts, with a few examples for each. */
+/**
+ * Settings that `/site/demo?NAME=VALUE` changes, with a few examples for each. Their initial values return after a
+ * restart of the server or "Reset everything".
+ */
 export const settingTable = {
   template: { initial: "tarvel", examples: Object.keys(templates), description: "layout of the client" },
   theme: {

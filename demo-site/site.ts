@@ -3,13 +3,13 @@ import type { Duplex } from "node:stream";
 import { Hono, type MiddlewareHandler } from "hono";
 import { type Account, createTestAccounts } from "./accounts.ts";
 import { createBackOffice } from "./backOffice.ts";
+import { simulateBadNetwork } from "./badNetwork.ts";
 import type { Bet } from "./bets.ts";
 import { addConfiguration } from "./configuration.ts";
 import { addDemoPage } from "./demoPage.ts";
 import { createPastBets, createPastTransactions } from "./demoPlayerHistory.ts";
 import { addExternalGateway } from "./externalGateway.ts";
 import { addExternalProvider } from "./externalProvider.ts";
-import { applyFaults } from "./faults.ts";
 import { addGamePages, type GameSession } from "./gamePage.ts";
 import { NotificationServer } from "./notifications.ts";
 import { addPaymentPages } from "./paymentPage.ts";
@@ -90,7 +90,7 @@ export const createSite = (options: SiteOptions = {}) => {
 
   return {
     site,
-    respond: (request: Request) => applyFaults(site.settings, request.url, () => app.fetch(request)),
+    respond: (request: Request) => simulateBadNetwork(site.settings, request.url, () => app.fetch(request)),
     /** Accepts WebSocket connections for notifications. */
     upgrade: (request: IncomingMessage, socket: Duplex, head: Buffer) => {
       if (!request.url?.startsWith("/site/realtime/")) return;

@@ -93,7 +93,7 @@ const siteAccounts: SiteAccount[] = [
     method: "5",
     name: "Harbour And Islands Savings Bank",
     logo: "missing-hisb",
-    // Without status and limits.
+    // This account has no status and no limits.
     setting: {
       id: "64f1ba0000000000000000a4",
       acc_name: "PT DEMO SITE",
@@ -268,12 +268,12 @@ const createFundEntry = ({
 
 export const createAccountLists = (settings: Settings) => {
   const accounts = getAvailableAccounts(settings);
-  const byMethod = (method: SiteAccount["method"], depositType?: SiteAccount["depositType"]) =>
+  const filterByMethod = (method: SiteAccount["method"], depositType?: SiteAccount["depositType"]) =>
     accounts.filter((account) => account.method === method && account.depositType === depositType);
-  const ewallets = byMethod("7").map(createFundEntry);
+  const ewallets = filterByMethod("7").map(createFundEntry);
   return {
     site_bank_list: Object.fromEntries(
-      byMethod("5").map(({ name, logo, setting }, index) => [
+      filterByMethod("5").map(({ name, logo, setting }, index) => [
         `bank${index}`,
         {
           bank_name: name,
@@ -288,11 +288,11 @@ export const createAccountLists = (settings: Settings) => {
     ewallet_fundmethod_list: Object.fromEntries([...ewallets, ewallets[0]].entries()),
     has_pulsa: true,
     pulsa_fundmethod_list_group: [
-      byMethod("6", "0").map(createFundEntry),
-      { 0: createFundEntry(byMethod("6", "1")[0] as SiteAccount) },
+      filterByMethod("6", "0").map(createFundEntry),
+      { 0: createFundEntry(filterByMethod("6", "1")[0] as SiteAccount) },
     ],
     has_crypto: true,
-    crypto_fundmethod_list: byMethod("8").map(createFundEntry),
+    crypto_fundmethod_list: filterByMethod("8").map(createFundEntry),
     newFundMethodList: accounts
       .filter(({ method, setting }) => (method === "7" || method === "8") && setting.account_image)
       .map(({ name, method, setting }) => ({

@@ -16,7 +16,7 @@ const readImage = async (url: string) => {
   };
 };
 
-it("images have the right content type, and the size that their file name contains", async () => {
+it("images have the content type of their format, and the size that their file name contains", async () => {
   const player = await server.logIn();
   const pages = ["getCommonViewData", "getHomeView", "promotion", "slots/pragmatic-play"];
   const bodies = await Promise.all(pages.map((path) => player.get(path)));
@@ -36,7 +36,7 @@ it("images have the right content type, and the size that their file name contai
 it.each([
   ["limits the size in a file name", "banners/news-9999x9999.png", 200, "1600x1600"],
   ["draws images for a size of zero", "banners/news-00x00.png", 200, "10x10"],
-  ["draws names without a known word", "games/i/220x220/constructor.png", 200, "220x220"],
+  ["draws an image for a name without a known word", "games/i/220x220/constructor.png", 200, "220x220"],
 ])("%s: %s responds with status %i and a size of %s", async (_, path, status, size) => {
   const url = `${server.origin}/site/static/${path}`;
   expect((await fetch(url)).status).toBe(status);
@@ -44,9 +44,9 @@ it.each([
 });
 
 it.each([
-  ["missing on purpose", "promo/missing.png"],
-  ["too long for a QR code", `ewallet_qr/${"a".repeat(3000)}.png`],
-])("responds with 404 for an image that is %s", async (_, path) => {
+  ["a missing image", "promo/missing.png"],
+  ["a text too long for a QR code", `ewallet_qr/${"a".repeat(3000)}.png`],
+])("responds with status 404 for %s", async (_, path) => {
   expect((await fetch(`${server.origin}/site/static/${path}`)).status).toBe(404);
 });
 

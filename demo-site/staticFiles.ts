@@ -14,7 +14,7 @@ const divider = html`<svg xmlns="http://www.w3.org/2000/svg" width="400" height=
 <rect y="6" width="400" height="4" fill="url(#g)"/>
 </svg>`;
 
-/** Themes with dark text. */
+/** Background images of themes with dark text. */
 const lightThemes = /mav-top-theme-(7|11|12)\b/;
 
 /** Uses a single hue, so that text is readable on it. */

@@ -5,7 +5,7 @@ import { settingTable } from "./settings.ts";
 
 type ApiResponse = { status: number; body: unknown };
 
-/** Sends requests like the client, with cookies and CSRF token, for tests without a browser. */
+/** Sends requests with cookies and CSRF token like the client, for tests without a browser. */
 export class TestClient {
   token = "";
   #origin: string;

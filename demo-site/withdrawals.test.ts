@@ -20,7 +20,7 @@ const withdraw = async (client: TestClient, sent: { withdraw_token?: string; [fi
 
 const getBalance = async (client: TestClient, path = "getBal") => (await client.get(path)).body;
 
-it("deducts a withdrawal immediately, and accepts the latest form token once", async () => {
+it("deducts a withdrawal immediately, and accepts only the latest form token and only once", async () => {
   const demo = await server.logIn();
   const firstForm = (await loadForm(demo)).data;
   const { withdraw_token } = (await loadForm(demo)).data;
@@ -31,18 +31,18 @@ it("deducts a withdrawal immediately, and accepts the latest form token once", a
 });
 
 it.each([
-  ["more than the balance", { amount: "1250001" }, undefined],
-  ["more than the maximum amount", { amount: "10000001" }, undefined],
-  ["less than the minimum amount", { amount: "99" }, undefined],
+  ["an amount above the balance", { amount: "1250001" }, undefined],
+  ["an amount above the maximum", { amount: "10000001" }, undefined],
+  ["an amount below the minimum", { amount: "99" }, undefined],
   ["the amount 666000", { amount: "666000" }, ["amount"]],
   ["a closed receiving account", { user_acc_id: "64f1acc00001230000456789" }, ["user_acc_id"]],
   [
-    "an account number of another player",
+    "another player's account number",
     { withdrawType: "new", acc_type: "5", acc_no: "1234567002" },
     ["new_bank", "acc_no"],
   ],
   [
-    "a network of another crypto token",
+    "the network of another crypto token",
     { withdrawType: "coin2pay", crypto_token: "BTC", crypto_network: "TRC20" },
     ["crypto_network"],
   ],
@@ -54,7 +54,7 @@ it.each([
   expect(await getBalance(demo)).toEqual({ data: "1,250,000.50" });
 });
 
-it("pays out referral commission from its own wallet", async () => {
+it("pays out referral commission from the referral wallet", async () => {
   const demo = await server.logIn();
   expect((await demo.postJson("checkWalletAmount", { amount: "126", wallet_type: "referral" })).body).toEqual(
     "Your balance is too low.",

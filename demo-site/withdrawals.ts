@@ -3,13 +3,13 @@ import type { Account, Wallet } from "./accounts.ts";
 import type { BackOffice } from "./backOffice.ts";
 import { consumeFormToken, createFormToken } from "./formToken.ts";
 import { formatAmount, recordTransaction, settleLater } from "./money.ts";
-import { refusedAmount, sendMoneyResponse } from "./moneyFaults.ts";
+import { refusedAmount, sendMoneyResponse } from "./moneyErrors.ts";
 import { createAccountEntry, saveAccount, validateAccount } from "./receivingAccounts.ts";
 import { readJson } from "./requestBody.ts";
 import { requirePlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
-/** Low enough for small referral commissions. */
+/** A low minimum, so that small referral commissions can be withdrawn. */
 const minAmount = 100;
 const maxAmount = 10_000_000;
 
@@ -43,7 +43,11 @@ const validateAmount = (player: Account, wallet: Wallet | undefined, amount: num
 type Fields = Record<string, unknown>;
 
 /** Returns the method for the transaction, or the validation errors. */
-const readTarget = (site: Site, player: Account, fields: Fields): { method?: string; errors?: object } => {
+const validateDestination = (
+  site: Site,
+  player: Account,
+  fields: Fields,
+): { method?: string; errors?: object } => {
   switch (fields.withdrawType) {
     case "existing": {
       const account = player.receivingAccounts.find(({ id }) => id === fields.user_acc_id);
@@ -96,7 +100,7 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
           has_ewallet: true,
           has_pulsa: true,
           ext_withdraw: "coin2pay",
-          // Grouped by method.
+          // The keys are the numbers of the methods: 5 for banks, 7 for e-wallets.
           banks: { 5: banks },
           user_banks: { 5: filterByMethod(5), 7: filterByMethod(7) },
           withdraw_token: createFormToken(c.var.session),
@@ -136,7 +140,7 @@ export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
       const { method, errors } =
         amount === refusedAmount
           ? { errors: { amount: [refusedMessage] } }
-          : readTarget(site, player, fields);
+          : validateDestination(site, player, fields);
       if (!method) return c.json({ message: "The given data was invalid.", errors }, 422);
 
       if (fields.withdrawType === "new")

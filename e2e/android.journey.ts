@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { fireVisibilityChange, openSite } from "./browser.ts";
 import { openAndroid } from "./device.ts";
-import { game, openCategory } from "./games.ts";
+import { getGameButton, openCategory } from "./games.ts";
 import { fillText, texts } from "./texts.ts";
 
 const openApp = async (settings?: Record<string, string>) => {
@@ -36,7 +36,7 @@ test("on Android, the photo of a receipt is uploaded unchanged", async () => {
   await tap(texts.Deposit);
   await page.getByText(fillText("Successfully deposit {amount}", "IDR 250,000")).waitFor();
   const sent = device
-    .callsTo("CapacitorHttp", "request")
+    .getCalls("CapacitorHttp", "request")
     .filter(({ options }) => String(options.url).endsWith("deposits_store"));
   expect(sent).toHaveLength(1);
   expect(JSON.stringify(sent[0]?.options.data)).toContain(photo.toString("base64"));
@@ -50,15 +50,15 @@ test("on Android, a payment form is sent only once, and the in-app browser close
   });
   const openPaymentPage = async () => {
     await orderPayment("pay24u", "OCEAN");
-    const paymentPage = await device.openedInAppBrowser();
+    const paymentPage = await device.waitForInAppBrowser();
     await paymentPage.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
     return { paymentPage, closed: paymentPage.waitForEvent("close") };
   };
-  for (const [answer, balance] of [
+  for (const [checkoutResponse, balance] of [
     ["redirect", "IDR 1,300,000.50"],
     ["page", "IDR 1,350,000.50"],
   ] as const) {
-    await changeSite(`company=${answer}`);
+    await changeSite(`company=${checkoutResponse}`);
     const abandoned = await openPaymentPage();
     await device.goBack();
     await abandoned.closed;
@@ -76,22 +76,22 @@ test("on Android, a link in a payment document opens outside the client, and onl
   const { page, device, orderPayment } = await openApp({ payments: "foreign" });
   await orderPayment("jmpay", "QRIS");
   const paymentDocument = page.frameLocator("iframe");
-  // Clicks by a script of the test count as taps.
+  // Playwright's `evaluate` counts as a user gesture, so the client treats these clicks as a tap.
   await paymentDocument.getByRole("link", { name: "WhatsApp" }).evaluate((link: HTMLElement) => {
     for (const _ of "several") link.click();
   });
   await paymentDocument.getByRole("button", { name: "I have paid" }).click();
   await page.getByText("IDR 1,300,000.50").waitFor();
   expect(await page.getByText(texts["This link can't be opened"]).count()).toBe(0);
-  const opened = device.callsTo("AppLauncher", "openUrl").map(({ options }) => options.url);
+  const opened = device.getCalls("AppLauncher", "openUrl").map(({ options }) => options.url);
   expect(opened).toEqual(["https://wa.me/628125556677"]);
 });
 
 test("on Android, a game that is launched by a form opens in the in-app browser", async () => {
   const { page, device } = await openApp({ games: "foreign", launch: "form", maker: "cookie" });
   await openCategory(page, texts.Casino);
-  await game(page, "Golden Hall").tap();
-  const gamePage = await device.openedInAppBrowser();
+  await getGameButton(page, "Golden Hall").tap();
+  const gamePage = await device.waitForInAppBrowser();
   await gamePage.getByText("Play for money").waitFor();
   await gamePage.getByRole("button", { name: "Spin" }).tap();
   await gamePage.getByText("IDR 1,245,000.50").waitFor();
@@ -106,8 +106,9 @@ test("on Android, an outdated app has to download and install the site's new ver
   await page.getByRole("heading", { name: texts.Update }).waitFor();
   await tap(texts.Download);
   await tap(texts.Install);
-  const installedFiles = () => device.callsTo("FileOpener", "open").map(({ options }) => options.filePath);
-  await expect.poll(installedFiles).toEqual(["file:///cache/update.apk"]);
+  const getInstalledFiles = () =>
+    device.getCalls("FileOpener", "open").map(({ options }) => options.filePath);
+  await expect.poll(getInstalledFiles).toEqual(["file:///cache/update.apk"]);
 });
 
 test("Android's back key closes an open menu, and exits the app only after a second press", async () => {
@@ -119,12 +120,12 @@ test("Android's back key closes an open menu, and exits the app only after a sec
   await page.getByRole("dialog").waitFor({ state: "hidden" });
   await pressBack();
   await page.getByText(texts["Press again to exit"]).waitFor();
-  expect(device.callsTo("App", "exitApp")).toHaveLength(0);
-  // On a slow machine, the time between two presses may be too long.
+  expect(device.getCalls("App", "exitApp")).toHaveLength(0);
+  // Repeated, because on a slow machine, the time between two presses may be too long.
   await expect
     .poll(async () => {
       await pressBack();
-      return device.callsTo("App", "exitApp").length;
+      return device.getCalls("App", "exitApp").length;
     })
     .toBeGreaterThan(0);
 });

@@ -3,7 +3,7 @@ import { type Browser, chromium, type Page, type Route } from "playwright-core";
 import { preview } from "vite";
 import { afterAll, onTestFinished } from "vitest";
 import { demoSite } from "../demo-site/plugin.ts";
-import { launchOptions } from "../scripts/chromium.mjs";
+import { getLaunchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
 
 export type SiteOptions = {
@@ -18,7 +18,7 @@ export type SiteOptions = {
   height?: number;
   /** Simulates the oldest supported browser. */
   oldBrowser?: boolean;
-  /** Simulates a browser that translates the page. Text only changes there if it has its own element. */
+  /** Simulates a browser that translates the page. In such a browser, text only changes if it has its own element. */
   translated?: boolean;
   /** Doesn't open the client, so that the test can prepare something first. */
   blank?: boolean;
@@ -26,11 +26,11 @@ export type SiteOptions = {
 
 export type OpenSite = {
   page: Page;
-  /** Ends with "/". */
+  /** URL of the site, which ends with "/". */
   address: string;
   /** Console errors, uncaught errors and failed requests so far. */
   errors: string[];
-  /** Changes a setting of the demo site, like /site/demo: `changeSite("status=0")`. */
+  /** Changes a setting of the demo site or runs one of its actions: `changeSite("status=0")`. */
   changeSite: (setting: string) => Promise<void>;
   /** Presses the browser's back button and waits until the client has handled it. */
   pressBack: () => Promise<void>;
@@ -52,7 +52,7 @@ export async function serveSite(settings?: SiteOptions["settings"]) {
     logLevel: "warn",
     plugins: [demoSite()],
     build: { outDir: process.env.CLIENT_BUILD },
-    // Headers that a site should send, as in deploy/nginx.conf.
+    // A site should send these headers, as in deploy/nginx.conf.
     preview: {
       host: "127.0.0.1",
       port: 0,
@@ -66,8 +66,8 @@ export async function serveSite(settings?: SiteOptions["settings"]) {
   onTestFinished(() => server.close());
   const address = server.resolvedUrls?.local[0] ?? "";
   const changeSite = async (setting: string) => {
-    const reply = await fetch(`${address}site/demo?${setting}`);
-    if (!reply.ok) throw new Error(await reply.text());
+    const response = await fetch(`${address}site/demo?${setting}`);
+    if (!response.ok) throw new Error(await response.text());
   };
   for (const setting of Object.entries({ popup: "none", ...settings })) await changeSite(setting.join("="));
   return { address, changeSite };
@@ -76,11 +76,11 @@ export async function serveSite(settings?: SiteOptions["settings"]) {
 /** Opens the client on a page with the size of a phone. The page is closed at the end of the test. */
 export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
   const { address, changeSite } = await serveSite(options.settings);
-  browser ??= chromium.launch(launchOptions());
+  browser ??= chromium.launch(getLaunchOptions());
   const page = await openPhone(await browser, address, options);
   onTestFinished(async ({ task }) => {
     if (task.result?.state === "fail" && !page.isClosed()) saveScreenshot(await page.screenshot(), task.name);
-    // Files that are preloaded when idle may still pass through the test's route handlers.
+    // Ignores errors, because files that are preloaded when idle may still pass through the test's route handlers.
     await page.unrouteAll({ behavior: "ignoreErrors" });
     await page.context().unrouteAll({ behavior: "ignoreErrors" });
     // An open page would slow down the next tests.

@@ -1,16 +1,16 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { game, gameFrame, openCategory } from "./games.ts";
+import { getGameButton, getGameFrame, openCategory } from "./games.ts";
 import { logIn, logOut } from "./login.ts";
 import { fillText, texts } from "./texts.ts";
 import { repeatUntil } from "./waiting.ts";
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-const tab = (page: Page, name: string) => page.getByRole("tab", { name });
+const getButton = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const getTab = (page: Page, name: string) => page.getByRole("tab", { name });
 const waitForUnread = (page: Page, count: number) =>
   page.getByRole("img", { name: fillText("{count} unread", count) }).waitFor();
-const confirm = (page: Page) => button(page, "OK").tap();
+const confirmDialog = (page: Page) => getButton(page, "OK").tap();
 
 const openInbox = async (page: Page) => {
   await page.getByRole("button", { name: texts.MenuMemo }).tap();
@@ -24,24 +24,24 @@ test("reading and deleting messages updates the unread count in the tabs and in 
   const { page } = await openSite({ player: "demo" });
   await waitForUnread(page, 3);
   await openInbox(page);
-  await tab(page, "Inbox (3)").waitFor();
+  await getTab(page, "Inbox (3)").waitFor();
 
   const search = page.getByRole("searchbox", { name: texts.searchHere });
   await search.fill(" PICTURE ");
   await page.getByText("The picture for your account").tap();
-  await button(page, "PHOTO.PNG").tap();
+  await getButton(page, "PHOTO.PNG").tap();
   await page.getByRole("dialog").getByRole("img", { name: "PHOTO.PNG" }).waitFor();
-  await button(page, texts.Close).tap();
-  await button(page, texts.punctuation).last().tap();
-  await confirm(page);
-  await tab(page, "Inbox (2)").waitFor();
+  await getButton(page, texts.Close).tap();
+  await getButton(page, texts.punctuation).last().tap();
+  await confirmDialog(page);
+  await getTab(page, "Inbox (2)").waitFor();
   await waitForUnread(page, 2);
 
   await search.fill("");
   await page.getByRole("checkbox", { name: "Your deposit slip" }).tap();
-  await button(page, texts.delete).first().tap();
-  await confirm(page);
-  await tab(page, "Inbox (1)").waitFor();
+  await getButton(page, texts.delete).first().tap();
+  await confirmDialog(page);
+  await getTab(page, "Inbox (1)").waitFor();
   await waitForUnread(page, 1);
   await page.getByText("Your deposit slip").waitFor({ state: "detached" });
 
@@ -49,9 +49,9 @@ test("reading and deleting messages updates the unread count in the tabs and in 
   await page.getByRole("cell", { name: "IDR 10,000,000" }).waitFor();
   expect(await page.title()).toBe("Demo Site");
 
-  await tab(page, "Announcements (2)").tap();
+  await getTab(page, "Announcements (2)").tap();
   await page.getByText("Ocean Bank is back").tap();
-  await tab(page, "Announcements (1)").waitFor();
+  await getTab(page, "Announcements (1)").waitFor();
   await page.getByText("Thank you for your patience.").waitFor();
 });
 
@@ -66,16 +66,16 @@ test("after a logout, the next player doesn't see the previous player's messages
   await page.getByText("IDR 0.00").first().waitFor();
   await openInbox(page);
   await page.getByText(texts.noDataMsg).waitFor();
-  await tab(page, "Inbox (0)").waitFor();
-  await tab(page, "Announcements (0)").waitFor();
+  await getTab(page, "Inbox (0)").waitFor();
+  await getTab(page, "Announcements (0)").waitFor();
   expect(await page.getByText(/unread|News for everybody/).count()).toBe(0);
 });
 
 test("a notification about a deposit is shown above an open game and doesn't block taps", async () => {
   const { page, changeSite } = await openSite({ player: "demo" });
   await openCategory(page, texts.Casino);
-  await game(page, "Golden Hall").tap();
-  await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
+  await getGameButton(page, "Golden Hall").tap();
+  await getGameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
   await waitForNotifications(page, changeSite);
   await changeSite("deposit=250000");
   const notice = page.getByText("Your deposit of IDR 250,000.00 has arrived.");
@@ -114,17 +114,17 @@ test("a deposit that arrived while the connection was lost is in the balance aft
   );
 });
 
-const captcha = (page: Page) => page.getByRole("textbox", { name: texts.CaptchaHint });
+const getCaptchaField = (page: Page) => page.getByRole("textbox", { name: texts.CaptchaHint });
 
 const submitComplaint = async (page: Page, code: string) => {
-  await captcha(page).fill(code);
-  await button(page, texts.Submit).tap();
+  await getCaptchaField(page).fill(code);
+  await getButton(page, texts.Submit).tap();
 };
 
 test("a guest's complaint keeps its text after a wrong captcha and after an invalid response", async () => {
   const { page, changeSite } = await openSite();
-  await button(page, texts.Menu).tap();
-  await button(page, texts.ComplaintForm).tap();
+  await getButton(page, texts.Menu).tap();
+  await getButton(page, texts.ComplaintForm).tap();
   await page.getByLabel(texts.ComplaintFormUsername).fill("Budi");
   await page.getByLabel(texts.ComplaintFormEmail).fill("budi+site@mail.online");
   await page.getByLabel(texts.ComplaintFormSubject).fill("Slow withdrawal");
@@ -133,17 +133,17 @@ test("a guest's complaint keeps its text after a wrong captcha and after an inva
 
   await submitComplaint(page, "9999");
   await page.getByText(texts.CaptchaValidToast).waitFor();
-  // A new captcha image is loading.
-  await expect.poll(() => captcha(page).inputValue()).toBe("");
+  // The field is emptied when a new captcha is loaded.
+  await expect.poll(() => getCaptchaField(page).inputValue()).toBe("");
   await changeSite("garbage=submit-complainform");
   await submitComplaint(page, "2345");
   await page.getByText(texts.complaintOutcomeUnknown).waitFor();
-  await confirm(page);
+  await confirmDialog(page);
   expect(await message.inputValue()).toBe("It took a week.\nWhy?");
   await changeSite("garbage=");
   await submitComplaint(page, "3456");
   await page.getByText("Thank you. We will answer soon.").waitFor();
-  await confirm(page);
+  await confirmDialog(page);
   await expect.poll(() => message.inputValue()).toBe("");
 });
 
@@ -153,14 +153,14 @@ test("an inbox that can't be loaded shows an error, and loads after Retry", asyn
   await openInbox(page);
   await page.getByText(texts["Please check your network connectivity and try again"]).waitFor();
   await page.unroute("**/memo");
-  await button(page, texts.Retry).tap();
-  await tab(page, "Inbox (3)").waitFor();
+  await getButton(page, texts.Retry).tap();
+  await getTab(page, "Inbox (3)").waitFor();
 });
 
 test("the contact page and the quick menu link to the site's contact channels", async () => {
   const { page, changeSite } = await openSite();
-  await button(page, texts.Menu).tap();
-  await button(page, texts.MenuContactUs).tap();
+  await getButton(page, texts.Menu).tap();
+  await getButton(page, texts.MenuContactUs).tap();
   await page.getByRole("heading", { name: texts.Contact }).waitFor();
   const links = await page.getByRole("main").getByRole("link").all();
   const addresses = await Promise.all(links.map((link) => link.getAttribute("href")));
@@ -185,15 +185,15 @@ test("the contact page and the quick menu link to the site's contact channels", 
     "https://google.example/demo",
   ]);
 
-  const quickChannels = async () => {
-    await button(page, texts.LiveChat).tap();
+  const readQuickChannels = async () => {
+    await getButton(page, texts.LiveChat).tap();
     const panel = page.getByRole("dialog", { name: texts.MenuContactUs });
     await panel.getByRole("link").first().waitFor();
     const names = await panel.getByRole("link").evaluateAll((all) => all.map((one) => one.ariaLabel));
     await page.keyboard.press("Escape");
     return names;
   };
-  expect(await quickChannels()).toEqual([
+  expect(await readQuickChannels()).toEqual([
     texts["Live Chat"],
     "Whatsapp 6281200000001",
     "Whatsapp 6281200000002",
@@ -201,5 +201,5 @@ test("the contact page and the quick menu link to the site's contact channels", 
   ]);
   await changeSite("currency=VND");
   await page.reload();
-  expect(await quickChannels()).toEqual([texts["Live Chat"], "Zalo 6281200000001", "Telegram demo_site"]);
+  expect(await readQuickChannels()).toEqual([texts["Live Chat"], "Zalo 6281200000001", "Telegram demo_site"]);
 });

@@ -3,8 +3,8 @@ import { expect, test } from "vitest";
 import { fireVisibilityChange, openSite } from "./browser.ts";
 import { fillText, texts } from "./texts.ts";
 
-/** An image with random pixels, which is at least as large as a photo when it is compressed. */
-const randomBitmap = (width: number, height: number) => {
+/** Creates an image with random pixels. Even when it is compressed, it is at least as large as a photo. */
+const createRandomBitmap = (width: number, height: number) => {
   const head = Buffer.alloc(54);
   head.write("BM");
   head.writeUInt32LE(54, 10);
@@ -15,7 +15,7 @@ const randomBitmap = (width: number, height: number) => {
   return Buffer.concat([head, randomBytes(width * height * 3)]);
 };
 
-const receipt = { name: "receipt.bmp", mimeType: "image/bmp", buffer: randomBitmap(1600, 1200) };
+const receipt = { name: "receipt.bmp", mimeType: "image/bmp", buffer: createRandomBitmap(1600, 1200) };
 
 test("a bank deposit with promo code and receipt is pending until it is accepted, then the balance increases", async () => {
   const { page, changeSite } = await openSite({
@@ -64,7 +64,7 @@ test("an e-wallet deposit is paid on the payment gateway's page, and then the cl
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   const gateway = await opened;
   await gateway.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
-  // The payment can be resumed in this tab.
+  // The client shows the list of transfers, where the payment can be resumed.
   await page.getByRole("tab", { name: texts.MenuDirectTransfer, selected: true }).waitFor();
 
   await gateway.getByRole("button", { name: "Pay" }).click();

@@ -55,7 +55,7 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
     ["loginUserName", player],
   ]);
 
-  const request = async ({ url, method = "GET", headers = {}, data, disableRedirects }: Request) => {
+  const sendRequest = async ({ url, method = "GET", headers = {}, data, disableRedirects }: Request) => {
     const { "content-type": type, ...rest } = headers;
     const fields = (data as FormEntry[])?.map?.(({ key, value, type: kind, fileName, contentType }) => [
       key,
@@ -65,15 +65,20 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
     ]);
     const body = fields ? { multipart: Object.fromEntries(fields) } : { data: data as string | undefined };
     // Like the real HTTP client, sends no body without a content type.
-    const reply = await page.request.fetch(url, {
+    const response = await page.request.fetch(url, {
       method,
       ...(type && body),
       headers: fields || !type ? rest : headers,
       ...(disableRedirects && { maxRedirects: 0 }),
     });
-    const text = await reply.text();
-    const isJson = reply.headers()["content-type"]?.includes("json");
-    return { status: reply.status(), headers: reply.headers(), url, data: isJson ? parseBody(text) : text };
+    const text = await response.text();
+    const isJson = response.headers()["content-type"]?.includes("json");
+    return {
+      status: response.status(),
+      headers: response.headers(),
+      url,
+      data: isJson ? parseBody(text) : text,
+    };
   };
 
   const download = async ({ url, path }: Download) => {
@@ -82,7 +87,7 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
     return { path };
   };
 
-  /** The page above the client. It has the same cookies. */
+  /** Page that simulates the in-app browser. It shares the client's cookies. */
   let inAppBrowser: Page | undefined;
   /** Whether the next navigation was started by the in-app browser itself. */
   let isLoading = false;
@@ -105,7 +110,7 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
     opened.on("framenavigated", (frame) => {
       if (frame !== opened.mainFrame()) return;
       const [urlWithoutHash = ""] = frame.url().split("#");
-      // A navigation within the page.
+      // Only the hash of the URL has changed, so there is no "load" event.
       if (urlWithoutHash === currentUrl) notifyPage();
       currentUrl = urlWithoutHash;
     });
@@ -141,7 +146,7 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
       load(next);
       return route.abort("aborted");
     };
-    // Requests of a page that has been replaced or closed can't be answered.
+    // Requests of a page that has been replaced or closed can't get a response.
     await opened.route("**/*", (route) => handleNavigation(route).catch(() => {}));
     load(url);
   };
@@ -157,7 +162,7 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
     Camera: {
       getPhoto: () => ({ format: "jpeg", webPath: new URL("/_capacitor_file_/photo", page.url()).href }),
     },
-    CapacitorHttp: { request: (options) => request(options as Request) },
+    CapacitorHttp: { request: (options) => sendRequest(options as Request) },
     FileOpener: { open: doNothing },
     FileTransfer: { downloadFile: (options) => download(options as Download) },
     Filesystem: { getUri: ({ path }) => ({ uri: `file:///cache/${path}` }) },
@@ -185,11 +190,11 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
       JSON.stringify({ ...call, ...result, save }),
     );
 
-  const listenersFor = (plugin: string, event: string) =>
+  const findListeners = (plugin: string, event: string) =>
     listeners.filter(({ pluginId, options }) => pluginId === plugin && options?.eventName === event);
   const notify = async (plugin: string, event: string, data: object = {}) => {
     // Events at the end of a test fail because the page is closed.
-    for (const call of listenersFor(plugin, event))
+    for (const call of findListeners(plugin, event))
       await respond(call, { success: true, data }, true).catch(() => page.isClosed());
   };
 
@@ -235,11 +240,11 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
 
   return {
     /** Calls of a plug-in's method by the client, latest first. */
-    callsTo: (plugin: string, method: string) =>
+    getCalls: (plugin: string, method: string) =>
       calls.filter(({ pluginId, methodName }) => pluginId === plugin && methodName === method).reverse(),
     /** Sends an event of a plug-in, as soon as the client listens to it. */
     sendEvent: async (plugin: string, event: string, data: object = {}) => {
-      await expect.poll(() => listenersFor(plugin, event).length).toBeGreaterThan(0);
+      await expect.poll(() => findListeners(plugin, event).length).toBeGreaterThan(0);
       await notify(plugin, event, data);
     },
     /** Presses the phone's back key in the in-app browser: goes back in its history, or closes it on the first page. */
@@ -253,7 +258,7 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
       await devtools.send("Page.navigateToHistoryEntry", { entryId: before.id });
     },
     /** Waits until the in-app browser is open. */
-    openedInAppBrowser: async () => {
+    waitForInAppBrowser: async () => {
       await expect.poll(() => inAppBrowser !== undefined).toBe(true);
       return inAppBrowser as Page;
     },

@@ -4,9 +4,9 @@ import { openSite } from "./browser.ts";
 import { fillText, texts } from "./texts.ts";
 import { tapUntil } from "./waiting.ts";
 
-const home = (page: Page) => page.getByText("Welcome to the Demo Site!").first();
-const dialogs = (page: Page) => page.getByRole("dialog").or(page.getByRole("alertdialog"));
-const allClosed = (page: Page) => expect.poll(() => dialogs(page).count()).toBe(0);
+const getHomeText = (page: Page) => page.getByText("Welcome to the Demo Site!").first();
+const getDialogs = (page: Page) => page.getByRole("dialog").or(page.getByRole("alertdialog"));
+const waitUntilAllClosed = (page: Page) => expect.poll(() => getDialogs(page).count()).toBe(0);
 const tapButton = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).first().tap();
 
 const tapInMenu = async (page: Page, ...names: string[]) => {
@@ -24,7 +24,7 @@ const tapInMenu = async (page: Page, ...names: string[]) => {
 test("every entry of the side menu opens a page or dialog, and the back button returns to the home page", async () => {
   const { page, pressBack, errors } = await openSite({ settings: { template: "fennic" } });
   const main = page.getByRole("main");
-  await home(page).waitFor();
+  await getHomeText(page).waitFor();
   for (const entry of [
     ["Tournament"],
     [texts.Promos],
@@ -38,46 +38,46 @@ test("every entry of the side menu opens a page or dialog, and the back button r
     [texts.MenuGames, texts["e-games"]],
   ]) {
     await tapInMenu(page, ...entry);
-    await home(page).waitFor({ state: "hidden" });
+    await getHomeText(page).waitFor({ state: "hidden" });
     await main.getByRole("heading").first().waitFor();
     await expect.poll(() => main.getByRole("status", { name: texts.Loading }).count()).toBe(0);
     expect(await page.getByText(texts["Something went wrong!"]).count(), entry.join()).toBe(0);
     await pressBack();
-    await home(page).waitFor();
+    await getHomeText(page).waitFor();
   }
 
   await tapInMenu(page, texts.MenuLanguage);
   await page.getByRole("button", { name: "Thai" }).waitFor();
   await pressBack();
-  await allClosed(page);
+  await waitUntilAllClosed(page);
 
   await tapInMenu(page, "Partners");
   await page.frameLocator("iframe").locator("body").waitFor();
   await pressBack();
   await tapButton(page, texts.Yes);
-  await allClosed(page);
-  await home(page).waitFor();
-  expect(errors.filter((fault) => fault.startsWith("uncaught"))).toEqual([]);
+  await waitUntilAllClosed(page);
+  await getHomeText(page).waitFor();
+  expect(errors.filter((error) => error.startsWith("uncaught"))).toEqual([]);
 });
 
 test("going back restores the scroll position, and a form keeps its text during a connection error", async () => {
   const { page, pressBack } = await openSite();
   const main = page.locator("main:visible");
-  await home(page).waitFor();
+  await getHomeText(page).waitFor();
   await page.waitForLoadState("networkidle");
-  // Repeated until the page is long enough. Browsers fire the scroll event in the next frame.
-  const scroll = () =>
+  // Repeated until the page is long enough to be scrolled. Browsers fire the scroll event in the next frame.
+  const scrollDown = () =>
     main.evaluate(async (element) => {
       element.scrollTo(0, 300);
       await new Promise(requestAnimationFrame);
       return element.scrollTop;
     });
-  await expect.poll(scroll).toBe(300);
+  await expect.poll(scrollDown).toBe(300);
   await tapInMenu(page, texts.MenuGames, texts.slots);
   await page.getByRole("heading", { name: texts.slots }).waitFor();
   expect(await main.evaluate((element) => element.scrollTop)).toBe(0);
   await pressBack();
-  await home(page).waitFor({ state: "attached" });
+  await getHomeText(page).waitFor({ state: "attached" });
   await expect.poll(() => main.evaluate((element) => element.scrollTop)).toBe(300);
 
   await tapButton(page, texts.login);
@@ -98,7 +98,7 @@ test("a message is shown if the site doesn't respond, is under maintenance or ha
   await page.getByText(texts["Connection Error"]).waitFor();
   await changeSite("down=0");
   // The client also retries automatically, so the button may disappear.
-  await tapUntil(page.getByRole("button", { name: texts.Retry }), home(page));
+  await tapUntil(page.getByRole("button", { name: texts.Retry }), getHomeText(page));
 
   for (const [setting, text, restored] of [
     ["status=0", texts.maintenanceMsgHeader1, "status=1"],
@@ -110,7 +110,7 @@ test("a message is shown if the site doesn't respond, is under maintenance or ha
     await changeSite(restored);
   }
   await tapButton(page, texts.MenuHome);
-  await home(page).waitFor();
+  await getHomeText(page).waitFor();
 });
 
 test("after the message that the site has moved, the focus returns to the account button", async () => {
@@ -122,7 +122,7 @@ test("after the message that the site has moved, the focus returns to the accoun
   const notice = page.getByRole("alert").filter({ hasText: "410" });
   await tapUntil(panel.getByRole("button", { name: texts["Refresh balance"] }), notice);
   await changeSite("gone=0");
-  // A pending response may show the message again.
+  // Repeated, because a pending response may show the message again.
   await tapUntil(notice.getByRole("button", { name: texts.MenuHome }), account.and(page.locator(":focus")));
 });
 
@@ -137,16 +137,16 @@ test("the quick menus lead to the player's wallet pages and disappear when the s
   await page.getByRole("dialog", { name: texts.MenuContactUs }).waitFor();
   await tapButton(page, texts.MenuFunds);
   await quick.getByRole("button", { name: texts.MenuHistory }).tap();
-  await home(page).waitFor({ state: "hidden" });
+  await getHomeText(page).waitFor({ state: "hidden" });
 
   await changeSite("endSessions");
   await tapUntil(
     page.getByRole("button", { name: texts["Refresh balance"] }),
     page.getByText(texts["Session Expired"]),
   );
-  expect(await dialogs(page).count()).toBe(1);
+  expect(await getDialogs(page).count()).toBe(1);
   await page.keyboard.press("Escape");
-  await home(page).waitFor();
+  await getHomeText(page).waitFor();
   expect(await page.getByRole("button", { name: texts.MenuFunds }).count()).toBe(0);
   await pressBack();
   await page.getByText(texts["Press again to exit"]).waitFor();
@@ -155,7 +155,7 @@ test("the quick menus lead to the player's wallet pages and disappear when the s
 test("nothing in the header and the menus is cut off on screens from 320 to 1280 pixels", async () => {
   const { page } = await openSite({ player: "demo" });
   const menu = page.getByRole("dialog", { name: texts.Menu });
-  await home(page).waitFor();
+  await getHomeText(page).waitFor();
   /** Texts of elements in the header and the menus that are cut off or outside the screen. */
   const findOverflow = () =>
     page.evaluate(() => {
@@ -218,7 +218,7 @@ test("a double tap only triggers one click if the first tap changes the screen, 
   for (const [advanceClock, pause] of [
     ["runFor", 60],
     ["runFor", 430],
-    // Simulates a busy phone: all timers that are due run at the end.
+    // Simulates a busy phone: all timers that are due during the pause run at its end.
     ["fastForward", 700],
   ] as const) {
     /** Uses the page's simulated clock, so that a slow machine doesn't change the result. */
@@ -236,12 +236,12 @@ test("a double tap only triggers one click if the first tap changes the screen, 
     await account.waitFor();
     // Taps outside the panel, where the menu button is.
     await tapTwice(20, 27);
-    await allClosed(page);
+    await waitUntilAllClosed(page);
     // A game appears at the position of the category.
     const { x = 0, y = 0 } = (await slots.boundingBox()) ?? {};
     await tapTwice(x + 20, y + 20);
     await page.getByRole("heading", { name: texts.slots }).waitFor();
     await tapButton(page, texts.MenuHome);
-    await home(page).waitFor();
+    await getHomeText(page).waitFor();
   }
 });

@@ -7,6 +7,6 @@ export const openCategory = async (page: Page, name: string) => {
   await page.getByRole("heading", { name }).waitFor();
 };
 
-export const game = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+export const getGameButton = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-export const gameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`);
+export const getGameFrame = (page: Page, name: string) => page.frameLocator(`iframe[title="${name}"]`);

@@ -21,7 +21,7 @@ const chooseRange = async (page: Page, range: string) => {
   await sheet.waitFor({ state: "hidden" });
 };
 
-const scrollPosition = (page: Page) =>
+const getScrollPosition = (page: Page) =>
   page.evaluate(() => Math.max(...[...document.querySelectorAll("main")].map(({ scrollTop }) => scrollTop)));
 
 test("after opening a single bet from a weekly report, going back restores the report's filter and scroll position", async () => {
@@ -36,7 +36,7 @@ test("after opening a single bet from a weekly report, going back restores the r
   const line = page.getByRole("listitem").getByRole("button", { name: texts.Slots }).first();
   await expect.poll(() => page.getByRole("button", { name: texts.Casino }).count()).toBe(0);
   await line.scrollIntoViewIfNeeded();
-  const position = await scrollPosition(page);
+  const position = await getScrollPosition(page);
   // Uses the keyboard, because taps may still be blocked after the sheet has closed.
   await line.press("Enter");
 
@@ -54,7 +54,7 @@ test("after opening a single bet from a weekly report, going back restores the r
   await pressBack();
   await line.waitFor();
   expect(await filter.inputValue()).toBe(" slots ");
-  expect(await scrollPosition(page)).toBe(position);
+  expect(await getScrollPosition(page)).toBe(position);
 });
 
 test("an unpaid transfer can be paid from the list, and the balance is updated", async () => {

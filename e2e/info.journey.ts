@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { texts as english, indonesian } from "./texts.ts";
 
-/** Returns the first step without tags or placeholders. */
+/** Returns the first step that contains no tags or placeholders, so that the page shows it unchanged. */
 const findPlainStep = (steps: string) =>
   steps.split(/<\/?li>/).find((step) => step && !/[<{]/.test(step)) as string;
 
@@ -33,7 +33,7 @@ test("the home page links to a question, and a guide keeps its open table after 
   await roulette.tap();
   const oneNumber = "roulette_table_columnHighlighted11";
   await page.getByRole("rowheader", { name: english[oneNumber] }).waitFor();
-  // Waits until the long answer above it has closed.
+  // Waits until the long answer above this question has closed.
   await expect.poll(async () => (await roulette.boundingBox())?.y).toBeGreaterThan(0);
   await page.getByRole("button", { name: english.Menu }).tap();
   await page.getByRole("button", { name: english.MenuLanguage }).tap();

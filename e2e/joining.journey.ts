@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { logIn, logOut, openPanel, password, typePin } from "./login.ts";
+import { logIn, logOut, openLoginForm, password, typePin } from "./login.ts";
 import { trackSecrets } from "./secrets.ts";
 import { texts } from "./texts.ts";
 
@@ -13,11 +13,11 @@ const fillIn = async (page: Page, fields: Record<string, string>) => {
 const tap = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).tap();
 
 const openRegistration = async (page: Page) => {
-  await openPanel(page);
+  await openLoginForm(page);
   await tap(page, `${texts.NotRegister} ${texts.SignUp}`);
 };
 
-const newPlayer = (userName: string) => ({
+const createPlayerFields = (userName: string) => ({
   [texts.username]: userName,
   [texts.password]: "sunny777",
   [texts.RepeatPasswordMandatory]: "sunny777",
@@ -29,7 +29,7 @@ test("a player registers with a referral link, adds a bank account, sets a PIN a
   const { page, address, changeSite, pressBack } = await openSite({ blank: true, height: 600 });
   const secrets = trackSecrets(page, ["sunny777", "135792"]);
   await page.goto(`${address}register?ref=REF999`);
-  await fillIn(page, newPlayer("pinanna"));
+  await fillIn(page, createPlayerFields("pinanna"));
   await page.getByText(texts.EmailSubscription).tap();
   await page.getByText("There is no such referral code.").waitFor();
   await tap(page, texts.next);
@@ -79,7 +79,7 @@ test("a registration form keeps its text when the guest's session expires, and c
   const { page, changeSite } = await openSite({ settings: { register: "plain" } });
   await openRegistration(page);
   const checked = page.waitForResponse("**/checkFormCaptcha");
-  await fillIn(page, { ...newPlayer("annamaria"), [texts.CaptchaHint]: "1234" });
+  await fillIn(page, { ...createPlayerFields("annamaria"), [texts.CaptchaHint]: "1234" });
   await page.getByText(texts.TermsConditions2).tap();
   await checked;
   // The captcha and the form token become invalid with the guest's session.
@@ -94,15 +94,15 @@ test("a registration form keeps its text when the guest's session expires, and c
 test("a required change of user name or password can't be skipped with the menu or the back button", async () => {
   const { page, pressBack, changeSite } = await openSite();
   await logIn(page, "demosite2");
-  const heading = (name: string) => page.getByRole("heading", { name });
+  const getHeading = (name: string) => page.getByRole("heading", { name });
   const expectToStayOn = async (title: string) => {
-    await heading(title).waitFor();
+    await getHeading(title).waitFor();
     await tap(page, texts.Menu);
     await tap(page, texts.Promos);
     await page.getByRole("dialog", { name: texts.Menu }).waitFor({ state: "hidden" });
-    expect(await heading(title).isVisible()).toBe(true);
+    expect(await getHeading(title).isVisible()).toBe(true);
     await pressBack();
-    expect(await heading(title).isVisible()).toBe(true);
+    expect(await getHeading(title).isVisible()).toBe(true);
   };
   await expectToStayOn(texts.resetUserNameTitle);
   await fillIn(page, { [texts.username]: "demosite9" });

@@ -27,16 +27,16 @@ test("a contact channel opens outside the client", async () => {
 
 test("the lottery page shows the results of the day, or a message if there are none", async () => {
   const { page, changeSite } = await openSite({ settings: { template: "fennic" } });
-  const open = async () => {
+  const openLottery = async () => {
     await page.getByRole("button", { name: texts.Menu }).tap();
     await page.getByRole("button", { name: texts["Hasil Togel"] }).tap();
   };
-  await open();
+  await openLottery();
   const results = page.getByRole("main").getByRole("listitem");
   expect(await results.filter({ hasText: "Singapore 4D" }).textContent()).toContain("0123");
   expect(await results.count()).toBe(8);
   await page.getByRole("button", { name: texts.MenuHome }).last().tap();
   await changeSite("lottery=empty");
-  await open();
+  await openLottery();
   await page.getByRole("main").getByText(texts["No results yet today."]).waitFor();
 });

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { logIn, logOut, openPanel, password, typePin } from "./login.ts";
+import { logIn, logOut, openLoginForm, password, typePin } from "./login.ts";
 import { trackSecrets } from "./secrets.ts";
 import { texts } from "./texts.ts";
 
@@ -11,7 +11,7 @@ const typeCode = async (page: Page, label: string, code: string) => {
 };
 
 /** Waits for a text that is shown after the login, then logs out. */
-const expectAndLogOut = async (page: Page, text: string) => {
+const waitForTextAndLogOut = async (page: Page, text: string) => {
   await page.getByText(text).first().waitFor();
   await logOut(page);
 };
@@ -38,7 +38,7 @@ test("a PIN is set at the first login and required at the next one", async () =>
   await page.getByRole("button", { name: "1", exact: true }).tap();
   await page.getByText("This PIN is too easy to guess.").waitFor({ state: "hidden" });
   await typePin(page, "35792");
-  await expectAndLogOut(page, "IDR 500,000.00");
+  await waitForTextAndLogOut(page, "IDR 500,000.00");
   await logIn(page, "pinsetup");
   await page.getByText(texts.securePinCaption).waitFor();
   await typePin(page, "135792");
@@ -81,7 +81,7 @@ test("after the login, required changes are shown before anything else", async (
     ["details", texts.please_update_the_details_below],
   ] as const) {
     await logIn(page, userName);
-    await expectAndLogOut(page, title);
+    await waitForTextAndLogOut(page, title);
   }
 });
 
@@ -90,7 +90,7 @@ test("a player who has left the PIN step has to log in again, even if the site t
   await logIn(page, "pinenter");
   await page.getByText(texts.securePinCaption).waitFor();
   await page.keyboard.press("Escape");
-  await openPanel(page);
+  await openLoginForm(page);
   await page.getByLabel(texts.username).waitFor();
   expect(await page.getByText("IDR 500,000.00").count()).toBe(0);
   await page.keyboard.press("Escape");
@@ -104,7 +104,7 @@ test("a player resets a forgotten password with a code from a text message", asy
   const secrets = trackSecrets(page, [password, "123456", "newpass77"]);
   await page.clock.install();
   await page.goto(address);
-  await openPanel(page);
+  await openLoginForm(page);
   await page.getByRole("button", { name: texts.ForgotPassword }).tap();
   await page.getByText(texts.Cellphone).tap();
   const number = page.getByRole("textbox", { name: texts.Cellphone });
@@ -153,27 +153,27 @@ test("after a logout, the next player doesn't see any data of the previous one",
   await page.getByText("IDR 500,000.00").waitFor();
   await page.getByRole("button", { name: texts["My Account"] }).first().tap();
   await page.getByRole("dialog").getByText("pi***************com").waitFor();
-  const contentAndStorage = async () =>
+  const readContentAndStorage = async () =>
     `${await page.content()} ${await page.evaluate(() => JSON.stringify(localStorage))}`;
-  expect(await contentAndStorage()).not.toMatch(/1,250,000|demo@example|REF001|"demo"/);
+  expect(await readContentAndStorage()).not.toMatch(/1,250,000|demo@example|REF001|"demo"/);
   await page.keyboard.press("Escape");
   await pressBack();
   await page.getByText(texts["Press again to exit"]).waitFor();
-  expect(await contentAndStorage()).not.toMatch(/1,250,000|demo@example/);
+  expect(await readContentAndStorage()).not.toMatch(/1,250,000|demo@example/);
 });
 
 test("late responses to requests from before a login or logout don't change the session", async () => {
   const slowPaths = "getPokerJackpotAmt,getZUDLotteryResults";
   const { page, address } = await openSite({ settings: { busy: slowPaths } });
-  const sessionCookie = async () =>
+  const readSessionCookie = async () =>
     (await page.context().cookies()).find(({ name }) => name === "demo_session")?.value;
   await page.waitForRequest(/getPokerJackpotAmt/);
   await logIn(page, "demo");
   await page.getByText("IDR 1,250,000.50").first().waitFor();
-  const cookieAfterLogin = await sessionCookie();
+  const cookieAfterLogin = await readSessionCookie();
   // Longer than the site's delay for these requests.
   await page.waitForTimeout(6_000);
-  expect(await sessionCookie()).toBe(cookieAfterLogin);
+  expect(await readSessionCookie()).toBe(cookieAfterLogin);
   await logOut(page);
   await page.waitForTimeout(6_000);
   // The browser may have a new session, but it must be a guest's.

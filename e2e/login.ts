@@ -5,13 +5,13 @@ import { texts } from "./texts.ts";
 export const password = "demo1234";
 
 /** Only guests see this button. `exact` excludes "Two-factor login" in a player's account panel. */
-export const loginButton = (page: Page) =>
+export const getLoginButton = (page: Page) =>
   page.getByRole("button", { name: texts.login, exact: true }).first();
 
-export const openPanel = (page: Page) => loginButton(page).tap();
+export const openLoginForm = (page: Page) => getLoginButton(page).tap();
 
 export const logIn = async (page: Page, userName: string, enteredPassword = password) => {
-  await openPanel(page);
+  await openLoginForm(page);
   await page.getByLabel(texts.username).fill(userName);
   await page.getByLabel(texts.password, { exact: true }).fill(enteredPassword);
   await page.keyboard.press("Enter");
@@ -20,7 +20,7 @@ export const logIn = async (page: Page, userName: string, enteredPassword = pass
 export const logOut = async (page: Page) => {
   await page.getByRole("button", { name: texts["My Account"] }).first().tap();
   await page.getByRole("button", { name: texts.Logout }).tap();
-  await loginButton(page).waitFor();
+  await getLoginButton(page).waitFor();
 };
 
 export const typePin = async (page: Page, pin: string) => {

@@ -1,7 +1,7 @@
 import type { Frame, Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { game, gameFrame, openCategory } from "./games.ts";
+import { getGameButton, getGameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
 
 const attack = "top.document.title = 'hit'";
@@ -19,10 +19,10 @@ const hostileHtml = `
 /** Replaces the HTML of the site's custom page, and opens that page. */
 const openCustomPage = async (page: Page, address: string, html: string) => {
   await page.route("**/getCommonViewData", async (route) => {
-    const reply = await route.fetch();
-    const common = await reply.json();
+    const response = await route.fetch();
+    const common = await response.json();
     common.website_contents.custom_menu_mobile = html;
-    await route.fulfill({ response: reply, json: common });
+    await route.fulfill({ response, json: common });
   });
   await page.goto(address);
   await page.getByRole("button", { name: texts.Menu }).tap();
@@ -112,22 +112,24 @@ test("after a reload with a third-party page open, the back button works at the 
 const readBalanceFrom = (context: Page | Frame) =>
   context.evaluate(async () => {
     const headers = { "d-key": "DEMO247", "x-api-key": "demo-key" };
-    const reply = await fetch(new URL("/site/api/getBal", location.href), { headers }).catch(() => undefined);
-    return reply?.text();
+    const response = await fetch(new URL("/site/api/getBal", location.href), { headers }).catch(
+      () => undefined,
+    );
+    return response?.text();
   });
 
 test("a game on the site's own origin can't read the player's balance, neither in an iframe nor in a new tab", async () => {
   const { page } = await openSite({ player: "demo" });
   await openCategory(page, texts.Casino);
   expect(await readBalanceFrom(page)).toContain("1,250,000.50");
-  // Not every server sends the header that isolates third-party content.
+  // Removes the header that isolates third-party content, because not every server sends it.
   await page.context().route("**/site/game/**", async (route) => {
     const response = await route.fetch();
     const { "content-security-policy": _, ...headers } = response.headers();
     await route.fulfill({ response, headers });
   });
-  await game(page, "Golden Hall").tap();
-  await gameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
+  await getGameButton(page, "Golden Hall").tap();
+  await getGameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).waitFor();
   const frame = page.frames()[1] as Frame;
   expect(await readBalanceFrom(frame)).toBeUndefined();
   expect(await page.locator("iframe").getAttribute("sandbox")).not.toContain("downloads");
@@ -150,11 +152,11 @@ test("a game on the site's own origin can't read the player's balance, neither i
 });
 
 /** Lowest contrast ratio between text and background in the site's HTML. Text below 3 is hard to read. */
-const lowestContrast = (page: Page) =>
+const measureLowestContrast = (page: Page) =>
   page.evaluate(() => {
     const canvas = document.createElement("canvas").getContext("2d", { willReadFrequently: true });
     if (!canvas) return 0;
-    const luminance = (colours: string[]) => {
+    const getLuminance = (colours: string[]) => {
       canvas.fillStyle = "#fff";
       for (const colour of ["#fff", ...colours]) {
         canvas.fillStyle = colour;
@@ -165,17 +167,17 @@ const lowestContrast = (page: Page) =>
       );
       return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05;
     };
-    const backgroundsOf = (element: Element | null): string[] => {
+    const getBackgrounds = (element: Element | null): string[] => {
       if (!element) return [];
       const above = element.parentElement ?? (element.getRootNode() as ShadowRoot).host;
-      return [...backgroundsOf(above ?? null), getComputedStyle(element).backgroundColor];
+      return [...getBackgrounds(above ?? null), getComputedStyle(element).backgroundColor];
     };
     const contrasts: number[] = [];
     for (const { shadowRoot } of document.querySelectorAll("*"))
       for (const element of shadowRoot?.querySelectorAll("body *") ?? []) {
         if (![...element.childNodes].some((node) => node instanceof Text && node.data.trim())) continue;
-        const [text, background] = [[getComputedStyle(element).color], backgroundsOf(element)].map(
-          luminance,
+        const [text, background] = [[getComputedStyle(element).color], getBackgrounds(element)].map(
+          getLuminance,
         ) as [number, number];
         contrasts.push(Math.max(text, background) / Math.min(text, background));
       }
@@ -186,7 +188,7 @@ test.each([
   ["on a dark page", "tarvel", "2", false],
   ["on a light page", "yurel", "9", false],
   ["in an old browser", "tarvel", "2", true],
-])("text pasted from Word is readable and fits its area %s", async (_, template, theme, oldBrowser) => {
+])("%s, text pasted from Word is readable and fits its area", async (_, template, theme, oldBrowser) => {
   const { page } = await openSite({ settings: { template, theme }, player: "demo", oldBrowser });
   const fitsWidth = () =>
     page.evaluate(() =>
@@ -198,15 +200,15 @@ test.each([
   await page.getByRole("button", { name: texts.MenuMemo }).tap();
   await page.getByText("One year with us").tap();
   await page.getByText("Dear player").last().waitFor();
-  await expect.poll(() => lowestContrast(page)).toBeGreaterThan(3);
+  await expect.poll(() => measureLowestContrast(page)).toBeGreaterThan(3);
   expect(await fitsWidth()).toBe(true);
   await page.getByRole("tab", { name: texts.announcement }).tap();
   await page.getByRole("button", { name: "New opening hours" }).tap();
   const liveChat = page.getByRole("link", { name: "live chat" });
   await liveChat.waitFor();
-  await expect.poll(() => lowestContrast(page)).toBeGreaterThan(3);
+  await expect.poll(() => measureLowestContrast(page)).toBeGreaterThan(3);
 
-  // A link to the site's own URL opens a page of the client and closes what covers it.
+  // A link to the site's own URL opens a page of the client and closes the pop-ups above it.
   await liveChat.tap();
   await page.getByRole("region", { name: texts.Banners }).waitFor();
   await page.getByRole("button", { name: texts.Menu }).tap();
@@ -214,7 +216,7 @@ test.each([
   await page.getByRole("button", { name: /Live tables/ }).tap();
   const popup = page.getByRole("dialog");
   await popup.getByText("films.example/embed/live-tables").waitFor();
-  await expect.poll(() => lowestContrast(page)).toBeGreaterThan(3);
+  await expect.poll(() => measureLowestContrast(page)).toBeGreaterThan(3);
   expect(await fitsWidth()).toBe(true);
   await popup.getByText("what else there is").tap();
   await popup.waitFor({ state: "detached" });

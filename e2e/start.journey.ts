@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
-import { loginButton, logOut, openPanel, password } from "./login.ts";
+import { getLoginButton, logOut, openLoginForm, password } from "./login.ts";
 import { fillText, texts, vietnamese } from "./texts.ts";
 import { holdRequest, tapUntil } from "./waiting.ts";
 
@@ -24,8 +24,8 @@ test("the splash screen looks as it did at the last start, and doesn't change un
   await page.goto(address, { waitUntil: "commit" });
   await page.getByRole("heading", { name: "Demo Site" }).waitFor();
   /**
-   * All appearances of the splash screen, checked in each frame. Only the centre of the spinner is compared, because it
-   * rotates.
+   * Distinct looks of the splash screen (title, colours and positions), sampled in each animation frame. The spinner's
+   * position is that of its centre, because it rotates.
    */
   const appearances = page.evaluate(async () => {
     const seen = new Set<string>();
@@ -66,7 +66,7 @@ test("a page isn't shown without its translations, which Retry loads", async () 
   const { page, address } = await openSite({ blank: true });
   await page.route(/pages_en/, (route) => route.abort());
   await page.goto(address);
-  await openPanel(page);
+  await openLoginForm(page);
   const retry = page.getByRole("button", { name: texts.Retry });
   await retry.waitFor();
   await page.unroute(/pages_en/);
@@ -82,14 +82,14 @@ test("an expired session shows one message and removes the player's data", async
   await tapUntil(page.getByRole("button", { name: texts.Memo }), notice);
   await page.keyboard.press("Escape");
   await notice.waitFor({ state: "hidden" });
-  await loginButton(page).waitFor();
+  await getLoginButton(page).waitFor();
   expect(await page.getByText("1,250,000.50").count()).toBe(0);
   expect(await page.evaluate(() => localStorage.getItem("loginUserName"))).toBeNull();
 });
 
 test('all tabs show the same player, even without "Remember Me"', async () => {
   const { page, address } = await openSite();
-  await openPanel(page);
+  await openLoginForm(page);
   await page.getByText("Remember Me").tap();
   await page.getByLabel(texts.username).fill("demo");
   await page.getByLabel(texts.password, { exact: true }).fill(password);
@@ -99,43 +99,46 @@ test('all tabs show the same player, even without "Remember Me"', async () => {
   await second.goto(address);
   await second.getByText("IDR 1,250,000.50").waitFor();
   await logOut(second);
-  await loginButton(page).waitFor();
+  await getLoginButton(page).waitFor();
 });
 
 /**
  * The last button belongs to the connection error, which covers the page. It may disappear, because the client also
  * retries automatically.
  */
-const retryButton = (page: Page) => page.getByRole("button", { name: texts.Retry }).last();
+const getRetryButton = (page: Page) => page.getByRole("button", { name: texts.Retry }).last();
 
 test("after a connection error, the page has the same focus and form text as before", async () => {
   const { page, changeSite } = await openSite();
   const categories = page.getByText(texts.Slots).first();
   await categories.waitFor();
-  // Playwright's offline mode also disables the cache, so the login form has to be loaded before.
-  await openPanel(page);
+  // Playwright's offline mode also disables the cache, so the login form has to be loaded first.
+  await openLoginForm(page);
   await page.getByLabel(texts.username).waitFor();
   await page.keyboard.press("Escape");
   await page.waitForLoadState("networkidle");
-  const focused = () => page.evaluate(() => document.activeElement?.ariaLabel);
-  await expect.poll(focused).toBe(texts.login);
+  const readFocusedLabel = () => page.evaluate(() => document.activeElement?.ariaLabel);
+  await expect.poll(readFocusedLabel).toBe(texts.login);
   await page.context().setOffline(true);
   const notice = page.getByText(texts["Connection Error"]);
   await notice.waitFor();
   await page.context().setOffline(false);
   await notice.waitFor({ state: "hidden" });
   expect(await categories.isVisible()).toBe(true);
-  await expect.poll(focused).toBe(texts.login);
+  await expect.poll(readFocusedLabel).toBe(texts.login);
 
   // The phone is connected to a network, but the site doesn't respond.
-  await openPanel(page);
+  await openLoginForm(page);
   await page.getByLabel(texts.username).fill("demo");
   await page.getByLabel(texts.password, { exact: true }).fill(password);
   await changeSite("down=1");
   await page.keyboard.press("Enter");
   await notice.waitFor();
   await changeSite("down=0");
-  await tapUntil(retryButton(page), page.locator("body").filter({ hasNotText: texts["Connection Error"] }));
+  await tapUntil(
+    getRetryButton(page),
+    page.locator("body").filter({ hasNotText: texts["Connection Error"] }),
+  );
   expect(await page.getByLabel(texts.username).inputValue()).toBe("demo");
 });
 
@@ -147,10 +150,10 @@ test("a page that couldn't be loaded without a connection is loaded after reconn
   await page.getByRole("button", { name: texts.Promos }).dispatchEvent("click");
   await page.getByText(texts["Connection Error"]).waitFor();
   await changeSite("down=0");
-  await tapUntil(retryButton(page), page.getByRole("heading", { name: "Welcome bonus" }));
+  await tapUntil(getRetryButton(page), page.getByRole("heading", { name: "Welcome bonus" }));
 });
 
-test("missing files are requested again automatically, a missing site configuration after Retry", async () => {
+test("missing files are requested again automatically, and a missing site configuration after Retry", async () => {
   const { page, address } = await openSite({ blank: true });
   // Simulates a browser that has cached the 404 response: only an explicit refetch gets the file.
   let hasRefetched = false;
@@ -163,9 +166,9 @@ test("missing files are requested again automatically, a missing site configurat
     await page.route(lost, (route) => route.abort(), { times: 1 });
   await page.route("**/site/config/**", (route) => route.abort());
   await page.goto(address);
-  await retryButton(page).waitFor();
+  await getRetryButton(page).waitFor();
   await page.unroute("**/site/config/**");
-  await tapUntil(retryButton(page), page.getByText("Welcome to the Demo Site!").first());
+  await tapUntil(getRetryButton(page), page.getByText("Welcome to the Demo Site!").first());
   await page.getByRole("heading", { name: texts["Hot Games"] }).first().waitFor();
 });
 
@@ -174,7 +177,7 @@ test("if the server returns 503, the splash screen stays until the server is ava
   await page.route(/\/assets\//, (route) => route.fulfill({ status: 503 }));
   await page.goto(address);
   await page.route(address, (route) => route.fulfill({ status: 503, body: "Service Unavailable" }));
-  await page.waitForResponse((reply) => reply.url() === address);
+  await page.waitForResponse((response) => response.url() === address);
   await page.getByRole("heading", { name: "Demo" }).waitFor();
   await page.unrouteAll();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
@@ -215,7 +218,7 @@ test("if a new release has removed a page's file, opening that page loads the ne
   await page.getByText("The new release").waitFor();
 });
 
-test("a new release isn't loaded until a pending deposit has been answered", async () => {
+test("a new release isn't loaded while the request for a deposit is pending", async () => {
   const { page, address } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();

@@ -4,20 +4,20 @@ import { join } from "node:path";
 import { type Browser, chromium, type Page } from "playwright-core";
 import { createServer, type ViteDevServer } from "vite";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { launchOptions } from "../scripts/chromium.mjs";
+import { getLaunchOptions } from "../scripts/chromium.mjs";
 import { openPhone } from "../scripts/phone.mjs";
 import { openSite } from "./browser.ts";
 import { openCategory } from "./games.ts";
-import { openPanel } from "./login.ts";
+import { openLoginForm } from "./login.ts";
 import { texts } from "./texts.ts";
 import { holdRequest } from "./waiting.ts";
 
-const pageColour = (page: Page) =>
+const getPageColour = (page: Page) =>
   page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue("--page-background-start"));
 
 test("a site opened before has its own colours from the first frame, even on a slow connection", async () => {
   const { page } = await openSite({ settings: { template: "yurel", theme: "24" } });
-  await expect.poll(() => pageColour(page)).toBe("#824ba8");
+  await expect.poll(() => getPageColour(page)).toBe("#824ba8");
 
   await page.route(/\.(css|js)$/, async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 150));
@@ -51,12 +51,12 @@ test("a new theme is applied while a form is open, without losing its text and f
   // Opening a category reloads the site's data, unless it was requested in the last few seconds.
   await page.clock.fastForward(6000);
   await openCategory(page, texts.slots);
-  await openPanel(page);
+  await openLoginForm(page);
   const name = page.getByLabel(texts.username);
   await name.fill("mary_");
-  expect(await pageColour(page)).toBe("#824ba8");
+  expect(await getPageColour(page)).toBe("#824ba8");
   sendResponse();
-  await expect.poll(() => pageColour(page)).toBe("#111");
+  await expect.poll(() => getPageColour(page)).toBe("#111");
   expect(await name.inputValue()).toBe("mary_");
   expect(await name.evaluate((input) => input === document.activeElement)).toBe(true);
 });
@@ -74,7 +74,7 @@ beforeAll(async () => {
     server: { host: "127.0.0.1", port: 0, hmr: false, watch: null },
   });
   await server.listen();
-  browser = await chromium.launch(launchOptions());
+  browser = await chromium.launch(getLaunchOptions());
 });
 
 afterAll(async () => {
@@ -108,7 +108,7 @@ test("the last of several themes is shown, and a stylesheet that can't be loaded
     await route.continue();
   });
   await showThemes(page, "yurel 8", "yurel 24");
-  expect(await pageColour(page)).toBe("#824ba8");
+  expect(await getPageColour(page)).toBe("#824ba8");
 
   await page.route("**/common/theme-14.css", (route) => route.abort());
   await page.route("**/common/theme-10.css", (route) =>
@@ -116,10 +116,10 @@ test("the last of several themes is shown, and a stylesheet that can't be loaded
   );
   for (const lost of ["tarvel 14", "tarvel 10"]) {
     await showThemes(page, lost);
-    expect(await pageColour(page)).toBe("#824ba8");
+    expect(await getPageColour(page)).toBe("#824ba8");
   }
   expect(await page.locator("head link[href*=tables]").count()).toBe(2);
   await page.unroute("**/common/theme-14.css");
   await showThemes(page, "tarvel 14");
-  expect(await pageColour(page)).not.toBe("#824ba8");
+  expect(await getPageColour(page)).not.toBe("#824ba8");
 });

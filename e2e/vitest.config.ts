@@ -6,13 +6,13 @@ export default defineConfig({
   test: {
     include: ["e2e/**/*.journey.ts"],
     globalSetup: "./e2e/build.ts",
-    // Each step has its own timeout, and a slow machine may need long for many steps.
+    // High, because a slow machine may need long for many steps. Each step also has its own timeout.
     testTimeout: 300_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },
-    // A very slow machine can make a test fail once, but a real fault fails twice. The report lists each retry.
+    // A very slow machine can make a test fail once, but a real error makes it fail twice. The report lists each retry.
     retry: 1,
-    // Each test also runs a server and a browser.
+    // Leaves half of the cores free, because each test also runs a server and a browser.
     maxWorkers: "50%",
   },
 });

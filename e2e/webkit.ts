@@ -6,11 +6,11 @@ import { saveScreenshot } from "./browser.ts";
 
 /** Runs in the page. Returns the visible element with this name, unless it is still moving. */
 const findByName = async (wantedName: string) => {
-  const nameOf = (element: HTMLElement) =>
+  const getName = (element: HTMLElement) =>
     element.ariaLabel ?? ((element as HTMLInputElement).labels?.[0] ?? element).textContent;
   const found = [...document.querySelectorAll<HTMLElement>("button:not([role=tab]), input, [role=option]")]
     .filter((element) => element.checkVisibility() && !element.closest("[inert]"))
-    .find((element) => nameOf(element).trim() === wantedName);
+    .find((element) => getName(element).trim() === wantedName);
   found?.scrollIntoView({ block: "center" });
   const getPosition = () => JSON.stringify(found?.getBoundingClientRect());
   const before = getPosition();
@@ -22,17 +22,17 @@ const hasText = (text: string) => document.body.textContent.includes(text);
 
 /** Sends a command of the WebDriver protocol. */
 const sendCommand = async (address: string, body?: object) => {
-  const reply = await fetch(address, body && { method: "POST", body: JSON.stringify(body) });
-  const { value } = await reply.json();
+  const response = await fetch(address, body && { method: "POST", body: JSON.stringify(body) });
+  const { value } = await response.json();
   if (value?.error) throw new Error(`${value.error}: ${value.message}`);
   return value;
 };
 
-/** Long enough for a slow machine. */
+/** Timeout in milliseconds, long enough for a slow machine. */
 const timeout = 30_000;
 const retry = <T>(work: () => Promise<T>) => vi.waitFor(work, { timeout, interval: 200 });
 
-const freePort = async () => {
+const findFreePort = async () => {
   const server = createServer().listen(0, "127.0.0.1");
   await once(server, "listening");
   const { port } = server.address() as { port: number };
@@ -50,7 +50,7 @@ async function startDriver() {
   });
   onTestFinished(() => void screen.kill());
   const [display] = await once(screen.stdout, "data", { signal: AbortSignal.timeout(timeout) });
-  const port = await freePort();
+  const port = await findFreePort();
   const driver = spawn("WebKitWebDriver", ["--host=127.0.0.1", `--port=${port}`], {
     stdio: "ignore",
     env: { ...process.env, DISPLAY: `:${display}`.trim(), LC_ALL: "en_US.UTF-8", LANGUAGE: "en" },
@@ -72,7 +72,7 @@ export async function openWebkit(page: string) {
       saveScreenshot(Buffer.from(await sendCommand(`${session}/screenshot`), "base64"), task.name);
   });
   await sendCommand(`${session}/window/rect`, { width: 390, height: 844 });
-  // Opens another page first, so that there is one to go back to.
+  // Opens another page first, so that the browser has a page to go back to.
   for (const url of [new URL("/site/demo", page).href, page]) await sendCommand(`${session}/url`, { url });
 
   /** Runs a function in the page and returns its result. Throws if the result is falsy. */

@@ -63,7 +63,7 @@ for (const folder of readdirSync(resources).filter((name) => /^(drawable|mipmap)
 cpSync(join(project, "assets/android"), resources, { recursive: true });
 
 /** Edits a generated file. The patterns also match their own results, so that the command can be repeated. */
-function edit(file, ...changes) {
+function editFile(file, ...changes) {
   const path = join(project, "android", file);
   const before = readFileSync(path, "utf8");
   const after = changes.reduce((text, [pattern, content]) => {
@@ -81,7 +81,7 @@ const escapeXml = (text) =>
 const [major, minor, patch] = version.split(/\D/).map(Number);
 
 // The client compares `versionName` with the version that the site requires.
-edit(
+editFile(
   "app/build.gradle",
   [/applicationId ".*"/, `applicationId "${appId}"`],
   [/versionCode .*/, `versionCode ${major * 1_000_000 + minor * 1_000 + patch}`],
@@ -90,7 +90,7 @@ edit(
 const packageFolder = readFileSync(join(project, "android/app/build.gradle"), "utf8")
   .match(/namespace "(.*)"/)?.[1]
   .replaceAll(".", "/");
-edit(
+editFile(
   `app/src/main/java/${packageFolder}/MainActivity.java`,
   [
     /(?:import android.content.Intent;\n)?(?=import com\.getcapacitor\.BridgeActivity;)/,
@@ -110,7 +110,7 @@ edit(
 }`,
   ],
 );
-edit(
+editFile(
   "app/src/main/res/values/strings.xml",
   [/(?<="package_name">).*(?=<)/, appId],
   [/(?<="custom_url_scheme">).*(?=<)/, appId],
@@ -118,7 +118,7 @@ edit(
   [/(?<="title_activity_main">).*(?=<)/, escapeXml(appName)],
 );
 // Required by the in-app browser plug-in.
-edit("variables.gradle", [/minSdkVersion = \d+/, "minSdkVersion = 26"]);
+editFile("variables.gradle", [/minSdkVersion = \d+/, "minSdkVersion = 26"]);
 
 // The in-app browser plug-in adds these permissions. Third-party pages mustn't have them. With CAMERA in the manifest,
 // players who have denied it twice couldn't photograph a receipt.
@@ -147,7 +147,7 @@ const inAppBrowser = `        <activity
             android:configChanges="${configChanges}"
             tools:replace="android:configChanges" />
 `;
-edit(
+editFile(
   "app/src/main/AndroidManifest.xml",
   [
     /(?<=<manifest xmlns:android="[^"]*")(?:\s+xmlns:tools="[^"]*")?/,
@@ -165,7 +165,8 @@ edit(
         android:requestLegacyExternalStorage="true"`,
   ],
   [/(?<=android:configChanges=")[^"]*(?="\s+android:name="\.MainActivity")/, configChanges],
-  // Otherwise a tap on the app's icon would close what is open above the client, such as a payment or a game.
+  // With Capacitor's launch mode `singleTask`, a tap on the app's icon would close what is open above the client, such
+  // as a payment or a game.
   [/(?<=android:launchMode=)"\w+"/, '"singleTop"'],
   [
     /(?: *<activity\s+android:name="com\.outsystems[^>]*>\n)? *<\/application>/,
@@ -177,7 +178,7 @@ edit(
     '\n            android:windowSoftInputMode="adjustResize"',
   ],
 );
-edit(
+editFile(
   "app/src/main/res/values/styles.xml",
   // The page is only resized for the keyboard if it isn't drawn behind the system bars.
   [
@@ -197,7 +198,7 @@ edit(
 const packagedGoogleServices = join(project, "android/app/google-services.json");
 if (hasGoogleLogin) copyFileSync(googleServices, packagedGoogleServices);
 else rmSync(packagedGoogleServices, { force: true });
-edit("variables.gradle", [
+editFile("variables.gradle", [
   /(?:\s*rgcfaIncludeGoogle = true)?\s*\}\s*$/,
   hasGoogleLogin ? "\n    rgcfaIncludeGoogle = true\n}\n" : "\n}\n",
 ]);

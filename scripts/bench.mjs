@@ -5,7 +5,7 @@ import { join } from "node:path";
 import { gzipSync } from "node:zlib";
 import { measureLobby } from "./benchLobby.mjs";
 import { gzipAssets, measureVisits, networks } from "./benchStart.mjs";
-import { chromiumMissing, ensureChromium, launchOptions } from "./chromium.mjs";
+import { chromiumMissing, ensureChromium, getLaunchOptions } from "./chromium.mjs";
 import { exitWithError, prepare, project } from "./prepare.mjs";
 
 prepare();
@@ -31,9 +31,9 @@ async function serve(name, root, configFile) {
   return { address: server.resolvedUrls.local[0], files: settings.build.outDir };
 }
 
-const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
+const getMedian = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
-const browser = await chromium.launch(launchOptions());
+const browser = await chromium.launch(getLaunchOptions());
 try {
   const client = await serve("client", project, join(project, "vite.config.ts"));
   const empty = await serve("empty", join(project, "bench"), false);
@@ -46,21 +46,27 @@ try {
       visits.empty.push(await measureVisits(browser, empty.address, network));
     }
     // Uses the fastest visit, because other programs on this machine can only make a visit slower.
-    const fastest = (site, visit, metric) => Math.min(...visits[site].map((pair) => pair[visit][metric]));
+    const getFastest = (site, visit, metric) => Math.min(...visits[site].map((pair) => pair[visit][metric]));
     if (results.length === 0) {
       const { scripts } = visits.client[0][0];
-      const size = (paths) =>
+      const formatSize = (paths) =>
         `${(paths.reduce((sum, path) => sum + gzipSync(readFileSync(join(client.files, path))).length, 0) / 1024).toFixed(1)} KB`;
       results.push(
-        ["JavaScript until usable, gzip", size(scripts)],
+        ["JavaScript until usable, gzip", formatSize(scripts)],
         // This size grows if one of these chunks imports a component. React and all components should load later.
-        ["    without React and components", size(scripts.filter((path) => /\b(ahead|start)-/.test(path)))],
+        [
+          "    without React and components",
+          formatSize(scripts.filter((path) => /\b(ahead|start)-/.test(path))),
+        ],
       );
     }
     for (const [visit, label] of ["first visit", "second visit"].entries()) {
-      const [clientTime, emptyTime] = [fastest("client", visit, "usable"), fastest("empty", visit, "usable")];
+      const [clientTime, emptyTime] = [
+        getFastest("client", visit, "usable"),
+        getFastest("empty", visit, "usable"),
+      ];
       results.push(
-        [`${name}, ${label}: first paint`, `${fastest("client", visit, "painted").toFixed(0)} ms`],
+        [`${name}, ${label}: first paint`, `${getFastest("client", visit, "painted").toFixed(0)} ms`],
         ["    usable", `${clientTime.toFixed(0)} ms`],
         ["    an empty React page", `${emptyTime.toFixed(0)} ms`],
         ["    ratio", (clientTime / emptyTime).toFixed(2)],
@@ -69,7 +75,7 @@ try {
   }
   const { typingDelays, longestTask } = await measureLobby(browser, client.address);
   const delays = [
-    ["Lobby: typing delay, median", median(typingDelays)],
+    ["Lobby: typing delay, median", getMedian(typingDelays)],
     ["Lobby: longest task while scrolling", longestTask],
   ];
   for (const [name, time] of delays) {

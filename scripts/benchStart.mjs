@@ -20,16 +20,16 @@ export const gzipAssets = () => ({
     /** @type {Map<string, Buffer>} */
     const files = new Map();
     const types = { js: "text/javascript", css: "text/css" };
-    middlewares.use(({ url = "" }, reply, next) => {
+    middlewares.use(({ url = "" }, response, next) => {
       const extension = /^\/assets\/.*\.(js|css)$/.exec(url)?.[1];
       if (!extension) return next();
       const file =
         files.get(url) ?? gzipSync(readFileSync(resolve(config.root, config.build.outDir, `.${url}`)));
       files.set(url, file);
-      reply.setHeader("content-type", types[extension]);
-      reply.setHeader("content-encoding", "gzip");
-      reply.setHeader("cache-control", "max-age=31536000, immutable");
-      reply.end(file);
+      response.setHeader("content-type", types[extension]);
+      response.setHeader("content-encoding", "gzip");
+      response.setHeader("cache-control", "max-age=31536000, immutable");
+      response.end(file);
     });
   },
 });
@@ -66,15 +66,15 @@ export async function measureVisits(browser, address, { delay = 0, speed, cpuSlo
     });
     visits.push(
       await page.evaluate(() => {
-        const entry = (name) => performance.getEntriesByName(name)[0];
-        const usable = entry("usable").startTime;
+        const getEntry = (name) => performance.getEntriesByName(name)[0];
+        const usable = getEntry("usable").startTime;
         const scripts = performance
           .getEntriesByType("resource")
           .filter(({ name, startTime }) => /\.js$/.test(name) && startTime < usable)
           .map(({ name }) => new URL(name).pathname);
         return {
-          painted: entry("first-contentful-paint")?.startTime ?? usable,
-          usable: usable - (entry("splash wait")?.duration ?? 0),
+          painted: getEntry("first-contentful-paint")?.startTime ?? usable,
+          usable: usable - (getEntry("splash wait")?.duration ?? 0),
           scripts: [...new Set(scripts)],
         };
       }),

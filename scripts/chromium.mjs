@@ -24,7 +24,7 @@ export const chromiumMissing =
   "Chromium or Chrome is required but wasn't found. On Debian: apt install chromium";
 
 /** Chromium can't use its sandbox as root. */
-export const launchOptions = () => {
+export const getLaunchOptions = () => {
   const executablePath = findChromium();
   if (!executablePath) throw new Error(chromiumMissing);
   return { executablePath, args: process.getuid?.() === 0 ? ["--no-sandbox"] : [] };

@@ -29,10 +29,10 @@ async function logIn(request, site, player) {
   const config = await (await request.get(`${site}config/update/demo.json`)).json();
   const headers = { "d-key": config["d-key"], "x-api-key": config["x-api-key"] };
   const { data: token } = await (await request.get(`${site}api/ajaxCSRFToken`, { headers })).json();
-  const reply = await request.post(`${site}api/login`, {
+  const response = await request.post(`${site}api/login`, {
     headers: { ...headers, "X-CSRF-TOKEN": token },
     multipart: { user_name: player, password: "demo1234" },
   });
-  const { s, m } = await reply.json();
+  const { s, m } = await response.json();
   if (s !== "s") throw new Error(`"${player}" can't log in: ${m}`);
 }

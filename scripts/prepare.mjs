@@ -24,7 +24,7 @@ export function run(program, args, options) {
 const readPackages = (file) =>
   JSON.parse(readFileSync(new URL(`../${file}`, import.meta.url), "utf8")).packages;
 
-/** Compares versions, because file times change with every checkout. */
+/** Compares versions instead of file times, because file times change with every checkout. */
 function isInstalled() {
   try {
     const installed = readPackages("node_modules/.package-lock.json");

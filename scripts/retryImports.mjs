@@ -32,9 +32,9 @@ export const retryImports = () => ({
       if (!code.includes(insertionPoint))
         this.error("Vite's preload helper has changed: adapt scripts/retryImports.mjs");
       const get = `const get = async (cache) => {
-        const reply = await fetch(dep.href, { cache, signal: AbortSignal.timeout(60_000) });
-        await reply.arrayBuffer();
-        return reply.ok && /javascript/.test(reply.headers.get("content-type"));
+        const response = await fetch(dep.href, { cache, signal: AbortSignal.timeout(60_000) });
+        await response.arrayBuffer();
+        return response.ok && /javascript/.test(response.headers.get("content-type"));
       };
       if (!isCss && !/\\/(client|reactDom)-/.test(dep.href)) return (async () => {
         if (!(await get("default")) && !(await get("reload"))) throw new Error("No script at " + dep.href);

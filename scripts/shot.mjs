@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
-import { chromiumMissing, ensureChromium, launchOptions } from "./chromium.mjs";
+import { chromiumMissing, ensureChromium, getLaunchOptions } from "./chromium.mjs";
 import { openPhone } from "./phone.mjs";
 import { exitWithError, prepare, project } from "./prepare.mjs";
 
@@ -46,7 +46,7 @@ if (!options.address) {
   await server.listen();
 }
 const address = options.address ?? server.resolvedUrls.local[0];
-const browser = await chromium.launch(launchOptions());
+const browser = await chromium.launch(getLaunchOptions());
 try {
   const settings = [...options.set];
   if (options.template) settings.push(`template=${options.template}`);

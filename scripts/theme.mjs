@@ -5,20 +5,20 @@ prepare();
 
 const { runnerImport } = await import("vite");
 /** @type {(file: string) => Promise<any>} */
-const load = async (file) =>
+const loadThemeModule = async (file) =>
   (await runnerImport(`./src/theme/${file}`, { root: project, configFile: false })).module;
 
 const [template, id, site] = process.argv.slice(2);
-const { listThemeIds, resolveTheme, templateNames } = await load("resolveTheme.ts");
+const { listThemeIds, resolveTheme, templateNames } = await loadThemeModule("resolveTheme.ts");
 if (!templateNames.includes(template))
   exitWithError(`Usage: npm run theme TEMPLATE ID [SITE]\nTemplates: ${templateNames.join(", ")}`);
 const theme = resolveTheme(template, id);
 if (!theme) exitWithError(`Choose one of the themes of ${template}: ${listThemeIds(template).join(", ")}`);
 
-const { themeValues } = await import("./themeValues.mjs");
-const { imagePaths } = await load("images.ts");
+const { resolveThemeValues } = await import("./themeValues.mjs");
+const { imagePaths } = await loadThemeModule("images.ts");
 const images = Object.entries(imagePaths(theme)).map(([name, path]) => [name, `url("STATIC${path}")`]);
-const values = [...themeValues(theme.files, site, Object.fromEntries(images))];
+const values = [...resolveThemeValues(theme.files, site, Object.fromEntries(images))];
 
 const nameWidth = Math.max(...values.map(([name]) => name.length));
 const lines = values.map(([name, { value, file }]) => `${name.padEnd(nameWidth)}  ${value}  (${file})`);

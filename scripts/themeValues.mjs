@@ -28,7 +28,7 @@ export function readBlocks(file) {
  * @param {string} [site] code of a site, which may override some colours
  * @param {Record<string, string>} [images] properties that the loader sets
  */
-export function themeValues(themeFiles, site, images = {}) {
+export function resolveThemeValues(themeFiles, site, images = {}) {
   /** @type {Map<string, { value: string, file: string }>} */
   const declared = new Map();
   const files = ["palette.css", ...themeFiles.map((file) => `tables/${file}`)];

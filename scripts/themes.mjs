@@ -1,5 +1,5 @@
 // npm run themes [TEMPLATE]: saves screenshots of all themes in shots/.
-import { chromiumMissing, ensureChromium, launchOptions } from "./chromium.mjs";
+import { chromiumMissing, ensureChromium, getLaunchOptions } from "./chromium.mjs";
 import { exitWithError, prepare, project } from "./prepare.mjs";
 
 prepare();
@@ -20,7 +20,7 @@ const server = await createServer({
   server: { host: "127.0.0.1", port: 0, hmr: false, watch: null },
 });
 await server.listen();
-const browser = await chromium.launch(launchOptions());
+const browser = await chromium.launch(getLaunchOptions());
 try {
   const page = await browser.newPage({ viewport: { width: 8 * 368, height: 1200 } });
   page.setDefaultTimeout(120_000);

@@ -14,11 +14,11 @@ const prefetchSiteData = async () => {
     await prefetch({ method: "GET", address: config.baseUrl + path, headers: withJson(siteHeaders(config)) });
 };
 
-// Not needed on Android, because the app contains all files. Errors are ignored, because the client repeats failed
-// requests when it starts.
+// Skipped in the Android app, which contains all files of the client. Errors are ignored, because the client repeats
+// failed requests when it starts.
 if (!isAndroidApp) prefetchSiteData().catch(() => {});
 
-// Starts loading React, which is by far the largest file. It isn't used until `showClient`.
+// Starts loading React DOM, which is by far the largest file. It isn't used until `showClient`.
 import("react-dom/client").catch(() => {});
 
 /** Loads the client after the splash screen has been painted, because running its code blocks slow phones. */

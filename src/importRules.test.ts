@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { importsIn, pathSegments, sources } from "./testing/sources";
+import { findImports, pathSegments, sources } from "./testing/sources";
 
 /** Layers from top to bottom. A folder may only import from lower layers, and only `platform` may use Capacitor. */
 const layers = [
@@ -21,7 +21,7 @@ test("imports only go to lower layers, and features don't import each other", ()
     const layer = layers.findIndex((folders) => folders.includes(folder));
     const forbidden = layers.slice(0, layer + 1).flat();
     if (!file.includes(".test.")) forbidden.push("testing");
-    return importsIn(source)
+    return findImports(source)
       .filter((path) => {
         if (!/^[~.]/.test(path)) return path.startsWith("@capacitor") && folder !== "platform";
         const [usedFolder = "", usedFeature] = pathSegments(file, path);

@@ -14,7 +14,7 @@ import { keepPortrait } from "./platform/screen";
 import { showRememberedTheme } from "./theme/loader";
 
 /**
- * Requests the site's data while React is still loading, so nothing here may import a component. The code is in a
+ * Requests the site's data while React DOM is still loading, so nothing here may import a component. The code is in a
  * function, because WebKit considers a module with top-level `await` as ready before it has finished.
  */
 const startApp = async () => {

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import guides from "../assets/locale/guides_en.json";
 import pages from "../assets/locale/pages_en.json";
 import main from "./main.ts?raw";
-import { importsIn, pathSegments, sources } from "./testing/sources";
+import { findImports, pathSegments, sources } from "./testing/sources";
 
 /** All files that can run before the translations of all pages have loaded: everything except what `screenOf` loads. */
 const findStartupFiles = () => {
@@ -11,7 +11,7 @@ const findStartupFiles = () => {
     const withoutLazyImports = source
       .replace(/^import type [^;]+;/gm, "")
       .replace(/\bscreenOf\(\s*\(\) =>.*?import\(/gs, "");
-    for (const path of importsIn(withoutLazyImports)) {
+    for (const path of findImports(withoutLazyImports)) {
       const resolved = `./${pathSegments(file, path).join("/")}`;
       for (const name of [resolved, `${resolved}.ts`, `${resolved}.tsx`])
         if (sources[name] !== undefined) files.set(name, sources[name]);
@@ -21,7 +21,7 @@ const findStartupFiles = () => {
 };
 
 /** Finds keys that are used in quotes or as the name of a property. */
-const keysUsedIn = (source: string, keys: string[]) => {
+const findUsedKeys = (source: string, keys: string[]) => {
   const names = new Set([...source.matchAll(/(?:^|\{) *(\w+):/gm)].map(([, name]) => name));
   return keys.filter((key) => names.has(key) || source.includes(JSON.stringify(key)));
 };
@@ -34,7 +34,7 @@ test("translations that are used at the start are in localization_….json, not 
   expect([...files.keys()]).not.toContain("./features/wallet/DepositScreen.tsx");
   const missing = [...files].flatMap(([file, source]) =>
     [
-      ...keysUsedIn(source, Object.keys(pages)),
+      ...findUsedKeys(source, Object.keys(pages)),
       // These keys are everyday words, so only calls of `t` count.
       ...Object.keys(guides).filter((key) => source.includes(`t("${key}"`)),
     ].map((key) => `${file}: ${key}`),

@@ -13,7 +13,7 @@ import { shellScreens } from "./shellScreens";
 export function AccountPanel() {
   const { loggedIn: isLoggedIn, forgotPasswordMode } = useLoginState();
   const open = useNavigationState((s) => s.openMenu === "account");
-  // Keeps the login form while the panel closes after a login, because the account would be loaded for nothing.
+  // After a login, keeps the login form until the panel has closed, so that the account isn't loaded unnecessarily.
   const [showsAccount, setShowsAccount] = useState(isLoggedIn);
   if (showsAccount !== isLoggedIn && (open || !isLoggedIn)) setShowsAccount(isLoggedIn);
   const screen = showsAccount ? shellScreens.playerPanel : shellScreens.guestPanel;

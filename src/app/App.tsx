@@ -12,7 +12,7 @@ import { Dashboard } from "./Dashboard";
 import { GoneNotice } from "./GoneNotice";
 import { pageScreen } from "./pageTable";
 import { Screen, startScreenOf } from "./Screen";
-import { showSplash } from "./splash";
+import { setSplashVisible } from "./splash";
 import { type Start, startClient, useStart } from "./start";
 
 const maintenance = startScreenOf(() => import("./MaintenanceScreen"), "MaintenanceScreen");
@@ -47,7 +47,7 @@ const useLoadedRoute = (route: Start["nextRoute"]) => {
 function Splash({ loading }: { loading: boolean }) {
   const starting = useNavigationState((s) => s.route === "/splash");
   const failed = useStart((s) => s.failure !== undefined);
-  useLayoutEffect(() => showSplash(!failed && (starting || loading)), [failed, starting, loading]);
+  useLayoutEffect(() => setSplashVisible(!failed && (starting || loading)), [failed, starting, loading]);
   return null;
 }
 

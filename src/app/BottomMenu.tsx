@@ -8,11 +8,11 @@ import {
   MdSupportAgent,
 } from "react-icons/md";
 import { openContactLink } from "~/controls/outside/contactLinks";
-import { floatingContacts } from "~/controls/outside/offeredContacts";
+import { quickContacts } from "~/controls/outside/offeredContacts";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { useLoginState } from "~/core/session";
-import { siteCommon } from "~/core/siteState";
+import { commonViewData } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { useUnreadMessages } from "~/core/unreadMessages";
 import styles from "./BottomMenu.module.css";
@@ -22,7 +22,7 @@ type Item = { label: TextKey; icon: IconType; choose: () => void; menu?: "wallet
 
 /** Opens the contact menu. If the site has no contact channels, `openContactLink` shows a message. */
 const openContacts = () => {
-  if (floatingContacts(siteCommon()).length > 0) toggleMenu("contact");
+  if (quickContacts(commonViewData()).length > 0) toggleMenu("contact");
   else openContactLink("LiveChatUrl");
 };
 

@@ -1,7 +1,7 @@
 import { ContactIcon } from "~/controls/outside/ContactIcon";
 import { ContactLink } from "~/controls/outside/ContactLink";
 import { type ContactChannel, contactLabel, contactValue } from "~/controls/outside/contactLinks";
-import { floatingContacts } from "~/controls/outside/offeredContacts";
+import { quickContacts } from "~/controls/outside/offeredContacts";
 import { closeMenus } from "~/core/goToPageKey";
 import { useSiteState } from "~/core/siteState";
 import { localised } from "~/core/texts/texts";
@@ -16,7 +16,7 @@ const accessibleName = (channel: ContactChannel) => {
 /** Contact channels for quick access, one round button each. */
 export function ContactChannels() {
   const site = useSiteState((s) => s.common);
-  return floatingContacts(site).map((channel) => (
+  return quickContacts(site).map((channel) => (
     <ContactLink
       key={channel}
       channel={channel}

@@ -2,11 +2,11 @@ import { useLayoutEffect } from "react";
 import { Button } from "~/controls/Button";
 import { t } from "~/core/texts/texts";
 import styles from "./ConnectionError.module.css";
-import { showSplash } from "./splash";
+import { setSplashVisible } from "./splash";
 
 /** Replaces the whole client after a crash. Only reloading the page helps then. */
 export function CrashNotice() {
-  useLayoutEffect(() => showSplash(false), []);
+  useLayoutEffect(() => setSplashVisible(false), []);
   return (
     <main className={`readable ${styles.notice}`} role="alert">
       <p className={styles.message}>{t("Something went wrong!")}</p>

@@ -9,8 +9,8 @@ import { Drawers } from "./Drawers";
 import { Header } from "./Header";
 import { LiveChatButton } from "./LiveChatButton";
 import { PageHost } from "./PageHost";
+import { PageWithDrawerOffset } from "./PageWithDrawerOffset";
 import { Screen } from "./Screen";
-import { Stage } from "./Stage";
 import { shellScreens } from "./shellScreens";
 
 /** The app shell: header, page and menus. */
@@ -24,7 +24,7 @@ export function Dashboard() {
   const bottom = !onForcedForm && (hasMenu ? <BottomMenu /> : <LiveChatButton />);
   return (
     <div className={`${styles.frame} ${withChat ? styles.withChat : ""}`}>
-      <Stage connected={connected} bottom={bottom}>
+      <PageWithDrawerOffset connected={connected} bottom={bottom}>
         <Header />
         {loggedIn && !onForcedForm && (
           <div className={styles.balance}>
@@ -32,7 +32,7 @@ export function Dashboard() {
           </div>
         )}
         <PageHost key={sessionNumber} />
-      </Stage>
+      </PageWithDrawerOffset>
       <Drawers />
       {loggedIn && <Screen screen={shellScreens.realtimeNotices} quiet />}
       {!connected && <ConnectionNotice />}

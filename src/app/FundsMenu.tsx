@@ -22,7 +22,7 @@ const referral: Entry = {
 };
 
 export function FundsMenu() {
-  // Only shown if the site's data explicitly enables referrals.
+  // The referral entry is only shown if the site's data explicitly enables it.
   const withReferral = useSiteState((s) => s.common?.settings.referralMenuOff === false);
   return (withReferral ? [...funds, referral] : funds).map(({ label, icon: Icon, open }, position) => (
     <MenuEntry

@@ -42,10 +42,10 @@ test("Withdraw opens even if the deposit methods never load", async () => {
 });
 
 test.each([
-  ["Deposit", true],
-  ["Withdraw", true],
-  ["Transfer", false],
-] as const)("a player without a bank account has to add one before %s: %s", async (key, needsAccount) => {
+  ["Deposit", "has to add one first", true],
+  ["Withdraw", "has to add one first", true],
+  ["Transfer", "doesn't need one", false],
+] as const)("for %s, a player without a bank account %s", async (key, _, needsAccount) => {
   office.responses["account/deposit"] = { data: { redirectUrl: "/register", is_show_register_bank: true } };
   office.responses["register-acc"] = {
     data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },

@@ -45,9 +45,10 @@ export function FundsPage() {
   // The form for the first bank account is shown in the tab "Deposit".
   const chosenTab = requestedKey === "RegisterBank" ? "Deposit" : requestedKey;
 
-  const content = (key: FundsKey) => {
+  const renderTab = (key: FundsKey) => {
     const needsAccount = key === "Deposit" || key === "Withdraw";
-    // The account form is only shown first if the back office requires it, not while this is still unknown.
+    // Shows the account form instead if the back office requires an account. Until that is known, the requested form is
+    // shown.
     const screen = needsAccount && deposit.data?.accountMissing ? "RegisterBank" : key;
     return (
       <Fragment key={screen}>
@@ -67,7 +68,7 @@ export function FundsPage() {
         chosen={chosenTab}
         onChoose={goToPageKey}
       >
-        {(key) => content(requestedKey === "RegisterBank" ? requestedKey : key)}
+        {(key) => renderTab(requestedKey === "RegisterBank" ? requestedKey : key)}
       </Tabs>
     </>
   );

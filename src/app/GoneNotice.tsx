@@ -22,7 +22,7 @@ const goHome = () => {
 };
 
 function NoticeContent({ title, message }: Notice) {
-  // During the start, there is no page below the notice to return to.
+  // Back only closes the notice on the dashboard, because during the start there is no page to return to.
   useLayer(useNavigationState((s) => s.route) === "/dashboard", goHome);
   return (
     <FullScreenOverlay className={styles.notice}>

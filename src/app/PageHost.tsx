@@ -17,8 +17,8 @@ import { Screen } from "./Screen";
 const recentPageCount = 4;
 
 /**
- * The pages that stay mounted. All visits of the home page share one instance, because rendering it takes long. It is
- * always the first element, because moving an element in the document causes a new layout.
+ * The pages that stay mounted. All visits of the home page share one instance, because rendering it takes long. The
+ * home page is always the first element, because moving an element in the document causes a new layout.
  */
 const mountedPages = (history: OpenPage[]): OpenPage[] => {
   const home = history.findLast(({ page }) => page === "Home");
@@ -49,14 +49,16 @@ export function PageHost() {
 }
 
 /**
- * Moves the focus to a new page, so that keyboards and screen readers continue there. If a dialog is open, it moves the
- * focus when it closes. If the focus is already inside the page, for example on a tab, it stays there.
+ * Moves the focus to a new page, so that keyboards and screen readers continue there. While a dialog is open, the page
+ * only gets its accessible name, because the dialog moves the focus when it closes. If the focus is already inside the
+ * page, for example on a tab, it stays there.
  */
 const focusPage = (box: HTMLElement) => {
   const { activeElement } = document;
   if (activeElement !== box && box.contains(activeElement)) return;
   if (useDialogs.getState().dialogs.length > 0) return void labelByHeading(box);
-  // With -1, the page has no focus ring. The player doesn't need one, because they didn't move the focus themselves.
+  // With a `tabIndex` of -1, the page has no focus ring. The player doesn't need one, because they didn't move the
+  // focus themselves.
   box.tabIndex = -1;
   focusContent(box);
 };
@@ -69,7 +71,7 @@ const updateTabStop = ({ target, currentTarget: box, relatedTarget: next }: Focu
 
 type BoxProps = { open: OpenPage; positions: Map<number, number> };
 
-/** Has its own scroll position, which is restored when the player returns to the page. */
+/** Page with its own scroll position, which is restored when the player returns to the page. */
 function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
   const box = useRef<HTMLElement>(null);
 
@@ -98,8 +100,8 @@ function PageBox({ open: { page, key, visit }, positions }: BoxProps) {
   const onShown = useCallback(() => {
     void markFirstPageReady();
     const element = box.current;
-    // Handles pages whose code has just loaded. If the player has opened a menu or dialog since then, the focus stays
-    // there.
+    // Handles pages whose code has just loaded. If the player has opened a menu or dialog in the meantime, the focus
+    // stays there.
     if (!element || element.hasAttribute("aria-labelledby")) return;
     if (!document.activeElement?.closest("[role=dialog]")) focusPage(element);
   }, []);

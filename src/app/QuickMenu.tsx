@@ -5,7 +5,7 @@ import { useFocusTrap } from "./useFocusTrap";
 
 type Props = { menu: "wallet" | "contact"; label: string; className?: string; children: ReactNode };
 
-/** Small menu above the page, which stays usable. The button that opens it has the menu's name in `data-menu`. */
+/** Small menu on top of the page, which stays usable. The button that opens it has the menu's name in `data-menu`. */
 export function QuickMenu({ menu, label, className, children }: Props) {
   const box = useRef<HTMLDivElement>(null);
   useLayer(true, closeMenus);

@@ -116,7 +116,7 @@ type ScreenProps = {
 
 /** Shows a screen, or an error message if it fails. The rest of the page keeps working. */
 export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
-  const failure = (renderAgain: () => void) => {
+  const renderFailure = (renderAgain: () => void) => {
     const retry = () => {
       screen.reset();
       renderAgain();
@@ -124,7 +124,7 @@ export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
     return <Failure quiet={quiet} onRetry={retry} />;
   };
   return (
-    <ErrorBoundary fallback={failure}>
+    <ErrorBoundary fallback={renderFailure}>
       <Content screen={screen} quiet={quiet} onShown={onShown} />
     </ErrorBoundary>
   );

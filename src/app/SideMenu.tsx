@@ -19,7 +19,7 @@ import { openLanguageDialog } from "./openLanguageDialog";
 import styles from "./SideMenu.module.css";
 import { type SideMenuEntry, sideMenuEntries } from "./sideMenuEntries";
 
-const choose = ({ action, title = "" }: SideMenuEntry) => {
+const openEntry = ({ action, title = "" }: SideMenuEntry) => {
   if (action.kind === "subMenu") return toggleSubMenu(action.name);
   // A required step has to be completed before other pages and links open.
   const required = requiredPage();
@@ -73,7 +73,7 @@ export function SideMenu() {
                 }
                 selected={selected}
                 expanded={entry.action.kind === "subMenu" ? selected && !!subMenu : undefined}
-                onClick={() => choose(entry)}
+                onClick={() => openEntry(entry)}
               />
               {entry === openSubMenuEntry && <SubMenu name={subMenu} />}
             </Fragment>

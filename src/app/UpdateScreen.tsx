@@ -46,7 +46,7 @@ export function UpdateScreen() {
   };
 
   const install = async (file: string) => {
-    // If the next start still has this version, the failed update is reported.
+    // Stores the current version. If the next start still has this version, the failed update is reported.
     writePreference("prefsPrevLocalVersion", appInfo.version);
     await installUpdate(file).catch(() => setDownload({ status: "failed" }));
   };

@@ -13,9 +13,9 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 test.each([
-  [2000, false],
-  [2100, true],
-])("on the first page, pressing Back again after %i ms keeps the client open: %s", (pause, staysOpen) => {
+  [2000, "leaves the client", false],
+  [2100, "keeps the client open", true],
+])("on the first page, pressing Back again after %i ms %s", (pause, _, staysOpen) => {
   expect(goBack()).toBe(true);
   vi.advanceTimersByTime(pause);
   expect(goBack()).toBe(staysOpen);

@@ -5,7 +5,7 @@ import { t } from "~/core/texts/texts";
 import { hasConnection } from "~/platform/connectivity";
 
 let lastHintAt = Number.NEGATIVE_INFINITY;
-// The client is only left after two presses without a tap in between.
+// After a tap, Back has to be pressed twice again to leave the client.
 addEventListener(
   "click",
   () => {

@@ -7,7 +7,7 @@ const currentReleaseFile = new URL(import.meta.url).pathname;
 const inUseSelector =
   "[role=alertdialog], [role=dialog] iframe, textarea, input:not([type=checkbox], [type=radio])";
 
-/** Whether a request is pending, its result is shown, a game is open, or a visible field contains text. */
+/** Whether a write request is pending, its result is shown, a game is open, or a visible field contains text. */
 const isInUse = () =>
   isAnyMutationPending() ||
   [...document.querySelectorAll<HTMLInputElement>(inUseSelector)].some(

@@ -3,7 +3,7 @@ import { withTexts } from "~/core/texts/language";
 import type { Lobby } from "~/games/routeGameEntry";
 import { type LazyScreen, screenOf, startScreenOf } from "./Screen";
 
-const lobby = (kind: Lobby) =>
+const lobbyScreen = (kind: Lobby) =>
   screenOf(() => import("~/features/lobby/GameLobbyScreen"), "GameLobbyScreen", { lobby: kind });
 
 /** Screens of all pages except the game categories, by the page's name. */
@@ -12,8 +12,8 @@ const pageTable: Record<Exclude<Page, GamesPage>, LazyScreen> = {
   "Contact Us": screenOf(() => import("~/features/contact/ContactUsScreen"), "ContactUsScreen"),
   Deposit: screenOf(() => import("./FundsPage"), "FundsPage"),
   Info: screenOf(() => withTexts("guides", import("~/features/info/InfoPage")), "InfoPage"),
-  SlotsProvider: lobby("slots"),
-  FishProvider: lobby("fish-hunter"),
+  SlotsProvider: lobbyScreen("slots"),
+  FishProvider: lobbyScreen("fish-hunter"),
   playerReport: screenOf(() => import("~/features/history/BetHistoryPage"), "BetHistoryPage"),
   downloadPoker: screenOf(() => import("~/features/lobby/PokerAccountScreen"), "PokerAccountScreen"),
   "918KISS": screenOf(() => import("~/features/lobby/ExternalGameGuidePage"), "ExternalGameGuidePage"),
@@ -40,7 +40,7 @@ const pageTable: Record<Exclude<Page, GamesPage>, LazyScreen> = {
   MemberLevelPath: screenOf(() => import("~/features/promo/MemberLevelPage"), "MemberLevelPage"),
   Password: screenOf(() => import("~/features/profile/ChangePasswordPage"), "ChangePasswordPage"),
   security: screenOf(() => import("~/features/auth/TwoFactorPage"), "TwoFactorPage"),
-  ForgotResetPassword: screenOf(() => import("~/features/auth/PhoneResetPage"), "PhoneResetPage"),
+  ForgotResetPassword: screenOf(() => import("~/features/auth/PasswordResetPage"), "PasswordResetPage"),
 };
 
 /** All game categories use the same component. */

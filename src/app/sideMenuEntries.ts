@@ -34,19 +34,19 @@ export type SideMenuEntry = {
   action: Action;
 };
 
-const page = (key: PageKey): Action => ({ kind: "page", page: key });
+const pageAction = (key: PageKey): Action => ({ kind: "page", page: key });
 
 const builtIn = {
-  Home: { label: "MenuHome", icon: MdHome, action: page("Home") },
+  Home: { label: "MenuHome", icon: MdHome, action: pageAction("Home") },
   Funds: { label: "MenuFunds", icon: MdAccountBalanceWallet, action: { kind: "subMenu", name: "funds" } },
   Games: { label: "MenuGames", icon: MdSportsEsports, action: { kind: "subMenu", name: "games" } },
   Promo: { label: "Promos", icon: MdCardGiftcard, action: { kind: "page", page: "Promo", remount: true } },
-  Referral: { label: "MenuReferral", icon: MdGroupAdd, action: page("Referral") },
-  "Hasil Togel": { label: "Hasil Togel", icon: MdConfirmationNumber, action: page("Hasil Togel") },
-  Info: { label: "MenuInfo", icon: MdInfoOutline, action: page("Info") },
-  "Contact Us": { label: "MenuContactUs", icon: MdSupportAgent, action: page("Contact Us") },
+  Referral: { label: "MenuReferral", icon: MdGroupAdd, action: pageAction("Referral") },
+  "Hasil Togel": { label: "Hasil Togel", icon: MdConfirmationNumber, action: pageAction("Hasil Togel") },
+  Info: { label: "MenuInfo", icon: MdInfoOutline, action: pageAction("Info") },
+  "Contact Us": { label: "MenuContactUs", icon: MdSupportAgent, action: pageAction("Contact Us") },
   Language: { label: "MenuLanguage", icon: MdLanguage, action: { kind: "language" } },
-  ComplaintForm: { label: "ComplaintForm", icon: MdFeedback, action: page("ComplaintForm") },
+  ComplaintForm: { label: "ComplaintForm", icon: MdFeedback, action: pageAction("ComplaintForm") },
 } satisfies Record<string, SideMenuEntry>;
 
 const isBuiltIn = (title: string): title is keyof typeof builtIn => Object.hasOwn(builtIn, title);
@@ -78,7 +78,11 @@ export const sideMenuEntries = (
     builtIn.Promo,
     !settings.referralMenuOff && builtIn.Referral,
     settings.customMenu &&
-      createCustomEntry(settings.customMenuTitle, logo, content ? page("webviewScreenPath") : undefined),
+      createCustomEntry(
+        settings.customMenuTitle,
+        logo,
+        content ? pageAction("webviewScreenPath") : undefined,
+      ),
     settings.customMenu2 &&
       createCustomEntry(
         title2,

@@ -5,7 +5,7 @@ const splash = () => document.getElementById("splash") as HTMLElement;
 const splashElement = <Name extends "img" | "i" | "h1">(name: Name) =>
   splash().querySelector(name) as HTMLElementTagNameMap[Name];
 
-export const showSplash = (shown: boolean) => {
+export const setSplashVisible = (shown: boolean) => {
   splash().hidden = !shown;
 };
 

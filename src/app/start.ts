@@ -47,7 +47,7 @@ export const resolveStartRoute = async (): Promise<StartTarget> => {
     reportFailedUpdate();
     return { route: "update" };
   }
-  // The start doesn't wait for these, because only games need them.
+  // The start doesn't wait for the provider settings, because only games need them.
   loadProviderSettings().catch(() => {});
   const common = await retryOnce(reloadCommonViewData);
   if (isClosed(common)) return { route: "/maintenance" };
@@ -63,7 +63,7 @@ const loadStartTexts = async () => {
 };
 
 /** Shows the splash screen for at least a second, so that the player sees the name of the site. */
-const minSplashTime = () => {
+const waitMinSplashTime = () => {
   const duration = 1000;
   performance.measure("splash wait", { start: performance.now(), duration });
   return new Promise((resolve) => setTimeout(resolve, duration));
@@ -81,7 +81,7 @@ const prepareHome = () => {
 export type Start = {
   isStarting: boolean;
   failure?: unknown;
-  /** The route that is already rendered behind the splash screen. */
+  /** The route that is rendered behind the splash screen. */
   nextRoute?: StartTarget["route"];
 };
 
@@ -99,11 +99,11 @@ export const startClient = async () => {
   if (useStart.getState().isStarting || useNavigationState.getState().route !== "/splash") return;
   clearTimeout(retry);
   useStart.setState({ isStarting: true });
-  // Shows an error, but still waits for the response.
+  // Shows an error if the start is slow, but still waits for the responses.
   const slowStartTimer = setTimeout(() => useStart.setState({ failure: new NetworkError() }), retryInterval);
   try {
     const target = await resolveStartRoute();
-    const minSplashTimeOver = minSplashTime();
+    const minSplashTimeOver = waitMinSplashTime();
     await Promise.all([loadStartTexts(), showSiteTheme()]);
     if (target.route === "/dashboard" && target.pageKey === "Home") prepareHome();
     clearTimeout(slowStartTimer);

@@ -33,7 +33,7 @@ export const useFocusTrap = (box: RefObject<HTMLElement | null>, open: boolean) 
       const restoreFocus = () =>
         previousFocus instanceof HTMLElement && previousFocus.focus({ preventScroll: true });
       if (!isFocusLost() && !element.contains(document.activeElement)) return;
-      // The page is still inert until React has updated it, and inert elements can't be focused.
+      // If the page is inert, waits until React has updated it, because inert elements can't be focused.
       if (previousFocus?.closest("[inert]")) queueMicrotask(() => isFocusLost() && restoreFocus());
       else restoreFocus();
     };

@@ -1,12 +1,12 @@
 import { type ComponentProps, useLayoutEffect } from "react";
 import styles from "./Button.module.css";
-import { keepFocusWhileBusy } from "./rememberFocus";
+import { prepareFocusRestore } from "./rememberFocus";
 
 type Props = ComponentProps<"button"> & { busy?: boolean };
 
 /** While `busy`, the button is disabled and keeps its width. Callers define its colours. */
 export function Button({ busy = false, disabled = false, className = "", children, ...rest }: Props) {
-  useLayoutEffect(() => (busy ? keepFocusWhileBusy() : undefined), [busy]);
+  useLayoutEffect(() => (busy ? prepareFocusRestore() : undefined), [busy]);
   return (
     <button
       type="button"

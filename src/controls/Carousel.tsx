@@ -110,7 +110,7 @@ export function Carousel({ label, slideWidth = 1, interval, dots, arrows, classN
   const count = Children.count(children);
   return (
     <section ref={container} className={`${styles.carousel} ${className}`} aria-label={label}>
-      <div className={`${styles.stage} ${arrows === "beside" ? styles.arrowsBeside : ""}`}>
+      <div className={`${styles.slideArea} ${arrows === "beside" ? styles.arrowsBeside : ""}`}>
         <div ref={viewport} className={styles.viewport}>
           <div className={styles.slides}>
             {Children.map(children, (slide) => (

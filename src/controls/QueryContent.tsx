@@ -51,7 +51,8 @@ export function QueryContent<T>({ query, empty, isEmpty = isEmptyList, status, c
   return (
     <>
       {error && <LoadFailure error={error} busy={isFetching} onRetry={() => void refetch()} />}
-      {/* One element for all three, because screen readers only announce changes inside an existing element. */}
+      {/* Loading indicator, empty message and status share one element, because screen readers only announce changes
+         inside an existing element. */}
       {(isLoading || showEmpty || (showData && status)) && (
         <div role="status">
           {isLoading && <LoadingBox />}

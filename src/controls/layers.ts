@@ -33,7 +33,7 @@ export const useBackKey = (open: boolean, close: () => void): void => {
   }, [open]);
 };
 
-/** Blocks taps when the result of a request is shown, so that a double tap doesn't send it again. */
+/** Blocks taps when the result of a request is shown, so that a double tap doesn't send the request again. */
 export const useBlockTapsOnMessage = (message: string | undefined): void => {
   useEffect(() => {
     if (message) blockTaps();

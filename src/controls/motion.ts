@@ -12,7 +12,7 @@ const delayedAnimation = (steps: number, ...classNames: (string | undefined)[]):
   style: { animationDelay: `${Math.round(100 * Math.min(steps, maxDelay))}ms` },
 });
 
-/** A list entry fades in while it moves up, 100 ms after the previous one. */
+/** The first ten entries of a list fade in while they move up, each 100 ms after the previous one. */
 export const riseIn = (position: number, className?: string) =>
   position < maxDelay ? delayedAnimation(position + 1, className, styles.rising) : { className };
 

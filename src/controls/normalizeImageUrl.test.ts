@@ -7,10 +7,12 @@ test.each([
   ["https://host/a.png?v=2", "https://host/a.png?v=2"],
   ["/site/static/a.png", "/site/static/a.png"],
   ["/a/50% off%20now.png", "/a/50%25 off%20now.png"],
-  ["  ", undefined],
-  [undefined, undefined],
-])("corrects the image URL %s to %s", (address, loaded) => {
+])("corrects the image URL %j to %j", (address, loaded) => {
   expect(normalizeImageUrl(address)).toBe(loaded);
+});
+
+test.each([["  "], [undefined]])("has no URL for an image if the back office sends %j", (address) => {
+  expect(normalizeImageUrl(address)).toBeUndefined();
 });
 
 test.each([
@@ -18,7 +20,10 @@ test.each([
   ["abc.JPG", "https://files/i/abc.JPG"],
   ["//host/x", "https://host/x.webp"],
   ["http://host/x.png", "http://host/x.png"],
-  [undefined, undefined],
-])("resolves the image field %s to %s", (field, address) => {
+])("resolves the image field %j to %j", (field, address) => {
   expect(resolveImageUrl("https://files/i/", field)).toBe(address);
+});
+
+test("has no URL for a missing image field", () => {
+  expect(resolveImageUrl("https://files/i/", undefined)).toBeUndefined();
 });

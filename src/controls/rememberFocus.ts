@@ -20,7 +20,8 @@ addEventListener("focusin", ({ target }) => {
 });
 
 /**
- * Elements that can take over the focus, except unselected tabs, which open other content, and buttons for touch only.
+ * Elements that can take over the focus. Excludes unselected tabs, because they lead to other content, and buttons with
+ * `aria-hidden`, which are for touch only.
  */
 const focusableSelector = [
   "a[href], [type=checkbox], [type=radio]",
@@ -30,12 +31,15 @@ const focusableSelector = [
 const canTakeFocus = (element: HTMLElement) =>
   element.isConnected && element.checkVisibility() && !element.matches(":disabled");
 
-/** Finds the element or its replacement. By default no text field, because that opens the phone's keyboard. */
+/**
+ * Finds the element itself or its replacement. By default, text fields can't be replacements, because focusing them
+ * opens the phone's keyboard.
+ */
 const findFocusTarget = (
   { element, ancestors }: FocusPosition,
   selector = focusableSelector,
 ): HTMLElement | undefined => {
-  // A busy element counts, too, because `useSending` returns the focus to it later.
+  // A busy element counts, too, because `useSingleTask` returns the focus to it later.
   if (canTakeFocus(element) || (element.isConnected && element.closest("[inert], [aria-busy=true]")))
     return element;
   for (const { parent, index } of ancestors) {
@@ -72,7 +76,7 @@ export const rememberFocus = () => {
  * Call this when a button becomes busy and loses the focus. The returned function restores it unless another element
  * has the focus.
  */
-export const keepFocusWhileBusy = () => {
+export const prepareFocusRestore = () => {
   const element = recentPositions.at(-1)?.element;
   if (element?.ariaBusy !== "true") return;
   return () => {
@@ -84,8 +88,8 @@ let isTabPressed = false;
 addEventListener("keyup", () => {
   isTabPressed = false;
 });
-// Browsers don't scroll to a focused element if one of its edges is already visible. Uses the capture phase, so that
-// the page has scrolled before a carousel moves to the focused slide.
+// Scrolls to the element that Tab has focused, because browsers don't if one of its edges is already visible. Uses the
+// capture phase, so that the page has scrolled before a carousel moves to the focused slide.
 addEventListener(
   "focus",
   ({ target }) => {

@@ -15,9 +15,9 @@ const handleTapEvent = (event: Event) => {
   // Clicks by keyboard have a `detail` of 0.
   const isTap = type === "click" && detail > 0;
   if (target.localName === "tap-overlay" || (isTap && startedOnBusyButton)) {
-    // Otherwise, a dialog would treat this as a tap outside and close.
+    // Keeps dialogs from treating this as a tap outside and closing.
     event.stopImmediatePropagation();
-    // Otherwise, the focused field would lose the focus and the keyboard, or a click would submit a form.
+    // Keeps the focus and the keyboard in the current field, and stops a click from submitting a form.
     if (type === "mousedown" || isTap) event.preventDefault();
   } else if (type === "pointerdown" || isTap) {
     lastTap = event as MouseEvent;
@@ -32,8 +32,8 @@ for (const type of ["pointerdown", "pointerup", "touchstart", "touchend", "mouse
   addEventListener(type, handleTapEvent, true);
 
 /**
- * Blocks taps for half a second after the screen has changed, to prevent accidental double taps. After a tap, only the
- * area around it is blocked, otherwise the whole screen.
+ * Blocks taps for half a second after the screen has changed, to prevent accidental double taps. Directly after a tap,
+ * only the area around it is blocked. In all other cases, the whole screen is blocked.
  */
 export const blockTaps = (): void => {
   // Added to the root element, because the body may be zoomed or start further down.

@@ -1,5 +1,5 @@
 import { createPlayerStore, onSessionEnd } from "~/core/session";
-import { useSending } from "./useSending";
+import { useSingleTask } from "./useSingleTask";
 
 export type MutationKind =
   | "transfer"
@@ -24,7 +24,7 @@ let orphanedRequests = new Set<object>();
 
 /** Whether a money request was pending when the last session ended and still is. No player will see its outcome. */
 export const hasOrphanedMoneyRequest = async () => {
-  // Gives requests that were just answered, or that ended the session themselves, time to finish.
+  // Waits for requests whose response has just arrived, and for those that have ended the session themselves.
   await new Promise((resolve) => setTimeout(resolve));
   return orphanedRequests.size > 0;
 };
@@ -47,11 +47,11 @@ export const useIsPending = (...kinds: MutationKind[]): boolean =>
 export const isAnyMutationPending = () => Object.values(usePendingMutations.getState()).some(Boolean);
 
 /**
- * Like `useSending`, for write requests. Sends one of each kind at a time, even if the form is closed and opened again.
+ * Like `useSingleTask`, for write requests. Sends one of each kind at a time, even if the form is closed and opened again.
  */
 export const useSiteMutation = (kind: MutationKind) => {
   const busy = useIsPending(kind);
-  const [, sendFromForm] = useSending();
+  const [, sendFromForm] = useSingleTask();
   const send = async (work: () => Promise<unknown>) => {
     if (usePendingMutations.getState()[kind]) return;
     const request = {};

@@ -9,15 +9,14 @@ test.each([
   ["0.50", 0.5, "IDR 0.50"],
   [".50", 0.5, "IDR 0.50"],
   ["Rp. 1,500.00", 1500, "IDR 1,500.00"],
-  ["999999999999999999999", undefined, undefined],
-  ["", undefined, undefined],
-  ["-", undefined, undefined],
-  ["1.2.3", undefined, undefined],
-])("amount %j is parsed as %s and formatted as %s", (written, amount, shown) => {
+])("amount %j is parsed as %s and formatted as %j", (written, amount, shown) => {
   expect(parseAmount(written)).toBe(amount);
-  if (amount === undefined || !shown) return;
   expect(formatMoney(amount, "IDR")).toBe(shown);
   expect(parseAmount(shown)).toBe(amount);
+});
+
+test.each(["999999999999999999999", "", "-", "1.2.3"])("%j isn't a valid amount", (written) => {
+  expect(parseAmount(written)).toBeUndefined();
 });
 
 test.each([
@@ -30,16 +29,18 @@ test.each([
   ["0.001", 0.001],
   ["1,000.000", 1000],
   [100.5, 100.5],
-  ["", undefined],
-  ["no limit", undefined],
 ])("limit %j is parsed as %s", (written, limit) => {
   expect(parseLimit(written)).toBe(limit);
+});
+
+test.each(["", "no limit"])("%j isn't a valid limit", (written) => {
+  expect(parseLimit(written)).toBeUndefined();
 });
 
 test.each([
   [1.1 - 0.3, "0.80"],
   [-0.004, "0.00"],
   [987_654_321_098.76, "987,654,321,098.76"],
-])("amount %d is shown as %s", (amount, shown) => {
+])("amount %d is formatted as %j", (amount, shown) => {
   expect(formatMoney(amount, "")).toBe(shown);
 });

@@ -1,4 +1,4 @@
-import { siteCommon } from "./siteState";
+import { commonViewData } from "./siteState";
 
 /** Larger numbers lose precision. */
 const maxAmount = Number.MAX_SAFE_INTEGER;
@@ -29,7 +29,7 @@ export const parseLimit = (value: unknown): number | undefined =>
 /** Used instead of `Intl.NumberFormat`, which delays the start by a tenth of a second on cheap phones. */
 const groupThousands = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ",");
 
-export const siteCurrency = () => siteCommon()?.settings.currencyCode ?? "";
+export const siteCurrency = () => commonViewData()?.settings.currencyCode ?? "";
 
 /** "IDR 1,250,000.50" */
 export const formatMoney = (amount: number, currency = siteCurrency()) => {

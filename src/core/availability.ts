@@ -61,7 +61,8 @@ export const availabilityQuery = (check: AvailabilityCheck | undefined, text: st
     queryKey,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
-    // The registration aborts this request. A retry afterwards would report the player's own new name as taken.
+    // The registration request aborts this check. A retry after the registration would report the player's own new name
+    // as taken.
     retry: false,
     queryFn: check
       ? async ({ signal }): Promise<{ refusal?: ValidationError }> => {

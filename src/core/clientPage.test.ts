@@ -14,16 +14,22 @@ test.each([
   [location.origin, "Home"],
   ["https://www.site.example", "Home"],
   ["other.example", "Home"],
-  ["https://games.site.example", undefined],
-  ["https://site.example:8443", undefined],
-  ["https://races.example/promotion", undefined],
-  ["https://site.example.evil.example/promotion", undefined],
-  ["/rules/file.html", undefined],
-  ["#top", undefined],
-  ["", undefined],
-])("the link %j opens the page %s", (link, page) => {
+])('the link %j opens the client\'s page "%s"', (link, page) => {
   useSiteState.setState({ common: readCommonViewData({ website_settings: { webUrl } }) });
   expect(clientPage(link)).toBe(page);
+});
+
+test.each([
+  "https://games.site.example",
+  "https://site.example:8443",
+  "https://races.example/promotion",
+  "https://site.example.evil.example/promotion",
+  "/rules/file.html",
+  "#top",
+  "",
+])("the link %j doesn't lead to a page of the client", (link) => {
+  useSiteState.setState({ common: readCommonViewData({ website_settings: { webUrl } }) });
+  expect(clientPage(link)).toBeUndefined();
 });
 
 test("the link to the registration opens the home page if the player is logged in", () => {

@@ -1,6 +1,6 @@
 import type { PageKey } from "./pages";
 import { isLoggedIn } from "./session";
-import { siteCommon } from "./siteState";
+import { commonViewData } from "./siteState";
 
 const pages: Record<string, PageKey | undefined> = {
   "": "Home",
@@ -13,9 +13,9 @@ const pages: Record<string, PageKey | undefined> = {
 const hostAndPath = (address: string) =>
   /^(?:https?:)?(?:\/\/)?(?:www\.)?([^/?#]*)([^?#]*)/.exec(address.trim().toLowerCase())?.slice(1) ?? [];
 
-/** Whether the URL belongs to one of the site's domains. */
+/** Whether the URL's host is that of the client or one of the site's hosts. */
 const isOwnAddress = (address: string): boolean => {
-  const hosts = [location.host, ...(siteCommon()?.settings.webUrls ?? [])];
+  const hosts = [location.host, ...(commonViewData()?.settings.webUrls ?? [])];
   return hosts.some((host) => hostAndPath(host)[0] === hostAndPath(address)[0]);
 };
 

@@ -22,8 +22,8 @@ const formatLocal = (at: Date) => `${formatDate(at)} | ${formatTime(at)}`;
 const dateTimePattern = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(Z|[+-]\d\d:?\d\d)?$/i;
 
 /**
- * Formats a timestamp of the back office in local time. `zone` is its time zone if it doesn't contain one. Returns the
- * timestamp unchanged if it has no time zone or can't be parsed, and "-" if it is missing.
+ * Formats a timestamp of the back office in local time. `zone` is used if the timestamp contains no time zone. Returns
+ * the timestamp unchanged if its time zone is unknown or it can't be parsed, and "-" if it is missing.
  */
 export const formatDateTime = (sent = "-", zone = ""): string => {
   const [, day, time, ownZone = zone] = dateTimePattern.exec(sent.trim()) ?? [];

@@ -1,7 +1,10 @@
 import type { FieldRequirement } from "./records/fieldRequirement";
 import { localised, type TextKey, t } from "./texts/texts";
 
-/** Validation error of a field: a translation key, a list of keys and numbers, or a message that is shown as it is. */
+/**
+ * Validation error of a field: a translation key, a list of keys and numbers, or a message, which is translated if
+ * possible.
+ */
 export type ValidationError = TextKey | readonly (TextKey | number)[] | { message: string };
 
 export const errorText = (error: ValidationError | undefined): string | undefined => {
@@ -17,7 +20,10 @@ const messageOr = (message: string | undefined, defaultMessage: TextKey): Valida
   message ? { message } : defaultMessage;
 
 export const maxLength = {
-  /** New names have up to 12 characters. A longer one gets an error message instead of being truncated. */
+  /**
+   * New names may only have 12 characters. The field accepts more, so that a longer name gets an error message instead
+   * of being truncated.
+   */
   userName: 25,
   password: 25,
   currentPassword: 100,
@@ -28,15 +34,20 @@ export const maxLength = {
 };
 
 export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
-/** Removes other characters before truncating, because pasted numbers may contain spaces, brackets and hyphens. */
-export const onlyMobileNumber = (typed: string) => onlyDigits(typed).slice(0, maxLength.mobileNumber);
+/**
+ * Removes everything except digits before truncating, because pasted numbers may contain spaces, brackets and hyphens.
+ */
+export const cleanMobileNumber = (typed: string) => onlyDigits(typed).slice(0, maxLength.mobileNumber);
 
-/** Removes "+" and country code, because sites add them. They stay until a digit follows the code. */
+/**
+ * Removes "+" and the country code, because sites add them. While the player is typing the code, both stay until the
+ * next digit.
+ */
 export const nationalNumber = (typed: string, dialCode = "") => {
   const digits = onlyDigits(typed);
-  if (!/^\D*\+/.test(typed)) return onlyMobileNumber(digits);
+  if (!/^\D*\+/.test(typed)) return cleanMobileNumber(digits);
   if (dialCode.startsWith(digits)) return `+${digits}`;
-  return onlyMobileNumber(digits.startsWith(dialCode) ? digits.slice(dialCode.length) : digits);
+  return cleanMobileNumber(digits.startsWith(dialCode) ? digits.slice(dialCode.length) : digits);
 };
 export const removeSpaces = (typed: string) => typed.replace(/\s/g, "");
 
@@ -59,7 +70,7 @@ export const readPattern = (sent = ""): RegExp | undefined => {
 export const loginUserNameError = (text: string): TextKey | undefined =>
   text ? undefined : "UserNameValidToast";
 
-/** Only for the icon next to the field. Existing players may have shorter names. */
+/** For the icon next to the field, not for validation, because existing players may have shorter names. */
 export const looksLikeUserName = (text: string) => text.length >= 5;
 
 export const newUserNameError = (text: string): TextKey | undefined => {
@@ -88,11 +99,14 @@ export const mobileNumberError = (text: string): TextKey | undefined => {
 
 /** Words in any script, separated by single spaces. They may contain dots, hyphens and apostrophes. */
 const namePattern = /^(?=.*\p{L}\p{M}*\p{L})\p{L}[\p{L}\p{M}.'’-]*(?: \p{L}[\p{L}\p{M}.'’-]*)*$/u;
-/** Pattern that sites send. It takes minutes for a long word followed by a space, so `fastSitePattern` replaces it. */
+/**
+ * Pattern that sites send for names. Matching a long word followed by a space takes minutes, so `fastSitePattern` is
+ * used instead.
+ */
 const slowSitePattern = "^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$";
 const fastSitePattern = /^(?=.*[A-Za-z]{2})[A-Za-z]+(?: [A-Za-z]+)*$/;
 
-/** Chinese names may have only two characters. */
+/** Two characters are enough in scripts without capital letters, because Chinese names may be that short. */
 export const minNameLength = (text: string) => (/\p{Lo}/u.test(text) ? 2 : 3);
 
 export const accountHolderError = (
@@ -112,7 +126,10 @@ export const bankError = (chosen: string | undefined): TextKey | undefined =>
 
 const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
 
-/** E-wallets have no code. For banks that aren't in the table, only the site knows the exact length. */
+/**
+ * Allows a range of lengths for e-wallets, which have no code, and for banks that aren't in the table, because only the
+ * site knows their exact lengths.
+ */
 const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
   const exact = bankCode === undefined ? undefined : bankAccountLengths[bankCode];
   return exact ? { min: exact, max: exact } : { min: 8, max: 20 };

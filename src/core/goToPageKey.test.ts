@@ -22,27 +22,46 @@ test.each([
   ["casino", "Live Casino", "casino"],
   ["Poker", "p2p", "poker"],
   ["p2p", "p2p", "poker"],
-  ["RegisterBank", "Deposit", undefined],
-  ["getPhoneNumber", "getPhoneNumber", undefined],
-] as const)("the key %s opens the page %s with the game category %s", (key, page, category) => {
+] as const)('the key "%s" opens the page "%s" with the game category "%s"', (key, page, category) => {
   goToPageKey(key);
   expect(pages().at(-1)).toBe(page);
   expect(navigation().category).toBe(category);
 });
 
 test.each([
-  { contact: "email", name: "demosite_7", password: true, leadsTo: "getPhoneNumber" },
-  { contact: "Mobile", leadsTo: "getPhoneNumber" },
-  { contact: "yes", leadsTo: "Promo" },
-  { newName: true, leadsTo: "getPhoneNumber" },
-  { name: "DemoSite12", password: true, leadsTo: "ChangeUsernamePath" },
-  { name: "demo", password: true, leadsTo: "ResetPasswordPath" },
-  { name: "demo", leadsTo: "Promo" },
-  { name: "demo", agentId: "", leadsTo: "Promo" },
-  { guest: true, contact: "email", name: "demosite", password: true, leadsTo: "Promo" },
+  ["RegisterBank", "Deposit"],
+  ["getPhoneNumber", "getPhoneNumber"],
+] as const)('the key "%s" opens the page "%s" without a game category', (key, page) => {
+  goToPageKey(key);
+  expect(pages().at(-1)).toBe(page);
+  expect(navigation().category).toBeUndefined();
+});
+
+type Player = Partial<
+  Record<"contact" | "name" | "agentId", string> & Record<"newName" | "password" | "guest", boolean>
+>;
+
+test.each<[description: string, leadsTo: PageKey, player: Player]>([
+  [
+    "a player who has to complete all required steps",
+    "getPhoneNumber",
+    { contact: "email", name: "demosite_7", password: true },
+  ],
+  ["a player who has to enter a phone number", "getPhoneNumber", { contact: "Mobile" }],
+  ["a player with an unknown required detail", "Promo", { contact: "yes" }],
+  ["a player who has to enter a new user name", "getPhoneNumber", { newName: true }],
+  [
+    "a player with an assigned user name who needs a new password",
+    "ChangeUsernamePath",
+    { name: "DemoSite12", password: true },
+  ],
+  ["a player who needs a new password", "ResetPasswordPath", { name: "demo", password: true }],
+  ["a player without required steps", "Promo", { name: "demo" }],
+  ["a player of a site without an ID", "Promo", { name: "demo", agentId: "" }],
+  ["a guest", "Promo", { guest: true, contact: "email", name: "demosite", password: true }],
 ])(
-  'opening "Promo" leads to $leadsTo for the player %j',
-  ({ contact, newName, name, password, guest, agentId = "demosite", leadsTo }) => {
+  'for %s, the key "Promo" opens the page "%s"',
+  (_, leadsTo, { contact, newName, name, password, guest, agentId = "demosite" }) => {
     const common = readCommonViewData({
       force_reset_email_phone: contact,
       force_reset_username: newName,
@@ -76,7 +95,7 @@ test.each<[visited: PageKey[], wayBack: PageKey[]]>([
     ["slots", "Info", "slots"],
     ["Info", "slots", "Home"],
   ],
-])("after visiting %j, Back leads to %j", (visited, wayBack) => {
+])("after visiting %j, pressing Back repeatedly leads to %j", (visited, wayBack) => {
   for (const key of visited) goToPageKey(key);
   for (const key of wayBack) {
     expect(goToPreviousPage()).toBe(true);

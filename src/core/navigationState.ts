@@ -4,18 +4,18 @@ import type { Page, PageKey } from "./pages";
 export type GoneNotice = { title: string; message?: string };
 
 /**
- * A page in the history, with its current key, because some pages have several. A new `visit` number remounts the page,
- * except for the home page.
+ * A page in the history. `key` is its current key, because some pages have several keys. A new `visit` number remounts
+ * the page, except for the home page.
  */
 export type OpenPage = { page: Page; key: PageKey; visit: number };
 
-/** The current page, and the menus and notices above it. */
+/** The current page, and the menus and notices on top of it. */
 export type NavigationState = {
   route: "/splash" | "update" | "/maintenance" | "/dashboard";
   pageKey: PageKey;
   /** The pages that Back returns to, followed by the current page. */
   pageHistory: OpenPage[];
-  /** Whether a category page lists its games or the sub-games of one of them. */
+  /** Whether a category page lists its games or the sub-games of one game. */
   gameListType: "main" | "subList";
   /** Slug of the open category page. */
   category?: string;
@@ -23,7 +23,7 @@ export type NavigationState = {
   openMenu?: "menu" | "account" | "wallet" | "contact";
   /** Submenu that is open next to the side menu. */
   subMenu?: "funds" | "games";
-  /** The session has expired. The app shell shows a notice and resets this. */
+  /** Set when the session has expired. The app shell then shows a notice and resets the value. */
   sessionNotice: boolean;
   /** Full-screen notice that the site is gone (status 410). */
   goneNotice?: GoneNotice;

@@ -2,7 +2,7 @@ import { readFlag, readPreference } from "~/platform/preferences";
 import { useNavigationState } from "./navigationState";
 import type { PageKey } from "./pages";
 import { isLoggedIn } from "./session";
-import { siteCommon } from "./siteState";
+import { commonViewData } from "./siteState";
 
 /** User names that contain the site's ID were assigned by the site. These players have to choose another name. */
 const hasAssignedUserName = (userName: string, agentId: string | undefined) =>
@@ -10,7 +10,7 @@ const hasAssignedUserName = (userName: string, agentId: string | undefined) =>
 
 /** Details that the player has to enter again. */
 export const requiredDetails = () => {
-  const common = siteCommon();
+  const common = commonViewData();
   const contact = common?.forceResetEmailPhone?.toLowerCase() ?? "";
   return {
     userName: !!common?.forceResetUserName,
@@ -24,7 +24,7 @@ export const requiredPage = (): PageKey | undefined => {
   if (!isLoggedIn()) return undefined;
   if (Object.values(requiredDetails()).includes(true)) return "getPhoneNumber";
   const userName = readPreference("loginUserName") ?? "";
-  if (hasAssignedUserName(userName, siteCommon()?.settings.agentId)) return "ChangeUsernamePath";
+  if (hasAssignedUserName(userName, commonViewData()?.settings.agentId)) return "ChangeUsernamePath";
   return readFlag("passwordChange") ? "ResetPasswordPath" : undefined;
 };
 

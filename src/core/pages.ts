@@ -91,14 +91,15 @@ const transientPages: Page[] = [
 ];
 
 /**
- * Adds a page to the history. Replaces the current page if it is the same page or a form that Back doesn't return to.
+ * Adds a page to the history. Before that, removes the last entries if they are the same page or forms that Back
+ * doesn't return to.
  */
 export const pushPage = (history: OpenPage[], next: OpenPage): OpenPage[] => {
   const before = history.findLastIndex(({ page }) => page !== next.page && !transientPages.includes(page));
   return [...history.slice(0, before + 1), next];
 };
 
-/** Removes the current page from the history. Returns `undefined` if it is the only one. */
+/** Removes the current page from the history. Returns `undefined` if there is no previous page. */
 export const popPage = (history: OpenPage[]): { pageHistory: OpenPage[]; pageKey: PageKey } | undefined => {
   const pageHistory = history.slice(0, -1);
   const pageKey = pageHistory.at(-1)?.key;

@@ -20,7 +20,9 @@ const profileQuery = queryOptions({
   staleTime: Number.POSITIVE_INFINITY,
 });
 
-/** With `refetch`, the profile is reloaded each time the component mounts. The cached one is shown until then. */
+/**
+ * With `refetch`, the profile is reloaded each time the component mounts. The cached profile is shown in the meantime.
+ */
 export const useProfile = ({ refetch = false } = {}) =>
   useQuery({ ...profileQuery, enabled: useWhileLoggedIn(), refetchOnMount: refetch ? "always" : true });
 

@@ -10,9 +10,11 @@ test.each([
   ["dua", ["Đua ngựa"]],
   ["díce", ["Dice"]],
   ["สล็อต", ["สล็อต"]],
-  // Without the vowel mark, this is a different word.
-  ["สลอต", []],
   ["龍", ["龍王"]],
 ])("a search for %j ignores case and Latin accents, and finds %j", (typed, found) => {
   expect(filterBySearch(games, typed, (name) => [undefined, name])).toEqual(found);
+});
+
+test('a search for "สลอต" doesn\'t find "สล็อต", because Thai vowel marks are part of the word', () => {
+  expect(filterBySearch(games, "สลอต", (name) => [undefined, name])).toEqual([]);
 });

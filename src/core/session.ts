@@ -20,14 +20,15 @@ export const isLoggedIn = () => useLoginState.getState().loggedIn;
 export const sessionNumber = () => useLoginState.getState().sessionNumber;
 
 /**
- * Option `enabled` for queries of the player's data. While logged in, this is a function, because the end of a session
- * refetches queries before components render again, and `true` would be outdated then.
+ * Option `enabled` for queries of the player's data. While the player is logged in, its value is a function instead of
+ * `true`. At the end of a session, queries are refetched before components render again, and only a function returns
+ * `false` by then.
  */
 export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLoggedIn;
 
 let readsController = new AbortController();
 
-/** Signal that aborts read requests at the end of a session and at each login attempt. */
+/** Signal that aborts read requests when the session ends, and before each login, PIN and logout request. */
 export const sessionSignal = () => readsController.signal;
 
 /** Aborts pending read requests, because a late response would restore the cookie of the old session. */
@@ -38,9 +39,9 @@ export const abortPendingReads = () => {
 
 const sessionEndListeners = new Set<() => void>();
 
-/** Registers a function that deletes data of the player when the session ends. */
-export const onSessionEnd = (clear: () => void) => {
-  sessionEndListeners.add(clear);
+/** Registers a function that is called when the session ends, for example to delete the player's data. */
+export const onSessionEnd = (listener: () => void) => {
+  sessionEndListeners.add(listener);
 };
 
 /** Creates a store that is reset when the session ends. */
@@ -79,7 +80,7 @@ export const clearPlayer = () => {
   for (const key of playerPreferences) writePreference(key, undefined);
   const { route, goneNotice, sessionNotice } = useNavigationState.getState();
   useNavigationState.setState({ ...initialNavigationState, route, goneNotice, sessionNotice });
-  for (const clear of sessionEndListeners) clear();
+  for (const listener of sessionEndListeners) listener();
 };
 
 /** Deletes the player's data and shows a notice that the session has expired. */
@@ -93,9 +94,9 @@ export const endSession = () => {
  * Ends the session if it belongs to another player. A page on another subdomain may have replaced the session cookie,
  * and the player's deposits would then go to the other account.
  */
-export const checkSessionOwner = (id: string) => {
+export const checkSessionOwner = (playerId: string) => {
   if (!isLoggedIn()) return;
   const known = readPreference("playerObjectId");
-  if (!known) writePreference("playerObjectId", id);
-  else if (known !== id) endSession();
+  if (!known) writePreference("playerObjectId", playerId);
+  else if (known !== playerId) endSession();
 };

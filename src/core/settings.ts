@@ -1,20 +1,23 @@
 /**
  * Settings of a deployment, set at build time. They must not contain secrets, because they are part of the client.
- * Relative URLs are resolved against the URL of the configuration database.
+ * `VITE_CONFIG_URL` may be relative to the page's origin, and all other URLs may be relative to `VITE_CONFIG_URL`.
  */
 const env = import.meta.env;
 
 const pageOrigin =
   typeof location === "undefined" || location.origin === "null" ? "http://localhost" : location.origin;
-const withoutSlash = (address: string) => address.replace(/\/+$/, "");
-const withTrailingSlash = (address = "") => address && `${withoutSlash(address)}/`;
+const withoutTrailingSlash = (address: string) => address.replace(/\/+$/, "");
+const withTrailingSlash = (address = "") => address && `${withoutTrailingSlash(address)}/`;
 
 const configUrl = withTrailingSlash(new URL(env.VITE_CONFIG_URL || "/site/config/", pageOrigin).href);
 
-/** Matches absolute URLs that needn't be parsed. Lists contain thousands, and parsing is slow on cheap phones. */
+/**
+ * Matches absolute URLs that needn't be parsed. Lists contain thousands of URLs, and parsing them is slow on cheap
+ * phones.
+ */
 const absoluteUrlPattern = /^https:\/\/[a-z\d-]+(\.[a-z\d-]+)*(\/[\w-][\w.-]*)+$/;
 
-/** Resolves a relative URL. Returns `undefined` if the URL is invalid. */
+/** Resolves a URL that may be relative. Returns `undefined` if the URL is missing or invalid. */
 export const absoluteUrl = (address: string | undefined, server = configUrl): string | undefined => {
   if (!address || absoluteUrlPattern.test(address)) return address || undefined;
   try {
@@ -28,7 +31,7 @@ export const settings = {
   appId: env.VITE_APP_ID || "app.demo.client",
   appName: env.VITE_APP_NAME || "Demo",
   configUrl,
-  staticUrl: withoutSlash(absoluteUrl(env.VITE_STATIC_URL) ?? ""),
+  staticUrl: withoutTrailingSlash(absoluteUrl(env.VITE_STATIC_URL) ?? ""),
   cssUrl: withTrailingSlash(absoluteUrl(env.VITE_CSS_URL)),
   realtimeUrl: absoluteUrl(env.VITE_REALTIME_URL) ?? "",
   /** Download URL of the poker provider's app. */

@@ -19,7 +19,7 @@ const record = {
   analytics: true,
 };
 
-/** All other requests return `null`, like an empty node of the configuration database. */
+/** Sets the responses by path. All other requests return `null`, like an empty node of the configuration database. */
 const setResponses = (responses: Record<string, unknown>) => {
   office.responses = { "": null, ...responses };
 };
@@ -48,11 +48,21 @@ test.each([
 });
 
 test.each([
-  ["a missing node", {}, "no JSON"],
-  ["a missing base URL", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
-  ["a base URL without https://", { "update/demo.json": { baseUrl: "site.example/api/" } }, '"https://"'],
-  ["a refused sign-in", { "demo.json": withStatus(403), "signUp?key=demo": {} }, undefined],
-])("loading fails with %s, and mistakes in the record are logged", async (_, responses, error) => {
+  ["the node is missing", "logs this", {}, "no JSON"],
+  ["the base URL is missing", "logs this", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
+  [
+    'the base URL lacks its "https://"',
+    "logs this",
+    { "update/demo.json": { baseUrl: "site.example/api/" } },
+    '"https://"',
+  ],
+  [
+    "the database refuses the sign-in",
+    "logs nothing",
+    { "demo.json": withStatus(403), "signUp?key=demo": {} },
+    undefined,
+  ],
+])("if %s, `loadSiteConfig` rejects and %s", async (_, _logs, responses, error) => {
   const consoleError = vi.spyOn(console, "error").mockImplementation(() => {});
   setResponses(responses);
   await expect(loadSiteConfig()).rejects.toThrow();
@@ -62,7 +72,7 @@ test.each([
 
 test("the anonymous account for the database is reused until it is refused", async () => {
   let accounts = 0;
-  const newAccount = () => {
+  const createAccountResponse = () => {
     accounts++;
     return { idToken: `T${accounts}`, refreshToken: `R${accounts}` };
   };
@@ -70,7 +80,7 @@ test("the anonymous account for the database is reused until it is refused", asy
     "demo.json": withStatus(401),
     "demo.json?auth=T1": record,
     "demo.json?auth=T2": record,
-    "signUp?key=demo": newAccount,
+    "signUp?key=demo": createAccountResponse,
     "token?key=demo": ({ text }: HttpRequest) =>
       text?.endsWith("refresh_token=R1") ? { id_token: "T1", refresh_token: "R1" } : withStatus(400),
   });
@@ -112,7 +122,7 @@ test("provider settings are loaded with the anonymous account, and a missing nod
     "/new/version.json?auth=T": "5",
     "/new.json?auth=T": { version: 4, wallets: [{ name: "idn" }] },
   });
-  // A page that opens during the download mustn't start a second one.
+  // A page that opens during the download mustn't start a second download.
   await Promise.all([loadProviderSettings(), loadProviderSettings()]);
   // The file is larger than the site's record, so it needs more time on a slow network.
   expect(office.requests("/new.json?auth=T")).toMatchObject([{ timeout: 60_000 }]);

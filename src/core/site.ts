@@ -29,7 +29,7 @@ export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
   }
   useSiteState.setState({ config });
   setProbeAddress(config.baseUrl);
-  // Browsers always load the newest client.
+  // Only the app can be outdated, because browsers always load the newest client.
   return { updateDue: isAndroidApp && isOlder(appInfo.version, config.version) };
 };
 
@@ -74,12 +74,12 @@ export const refreshCommonViewData = () => {
   if (!providersLoaded) void loadProviderSettings().catch(() => {});
 };
 
-// The site's settings for guests differ from those for players.
+// Reloads the site's settings, because those for guests differ from those for players.
 onSessionEnd(() => void reloadCommonViewData().catch(() => {}));
 
 const oneDay = 24 * 60 * 60 * 1000;
 
-const readCachedSettings = (): unknown => {
+const readCachedProviderSettings = (): unknown => {
   try {
     const cached = object(JSON.parse(readPreference("global-configs") ?? "null"));
     return typeof cached?.savedAt === "number" && Date.now() - cached.savedAt < oneDay
@@ -90,7 +90,7 @@ const readCachedSettings = (): unknown => {
   }
 };
 
-/** Longer than for the site's record, because `new.json` is large and nothing waits for it. */
+/** Timeout in milliseconds. Longer than for the site's record, because `new.json` is large and nothing waits for it. */
 const providerTimeout = 60_000;
 
 let providersLoaded = false;
@@ -99,12 +99,12 @@ const requestProviderSettings = async () => {
   const config = siteConfig();
   const path = absoluteUrl(config?.globalConfigPath)?.replace(/\/+$/, "");
   if (!path) return;
-  const cached = readCachedSettings();
+  const cached = readCachedProviderSettings();
   const applySettings = (value: unknown) => {
     providersLoaded = true;
     useSiteState.setState(({ config: current }) => ({
       providers: readProviderSettings(value, config?.siteTemplateName),
-      // The event in these settings replaces the site's own event, even if they contain none.
+      // The provider settings replace the event in the site's record, even if they contain no event.
       config: current && { ...current, gameLaunchEvent: undefined },
     }));
   };
@@ -122,8 +122,9 @@ const requestProviderSettings = async () => {
 let pendingSettings: Promise<void> | undefined;
 
 /**
- * Loads the provider settings, which all sites share. A stored copy is used for a day if its version is current.
- * Concurrent callers share one request, because parallel downloads would slow each other down until all time out.
+ * Loads the provider settings, which all sites share. A stored copy is used if it is less than a day old and its
+ * version is current. Concurrent callers share one request, because parallel downloads would slow each other down until
+ * all time out.
  */
 export const loadProviderSettings = () => {
   pendingSettings ??= requestProviderSettings().finally(() => {

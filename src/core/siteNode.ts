@@ -9,13 +9,17 @@ export const siteKey = settings.appId.split(".")[1] ?? settings.appId;
 export const nodeAddress = (folder: "update" | "config", key: string) =>
   `${settings.configUrl}${folder}/${encodeURIComponent(key)}.json`;
 
-/** In milliseconds. Nodes are small, and a start without a response has to fail soon. */
+/**
+ * Timeout for a node, in milliseconds. It is short, because nodes are small, and a start without a response has to fail
+ * soon.
+ */
 export const nodeTimeout = 15_000;
 
 /** Returns the site's record, or `undefined` if the node has no valid `baseUrl`. */
 export const readConfigFromNode = (node: unknown): SiteConfig | undefined => {
   const address = text(object(node)?.baseUrl)?.trim() ?? "";
-  // Without "https://", "site.example/api" would be treated as a path in the configuration database.
+  // Only accepts "https://…" and "/…", because "site.example/api" would be treated as a path in the configuration
+  // database.
   const isAbsolute = /^(https?:\/)?\//i.test(address);
   return readSiteConfig(node, isAbsolute ? absoluteUrl(address)?.replace(/\/*$/, "/") : undefined);
 };

@@ -6,14 +6,17 @@ import { absoluteUrl } from "./settings";
 
 type SiteState = { config?: SiteConfig; common?: CommonViewData; providers: ProviderSettings };
 
-/** Everything that the client knows about the site. */
+/**
+ * The site's record in the configuration database, its settings from the back office (`common`), and the provider
+ * settings.
+ */
 export const useSiteState = create<SiteState>()(() => ({ providers: { wallets: [] } }));
 
 export const siteConfig = () => useSiteState.getState().config;
-export const siteCommon = () => useSiteState.getState().common;
+export const commonViewData = () => useSiteState.getState().common;
 
 /** Resolves a URL from the site's data, which may be relative to the back office's host. */
-export const siteAddress = (address: string | undefined) => absoluteUrl(address, siteConfig()?.server);
+export const absoluteSiteUrl = (address: string | undefined) => absoluteUrl(address, siteConfig()?.server);
 
 export const isBackOfficeUrl = (address: string): boolean => {
   try {

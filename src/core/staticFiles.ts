@@ -1,10 +1,16 @@
 import { readPreference } from "~/platform/preferences";
 import { settings } from "./settings";
-import { siteCommon } from "./siteState";
+import { commonViewData } from "./siteState";
 
-/** The site's file server, or else the one from the last start or from the build. */
+/**
+ * Returns the URL of the site's file server. Until it is known, this is the URL from the last start or else from the
+ * build.
+ */
 export const staticBase = () =>
-  (siteCommon()?.baseFileUrl ?? readPreference("prefsBaseFileUrl") ?? settings.staticUrl).replace(/\/+$/, "");
+  (commonViewData()?.baseFileUrl ?? readPreference("prefsBaseFileUrl") ?? settings.staticUrl).replace(
+    /\/+$/,
+    "",
+  );
 
 /** Some file names are URL-encoded. Others contain a plain "%", as in "50% off.png", so decoding them fails. */
 const decodeName = (name: string) => {
@@ -16,7 +22,8 @@ const decodeName = (name: string) => {
 };
 
 /**
- * Returns the URL of a file that the back office names. Not cached, because the file server may change after the start.
+ * Returns the URL of a file that the back office names. Don't store the URL, because the file server may change after
+ * the start.
  */
 export const staticFile = (folder: string, name: string) => {
   const [path = "", version] = name.split("?", 2);

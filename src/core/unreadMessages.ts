@@ -13,7 +13,7 @@ const countUnread = async (): Promise<number> =>
     return flag(response?.memoblinkstate, true) ? integer(response?.inboxCnt) : 0;
   });
 
-/** Number of unread messages in the player's inbox; 0 until it is loaded. */
+/** Returns the number of unread messages in the player's inbox, or 0 until the number has loaded. */
 export const useUnreadMessages = (): number => {
   const { data = 0 } = useQuery({
     queryKey: key,

@@ -2,12 +2,17 @@ import { expect, test } from "vitest";
 import { isOlder } from "./versions";
 
 test.each([
-  ["1.9.1", "1.10", true],
-  ["1.10", "1.9.1", false],
-  ["1.2.9", "1.2.10", true],
-  ["1.2", "1.2.0", false],
-  ["1.2.3-beta", "9.0", false],
-  ["1.0", undefined, false],
-])("version %s is older than %s: %s", (installed, newest, older) => {
-  expect(isOlder(installed, newest)).toBe(older);
+  ["1.9.1", "1.10"],
+  ["1.2.9", "1.2.10"],
+])("version %s is older than %s", (installed, newest) => {
+  expect(isOlder(installed, newest)).toBe(true);
+});
+
+test.each([
+  ["1.10", "version 1.9.1", "1.9.1"],
+  ["1.2", "version 1.2.0", "1.2.0"],
+  ["1.2.3-beta", "version 9.0, because it can't be parsed", "9.0"],
+  ["1.0", "a missing version", undefined],
+])("version %s isn't older than %s", (installed, _, newest) => {
+  expect(isOlder(installed, newest)).toBe(false);
 });

@@ -9,7 +9,7 @@ type Props = {
   name: string;
   /** URL or file name, as in the game's record. */
   image: string | undefined;
-  /** Shown if the game has no image. */
+  /** Shown if the game has no image, or if the image can't be loaded. */
   placeholder?: ReactNode;
 };
 

@@ -13,7 +13,7 @@ import styles from "./WalletTransferDialog.module.css";
 
 type Props = {
   wallet: GameWallet;
-  /** Starts the game. Called automatically after a transfer to ZUD, otherwise when the player taps "Play Now". */
+  /** Starts the game. Called when the player taps "Play Now", and automatically after a transfer to ZUD. */
   onPlay: (moved: boolean) => void;
   /** Opens the page from which the player can download the wallet's own app. */
   onDownload?: () => void;

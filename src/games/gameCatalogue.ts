@@ -14,7 +14,7 @@ const readGames = (value: unknown, slug: string): GameRecord[] =>
     .sort((a, b) => (a.position === b.position ? 0 : a.position - b.position))
     .map(({ game }) => game);
 
-/** Sorts categories in the site's order, with unknown ones last, and the games of each category by `seq`. */
+/** Sorts categories in the site's order, with unlisted categories last, and the games of each category by `seq`. */
 export const readCatalogue = ({ categories, games }: Pick<CommonViewData, "categories" | "games">) => {
   const bySlug = new Map<string, GameRecord[]>();
   for (const [name, value] of Object.entries(object(games) ?? {})) {
@@ -40,7 +40,10 @@ const getCatalogue = (common: CommonViewData | undefined): GameCategory[] => {
 
 export const useGameCatalogue = (): GameCategory[] => useSiteState((s) => getCatalogue(s.common));
 
-/** Refetches the catalogue when a page with many games opens. The page shows the known games in the meantime. */
+/**
+ * Refetches the catalogue when a page opens, unless it was requested a few seconds ago. The page shows the cached games
+ * in the meantime.
+ */
 export const useCatalogueRefresh = () => {
   useEffect(refreshCommonViewData, []);
 };

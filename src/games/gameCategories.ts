@@ -25,7 +25,7 @@ const gameCategoryList: GameCategoryEntry[] = [
 
 const noSlugs: string[] = [];
 
-/** Slugs of the categories that contain games. The games aren't parsed, because the first page waits for this. */
+/** Slugs of the categories that contain games. The games aren't parsed, because that would delay the first page. */
 const findFilledSlugs = (games: unknown) =>
   Object.entries(object(games) ?? {}).flatMap(([name, value]) =>
     list(value).length > 0 ? [categorySlug(name)] : [],

@@ -3,7 +3,7 @@ import type { GameLaunchEvent } from "~/core/records/providerSettings";
 import { date } from "~/core/records/read";
 import { findGame, type GameCategory } from "./gameCatalogue";
 
-/** The game of a running event, with the data of its provider. Events only exist for players with the currency IDR. */
+/** The game of a running event, with the data of its provider. Events only exist for the currency IDR. */
 export const findEventGame = (
   event: GameLaunchEvent | undefined,
   currency: string,

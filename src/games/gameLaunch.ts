@@ -62,7 +62,8 @@ export const readLaunchResponse = (
   const { accepted, message } = readResult(response);
   if (isGameList(data)) {
     const games = readSubGames(data, game);
-    // An empty list next to a message ("Please transfer first.") or a server error is a refusal.
+    // An empty list is a refusal if the response contains a server error, or a message ("Please transfer first.")
+    // without a success flag.
     if (games.length > 0 || (!hasCrashMessage(response) && (accepted ?? !message)))
       return { is: "games", games };
   }
@@ -91,7 +92,10 @@ const reportRefusal = (result: LaunchResult, route: string, ...details: (string 
   return result;
 };
 
-/** Requests a game from the catalogue. If the game has a separate wallet, the path begins with its category. */
+/**
+ * Requests a game from the catalogue. With `wallet`, `listedUnder` is put before the slug, unless the slug already
+ * contains a "/".
+ */
 export const requestGame = async (game: GameRecord, { wallet = false } = {}): Promise<LaunchResult> => {
   const slug = game.categorySlug ?? game.listedUnder;
   const category = wallet && !slug.includes("/") ? `${game.listedUnder}/${slug}` : slug;
@@ -120,8 +124,8 @@ export const requestGameOrDemo = async (game: GameRecord, demo: boolean): Promis
 };
 
 /**
- * Whether a URL means that the game has ended, because it is an exit page or a page of the site itself. Names of URL
- * parameters are ignored, because games also start with "?exitUrl=&…".
+ * Whether a URL is that of an exit page, or of a page of the site without `lobbyurl` or `homeurl`. "exit" in the name
+ * of a parameter doesn't count, because games also start with "?exitUrl=&…".
  */
 export const isGameExit = (address: string) =>
   address.replace(/[?&#][^?&=/]*=/g, "&").includes("exit") ||

@@ -33,7 +33,7 @@ export const useLobbyChoices = createPlayerStore<Partial<Record<Lobby, LobbyChoi
 
 let lastChoiceId = 0;
 
-/** Without a provider, the lobby shows its last one, or else its first. */
+/** Without a provider, the lobby shows the last chosen one, or else the first one in its strip. */
 export const openLobby = (lobby: Lobby, provider: string | undefined, { onStrip = false } = {}) => {
   if (provider) useLobbyChoices.setState({ [lobby]: { provider, onStrip, id: ++lastChoiceId } });
   if (!onStrip) goToPageKey(lobby === "slots" ? "SlotsProvider" : "FishProvider");

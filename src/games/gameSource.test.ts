@@ -3,33 +3,40 @@ import { resolveGameSource } from "./gameSource";
 
 const address = `${location.origin}/launch`;
 const game = "https://games.example/play?a=1&b=2";
-const frame = (source = game) => `<iframe src="${source.replaceAll("&", "&amp;")}"></iframe>`;
+const createIframe = (source = game) => `<iframe src="${source.replaceAll("&", "&amp;")}"></iframe>`;
 const ownPage = { address, isOwn: true };
 
-const pages: [string, string, object][] = [
-  ["contains a game", "<canvas></canvas>", ownPage],
+const pages: [condition: string, start: string, html: string, source: object][] = [
+  ["contains a game", "that page", "<canvas></canvas>", ownPage],
   [
     "only shows an iframe with a game",
-    `<title>Game</title><style></style><div>${frame()}</div>`,
+    "the URL of the iframe",
+    `<title>Game</title><style></style><div>${createIframe()}</div>`,
     { address: game },
   ],
   [
     "posts a form to a game",
+    "the URL of the form",
     `<form method="post" action="${game}"><input name="a" value="b" type="hidden"></form><script>submit()</script>`,
     { address: game, fields: [["a", "b"]] },
   ],
-  ["contains a game and an iframe", `<div id="game"></div>${frame()}`, ownPage],
-  ["only has an iframe in its noscript element", `<noscript>${frame()}</noscript>`, ownPage],
-  ["shows an iframe with a page of the site", frame("/launch?again"), ownPage],
+  ["contains a game and an iframe", "that page", `<div id="game"></div>${createIframe()}`, ownPage],
+  [
+    "only has an iframe in its noscript element",
+    "that page",
+    `<noscript>${createIframe()}</noscript>`,
+    ownPage,
+  ],
+  ["shows an iframe with a page of the site", "that page", createIframe("/launch?again"), ownPage],
 ];
 
-type Case = [name: string, answers: string[], source: object];
+type Case = [condition: string, start: string, responses: string[], source: object];
 
 test.each<Case>([
-  ...pages.map(([name, page, source]): Case => [name, [page], source]),
-  ["redirects to another server", ["redirect"], { address, isOwn: false }],
-  ["redirects to a page on the same server", ["redirect", "<canvas></canvas>"], ownPage],
-])("finds the source of the game if a URL on the client's own server %s", async (_, responses, source) => {
+  ...pages.map(([condition, start, page, source]): Case => [condition, start, [page], source]),
+  ["redirects to another server", "that page", ["redirect"], { address, isOwn: false }],
+  ["redirects to a page on the same server", "that page", ["redirect", "<canvas></canvas>"], ownPage],
+])("if a page on the client's own server %s, the game starts from %s", async (_, __, responses, source) => {
   const modes: unknown[] = [];
   vi.stubGlobal("fetch", async (_address: string, { mode, redirect }: RequestInit) => {
     const result = responses[modes.length];
@@ -43,18 +50,18 @@ test.each<Case>([
   expect(modes).toEqual(responses[0] === "redirect" ? ["manual", "same-origin"] : ["manual"]);
 });
 
-const fail = () => Promise.reject(new TypeError("Lost"));
+const failWithoutResponse = () => Promise.reject(new TypeError("Lost"));
 
 test.each([
-  ["missing", fail],
-  ["incomplete", async () => ({ text: fail })],
-])("rejects if the response is %s", async (_, fetch) => {
+  ["missing", failWithoutResponse],
+  ["incomplete", async () => ({ text: failWithoutResponse })],
+])("rejects if the response for a URL on the client's own server is %s", async (_, fetch) => {
   vi.stubGlobal("fetch", fetch);
   onTestFinished(() => void vi.unstubAllGlobals());
   await expect(resolveGameSource({ address })).rejects.toThrow("Lost");
 });
 
-test.each(pages)("finds the source of the game if an HTML document %s", async (_, html, source) => {
+test.each(pages)("if an HTML document %s, the game starts from %s", async (_, __, html, source) => {
   expect(await resolveGameSource({ html })).toEqual(source === ownPage ? { html } : source);
 });
 

@@ -49,9 +49,9 @@ const fetchPage = (address: string, init: RequestInit) =>
 
 /**
  * Finds the URL at which a game really starts. Browsers don't report where an iframe's redirects end, so URLs on the
- * client's own server are requested first. Most of them redirect to the game provider. Pages that stay on this server
- * are shown without its origin, because they could access the client otherwise. URLs on other servers aren't requested,
- * because they may be single-use. Rejects if a response is lost.
+ * client's own server are requested first. Most of them redirect to the game provider. The remaining pages are marked
+ * with `isOwn`, because they could access the client if they were shown with its origin. URLs on other servers aren't
+ * requested, because they may be single-use. Rejects if a response is lost.
  */
 export const resolveGameSource = async (source: GameSource): Promise<GameSource> => {
   if (source.html) return findRedirectSource(source.html) ?? source;

@@ -11,7 +11,7 @@ import { isGameExit, readLaunchResponse } from "./gameLaunch";
 import { gameImageAddress } from "./gamePictures";
 import { routeGameEntry, type TapContext } from "./routeGameEntry";
 
-const game = (raw: Raw, listedUnder = "casino"): GameRecord => readGame(raw, listedUnder);
+const createGame = (raw: Raw, listedUnder = "casino"): GameRecord => readGame(raw, listedUnder);
 
 beforeEach(() =>
   useSiteState.setState({ common: readCommonViewData({ base_file_url: "https://files.example" }) }),
@@ -19,25 +19,25 @@ beforeEach(() =>
 
 test.each([
   [
+    "`ID` is also the code if there is no other",
     { ID: 7, Name: "A" },
     { id: "7", code: "7", name: "A", category: undefined, hasDemo: undefined },
   ],
+  ["`game_id` is the ID, and `ID` is the code", { game_id: 5, ID: 9 }, { id: "5", code: "9", name: "" }],
   [
-    { game_id: 5, ID: 9 },
-    { id: "5", code: "9", name: "" },
-  ],
-  [
+    "flags may be numbers or strings",
     { maintenance: 1, block: "1", isLive: null, is_live: "true" },
     { maintenance: true, blocked: true, live: true },
   ],
-  [{ has_demo: true, HasDemo: 0 }, { hasDemo: false }],
-  [{ has_demo: "1" }, { hasDemo: true }],
+  ["`HasDemo` takes precedence over `has_demo`", { has_demo: true, HasDemo: 0 }, { hasDemo: false }],
+  ["`has_demo` may be a string", { has_demo: "1" }, { hasDemo: true }],
   [
+    '`null` and "null" count as missing',
     { hasDemo: null, img_src: "null", ImgSrc: "a.png" },
     { hasDemo: undefined, image: "a.png" },
   ],
-])("reads the game %j as %j", (raw, expected) => {
-  expect(game(raw)).toMatchObject(expected);
+])("reading a game: %s", (_, raw, expected) => {
+  expect(createGame(raw)).toMatchObject(expected);
 });
 
 test.each([
@@ -47,23 +47,30 @@ test.each([
   ],
   [{ img_src: "{{type}}-a.png", maintenance: 1 }, "/GameImage/maintenance-a.png"],
   [{ img_src: "https://cdn.example/{{type}}.png" }, "https://cdn.example/normal.png"],
-  [{}, undefined],
-])("the image of the game %j is %s", (raw, address) => {
-  expect(gameImageAddress(game(raw))).toBe(address?.replace(/^\//, "https://files.example/"));
+])("the image of the game %j is %j", (raw, address) => {
+  expect(gameImageAddress(createGame(raw))).toBe(address.replace(/^\//, "https://files.example/"));
+});
+
+test("a game without an image file has no image URL", () => {
+  expect(gameImageAddress(createGame({}))).toBeUndefined();
 });
 
 test("a game in a lobby has its provider's code and a complete image URL", () => {
-  const provider = game({ game_code: "PP", brand_slug: "pragmatic-play", category_slug: "slots" }, "slots");
-  const read = (ImgSrc: string) => readLobbyGame({ ID: "x1", Name: "Reels", ImgSrc }, provider, true);
-  expect(read("//cdn.example/a.png")).toMatchObject({
+  const provider = createGame(
+    { game_code: "PP", brand_slug: "pragmatic-play", category_slug: "slots" },
+    "slots",
+  );
+  const readWithImage = (ImgSrc: string) =>
+    readLobbyGame({ ID: "x1", Name: "Reels", ImgSrc }, provider, true);
+  expect(readWithImage("//cdn.example/a.png")).toMatchObject({
     id: "x1",
     code: "PP",
     listedUnder: "slots",
     hasDemo: true,
   });
-  expect(["//cdn.example/a.png", "https:////cdn.example/a.png"].map((image) => read(image).image)).toEqual(
-    Array(2).fill("https://cdn.example/a.png"),
-  );
+  expect(
+    ["//cdn.example/a.png", "https:////cdn.example/a.png"].map((image) => readWithImage(image).image),
+  ).toEqual(Array(2).fill("https://cdn.example/a.png"));
 });
 
 const catalogue = readCatalogue(
@@ -93,7 +100,7 @@ test("sorts categories in the site's order and games by `seq`, with games withou
   ]);
 });
 
-test("accepts categories in a list", () => {
+test("sorts categories in the site's order if the back office sends them as a list", () => {
   const common = readCommonViewData({ categories: ["casino", "poker"], games_data: { p2p: [], casino: [] } });
   expect(readCatalogue(common).map(({ slug }) => slug)).toEqual(["casino", "poker"]);
 });
@@ -103,22 +110,30 @@ test.each([
   ["casino", "ten-more", "NONE"],
   ["casino", "ten-more-games", "TEN"],
   ["p2p", "idn", "IDN"],
-  ["slots", "idn", undefined],
-  ["casino", undefined, undefined],
-])("in the category %s, the tile with the code %s opens the game %s", (category, code, found) => {
+])("in the category %j, the tile with the code %j opens the game %j", (category, code, found) => {
   expect(findGame(catalogue, category, code)?.code).toBe(found);
+});
+
+test.each([
+  ["of a game in another category", "slots", "idn"],
+  ["without a code", "casino", undefined],
+])("finds no game for a tile %s", (_, category, code) => {
+  expect(findGame(catalogue, category, code)).toBeUndefined();
 });
 
 test.each([
   ["IDR", 5000],
   ["thb", 20],
   ["EUR", 1000],
-  [undefined, 1000],
 ])("the minimum transfer in %s is %i", (currency, amount) => {
   expect(getMinimumTransfer(currency)).toBe(amount);
 });
 
-const contextAt = (place: TapContext["place"], more: Partial<TapContext> = {}): TapContext => ({
+test("the minimum transfer is 1000 if the currency is unknown", () => {
+  expect(getMinimumTransfer(undefined)).toBe(1000);
+});
+
+const createContext = (place: TapContext["place"], more: Partial<TapContext> = {}): TapContext => ({
   place,
   guest: false,
   currency: "IDR",
@@ -132,107 +147,133 @@ const contextAt = (place: TapContext["place"], more: Partial<TapContext> = {}): 
 const guest = { guest: true };
 const slots = { category: "slots", category_slug: "slots" };
 const fish = { category: "Fish_Hunter", category_slug: "fish-hunter" };
-const blocked = { to: "refusal", why: "blocked" };
-const maintenance = { to: "refusal", why: "maintenance" };
 const loginQuestion = { to: "loginQuestion", text: "Please login to continue" };
-const startGame = { to: "game", direct: false };
 
-test.each<[string, Raw, TapContext, object]>([
-  ["guest, lobby list", {}, contextAt("list", guest), { to: "login" }],
+const results = {
+  "opens the login": { to: "login" },
+  "asks for a login": loginQuestion,
+  "asks for a login to play this game": { to: "loginQuestion", text: "DialogLoginError" },
+  "reports that the game is blocked": { to: "refusal", why: "blocked" },
+  "reports maintenance": { to: "refusal", why: "maintenance" },
+  "opens the launch dialog": { to: "choice" },
+  "opens the transfer dialog": { to: "transfer", wallet: "ZUD" },
+  "opens the slots lobby": { to: "lobby", lobby: "slots" },
+  "opens the fish lobby": { to: "lobby", lobby: "fish-hunter" },
+  "starts the game": { to: "game", direct: false },
+  "starts the provider": { to: "game", direct: true },
+};
+
+test.each<[string, keyof typeof results, Raw, TapContext]>([
+  ["guest, lobby list", "opens the login", {}, createContext("list", guest)],
   [
     "guest, lobby list, demos allowed before login",
+    "opens the launch dialog",
     {},
-    contextAt("list", { ...guest, demoBeforeLogin: true }),
-    { to: "choice" },
+    createContext("list", { ...guest, demoBeforeLogin: true }),
   ],
-  ["player, lobby list, blocked game", { block: "1" }, contextAt("list"), { to: "choice" }],
+  ["player, lobby list, blocked game", "opens the launch dialog", { block: "1" }, createContext("list")],
   [
     "guest, home page, blocked game under maintenance",
+    "reports that the game is blocked",
     { block: "1", maintenance: "1" },
-    contextAt("home", guest),
-    blocked,
+    createContext("home", guest),
   ],
-  ["guest, home page, game under maintenance", { maintenance: "1" }, contextAt("home", guest), loginQuestion],
+  [
+    "guest, home page, game under maintenance",
+    "asks for a login",
+    { maintenance: "1" },
+    createContext("home", guest),
+  ],
   [
     "guest, category page, game under maintenance",
+    "reports maintenance",
     { maintenance: "1" },
-    contextAt("category", guest),
-    maintenance,
+    createContext("category", guest),
   ],
   [
     "guest, home page, slots under maintenance",
+    "reports maintenance",
     { ...slots, maintenance: 1 },
-    contextAt("home", guest),
-    maintenance,
+    createContext("home", guest),
   ],
   [
-    "game wallet, recognised by its slug",
+    "player, game with a game wallet according to its slug",
+    "opens the transfer dialog",
     { category_slug: "ZUD-casino" },
-    contextAt("home"),
-    { to: "transfer", wallet: "ZUD" },
+    createContext("home"),
   ],
   [
-    "game wallet, according to the site's rules",
+    "player, game with a game wallet according to the site's rules",
+    "opens the transfer dialog",
     { category_slug: "rovazoz" },
-    contextAt("category"),
-    { to: "transfer", wallet: "ZUD" },
+    createContext("category"),
   ],
   [
-    "wallet rule for another currency",
+    "player, game whose game wallet is for another currency",
+    "starts the game",
     { category_slug: "rovazoz" },
-    contextAt("home", { currency: "THB" }),
-    startGame,
+    createContext("home", { currency: "THB" }),
   ],
-  ["inactive wallet rule", { category_slug: "sleeping" }, contextAt("home"), startGame],
-  ["guest, game wallet", { category_slug: "rovazoz" }, contextAt("category", guest), startGame],
+  [
+    "player, game whose game wallet is inactive",
+    "starts the game",
+    { category_slug: "sleeping" },
+    createContext("home"),
+  ],
+  [
+    "guest, game with a game wallet",
+    "starts the game",
+    { category_slug: "rovazoz" },
+    createContext("category", guest),
+  ],
   [
     "player, provider without a list of slots",
+    "starts the provider",
     { ...slots, brand_slug: "simpleplay" },
-    contextAt("home"),
-    { to: "game", direct: true },
+    createContext("home"),
   ],
   [
     "guest, provider without a list of slots",
+    "opens the login",
     { ...slots, brand_slug: "simpleplay" },
-    contextAt({ strip: "slots" }, guest),
-    { to: "login" },
+    createContext({ strip: "slots" }, guest),
   ],
   [
     "guest, provider without a list of fish games",
+    "asks for a login to play this game",
     { ...fish, brand_slug: "simpleplay" },
-    contextAt("home", guest),
-    { to: "loginQuestion", text: "DialogLoginError" },
+    createContext("home", guest),
   ],
   [
-    "player, sbo in the fish lobby",
+    "player, sbo in the fish lobby's strip",
+    "starts the provider",
     { brand_slug: "sbo" },
-    contextAt({ strip: "fish-hunter" }),
-    { to: "game", direct: true },
+    createContext({ strip: "fish-hunter" }),
   ],
-  ["player, sbo slots", { ...slots, brand_slug: "sbo" }, contextAt("home"), { to: "lobby", lobby: "slots" }],
-  ["guest, slots", slots, contextAt("home", guest), { to: "lobby", lobby: "slots" }],
-  [
-    'guest, category "Fish_Hunter"',
-    fish,
-    contextAt("category", guest),
-    { to: "lobby", lobby: "fish-hunter" },
-  ],
+  ["player, sbo slots", "opens the slots lobby", { ...slots, brand_slug: "sbo" }, createContext("home")],
+  ["guest, home page, slots", "opens the slots lobby", slots, createContext("home", guest)],
+  ['guest, category "Fish_Hunter"', "opens the fish lobby", fish, createContext("category", guest)],
   [
     "player, casino game in the slots lobby's strip",
+    "opens the slots lobby",
     { category: "casino" },
-    contextAt({ strip: "slots" }),
-    { to: "lobby", lobby: "slots" },
+    createContext({ strip: "slots" }),
   ],
-  ['player, category "fish hunter"', { category: "fish hunter" }, contextAt("category"), startGame],
-])("tap on a game (%s): leads to $3", (_, raw, context, outcome) => {
-  expect(routeGameEntry(game(raw), context)).toEqual(outcome);
+  [
+    'player, category "fish hunter"',
+    "starts the game",
+    { category: "fish hunter" },
+    createContext("category"),
+  ],
+])("tap on a game (%s): %s", (_, result, raw, context) => {
+  expect(routeGameEntry(createGame(raw), context)).toEqual(results[result]);
 });
 
 test("IDN poker requires a login and a transfer to its wallet", () => {
-  const idn = game({ category: "poker", category_slug: "poker", brand_slug: "idn" }, "poker");
-  expect(routeGameEntry(idn, contextAt("category"))).toEqual({ to: "transfer", wallet: "IDN" });
-  expect(routeGameEntry(idn, contextAt("category", guest))).toEqual({ to: "login" });
-  expect(routeGameEntry(idn, contextAt("home", guest))).toEqual(loginQuestion);
+  const idn = createGame({ category: "poker", category_slug: "poker", brand_slug: "idn" }, "poker");
+  expect(routeGameEntry(idn, createContext("category"))).toEqual({ to: "transfer", wallet: "IDN" });
+  expect(routeGameEntry(idn, createContext("category", guest))).toEqual({ to: "login" });
+  expect(routeGameEntry(idn, createContext("home", guest))).toEqual(loginQuestion);
 });
 
 const play = (source: object) => ({ is: "play", source });
@@ -240,77 +281,121 @@ const refused = (message: string) => ({ is: "refused", message });
 const defaultMessage = "Unable to get Games Now.Contact Administrator...";
 const url = { url: "https://g.example/p", username: "a b", token: "x&y=%", lang: "en" };
 
-test.each<[string, unknown, object, number?]>([
-  ["HTML instead of JSON", "<html>", { is: "unreachable" }],
-  ["status 410", { message: "Gone" }, { is: "handled" }, 410],
-  ["an empty list", { data: [] }, { is: "games", games: [] }],
-  ["an empty object", { data: {} }, { is: "games", games: [] }],
+test.each<[string, string, unknown, object, number?]>([
+  ["HTML instead of JSON", "counts as unreachable", "<html>", { is: "unreachable" }],
+  ["status 410", "needs no message for the player", { message: "Gone" }, { is: "handled" }, 410],
+  ["an empty list", "shows no games", { data: [] }, { is: "games", games: [] }],
+  ["an empty object", "shows no games", { data: {} }, { is: "games", games: [] }],
   [
     "an empty list with a message",
+    "is a refusal with this message",
     { data: [], message: "Please transfer first." },
     refused("Please transfer first."),
   ],
-  ['an empty object with a message in "m"', { data: {}, m: "Later" }, refused("Later")],
-  ["an empty list with a validation error", { data: [], errors: { game: ["Closed"] } }, refused("Closed")],
+  [
+    'an empty object with a message in "m"',
+    "is a refusal with this message",
+    { data: {}, m: "Later" },
+    refused("Later"),
+  ],
+  [
+    "an empty list with a validation error",
+    "is a refusal with this error",
+    { data: [], errors: { game: ["Closed"] } },
+    refused("Closed"),
+  ],
   [
     "an empty list with a server error",
+    "is a refusal with the default message",
     { data: [], message: "cURL error 28: Timeout" },
     refused(defaultMessage),
   ],
   [
     "an empty list with a server error, marked as a success",
+    "is a refusal with the default message",
     { data: [], s: "s", m: "cURL error 28: Timeout" },
     refused(defaultMessage),
   ],
-  ["an empty list, marked as a success", { data: [], s: "s", m: "Loaded" }, { is: "games", games: [] }],
   [
-    "two URLs",
+    "an empty list, marked as a success",
+    "shows no games",
+    { data: [], s: "s", m: "Loaded" },
+    { is: "games", games: [] },
+  ],
+  [
+    "`GameUrlSrc` and `launch_url`",
+    "starts the game from `GameUrlSrc`",
     { data: { GameUrlSrc: "https://a.example", launch_url: "https://b.example" } },
     play({ address: "https://a.example" }),
   ],
   [
     "a URL with the player's name and token",
+    "starts the game with encoded parameters",
     { data: url },
     play({ address: "https://g.example/p?username=a%20b&token=x%26y%3D%25&lobby=null&player_id=null" }),
   ],
   [
     "a URL with an encoded token",
+    "doesn't encode the token again",
     { data: { ...url, username: 1, token: "a%2Fb" } },
     play({ address: "https://g.example/p?username=1&token=a%2Fb&lobby=null&player_id=null" }),
   ],
-  ["HTML and a URL", { data: { launch_url: "https://a.example", html: "<p>" } }, play({ html: "<p>" })],
+  [
+    "HTML and a URL",
+    "starts the game from the HTML",
+    { data: { launch_url: "https://a.example", html: "<p>" } },
+    play({ html: "<p>" }),
+  ],
   [
     "empty HTML and a URL",
+    "starts the game from the URL",
     { data: { launch_url: "https://a.example", html: "" } },
     play({ address: "https://a.example" }),
   ],
   [
     "a URL with status 201",
+    "starts the game from the URL",
     { data: { launch_url: "https://a.example" } },
     play({ address: "https://a.example" }),
     201,
   ],
-  ['a "javascript:" URL', { data: { launch_url: "javascript:alert(1)" } }, refused(defaultMessage)],
-  ["data without a URL", { data: { Title: "A" }, message: "Later" }, refused("Later")],
-  ["a message with status 500", { message: "Full" }, refused("Full"), 500],
-  ["a URL with status 403", { data: { launch_url: "https://a.example" } }, refused(defaultMessage), 403],
-])("response with %s: returns $2", (_, body, result, status = 200) => {
-  expect(readLaunchResponse({ status, body }, { game: game({}), guest: false })).toEqual(result);
+  [
+    'a "javascript:" URL',
+    "is a refusal with the default message",
+    { data: { launch_url: "javascript:alert(1)" } },
+    refused(defaultMessage),
+  ],
+  [
+    "a message, but no URL",
+    "is a refusal with this message",
+    { data: { Title: "A" }, message: "Later" },
+    refused("Later"),
+  ],
+  ["a message with status 500", "is a refusal with this message", { message: "Full" }, refused("Full"), 500],
+  [
+    "a URL with status 403",
+    "is a refusal with the default message",
+    { data: { launch_url: "https://a.example" } },
+    refused(defaultMessage),
+    403,
+  ],
+])("launch response with %s: %s", (_, __, body, result, status = 200) => {
+  expect(readLaunchResponse({ status, body }, { game: createGame({}), guest: false })).toEqual(result);
 });
 
 test("a guest who wants to play for real money has to log in, unless the response contains games", () => {
-  const read = (body: object, status = 200) =>
-    readLaunchResponse({ status, body }, { game: game({}), guest: true }).is;
+  const readResultKind = (body: object, status = 200) =>
+    readLaunchResponse({ status, body }, { game: createGame({}), guest: true }).is;
   expect([
-    read({ message: "Silahkan masuk terlebih dahulu" }, 401),
-    read({ data: { launch_url: "https://a.example" } }),
-    read({ data: [], message: "cURL error 28: Timeout" }),
-    read({ data: [{ Name: "A" }] }),
+    readResultKind({ message: "Silahkan masuk terlebih dahulu" }, 401),
+    readResultKind({ data: { launch_url: "https://a.example" } }),
+    readResultKind({ data: [], message: "cURL error 28: Timeout" }),
+    readResultKind({ data: [{ Name: "A" }] }),
   ]).toEqual(["login", "login", "login", "games"]);
 });
 
-test("sub-games are listed in their parent's category, and only have a demo if they come as a list", () => {
-  const parent = game({ category_slug: "live" });
+test("sub-games are listed in their parent's category, and may only have a demo if the response is a list", () => {
+  const parent = createGame({ category_slug: "live" });
   const entry = {
     game_id: "g",
     ID: "i",
@@ -328,30 +413,46 @@ test("sub-games are listed in their parent's category, and only have a demo if t
   ]);
 });
 
-test.each([
-  ["IDR", "2999-01-01 10:00:00", "S"],
-  ["THB", "2999-01-01 10:00:00", undefined],
-  ["IDR", "2020-01-01 10:00:00", undefined],
-  ["IDR", "soon", undefined],
-])("for an event in %s until %s, the code of the game is %s", (currency, endDate, code) => {
+const findGameOfEvent = (currency: string, endDate: string) => {
   const event = { endDate, game: { Name: "Lanterns", ID: "7" }, category: "reels" };
   const slots = readCatalogue(
     readCommonViewData({ games_data: { slots: [{ game_code: "S", brand_slug: "reels" }] } }),
   );
-  expect(findEventGame(event, currency, slots)?.code).toBe(code);
+  return findEventGame(event, currency, slots);
+};
+
+test("the game of a running event has its provider's code", () => {
+  expect(findGameOfEvent("IDR", "2999-01-01 10:00:00")?.code).toBe("S");
 });
 
 test.each([
-  ["https://site.example/home", true],
-  ["https://site.example/?lobbyurl=1", false],
-  ["https://game.example/?lobby=https://site.example/", false],
-  ["https://game.example/exit", true],
-  ["https://game.example/?page=exit", true],
-  ["https://game.example/?exitUrl=&noexit=0", false],
-  ["https://game.example/#exitUrl=", false],
-  ["https://game.example/#/exit/code=7", true],
-  ["about:blank", false],
-])("the page %s ends the game: %s", (address, leaves) => {
+  ["for another currency than IDR", "THB", "2999-01-01 10:00:00"],
+  ["that has ended", "IDR", "2020-01-01 10:00:00"],
+  ["with an invalid end date", "IDR", "soon"],
+])("finds no game for an event %s", (_, currency, endDate) => {
+  expect(findGameOfEvent(currency, endDate)).toBeUndefined();
+});
+
+const endsGame = (address: string) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
-  expect(isGameExit(address)).toBe(leaves);
+  return isGameExit(address);
+};
+
+test.each([
+  "https://site.example/home",
+  "https://game.example/exit",
+  "https://game.example/?page=exit",
+  "https://game.example/#/exit/code=7",
+])("the URL %j ends the game", (address) => {
+  expect(endsGame(address)).toBe(true);
+});
+
+test.each([
+  "https://site.example/?lobbyurl=1",
+  "https://game.example/?lobby=https://site.example/",
+  "https://game.example/?exitUrl=&noexit=0",
+  "https://game.example/#exitUrl=",
+  "about:blank",
+])("the URL %j doesn't end the game", (address) => {
+  expect(endsGame(address)).toBe(false);
 });

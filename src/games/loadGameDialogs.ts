@@ -1,19 +1,19 @@
 import { showDialog, useDialogs } from "~/controls/dialogs/dialogs";
 
-const load = () => import("./openGame");
+const loadDialogs = () => import("./openGame");
 
 /**
  * Preloads the code that opens games, so that a tap on a game doesn't have to wait for it. Starts after two seconds,
  * because the page itself has to load first.
  */
 export const preloadGameDialogs = () => {
-  const timer = setTimeout(() => void load().catch(() => {}), 2000);
+  const timer = setTimeout(() => void loadDialogs().catch(() => {}), 2000);
   return () => clearTimeout(timer);
 };
 
-export const withGameDialogs = async (open: (dialogs: Awaited<ReturnType<typeof load>>) => void) => {
+export const withGameDialogs = async (open: (dialogs: Awaited<ReturnType<typeof loadDialogs>>) => void) => {
   try {
-    const dialogs = await load();
+    const dialogs = await loadDialogs();
     // After a double tap, the dialog of the first tap is already open.
     if (!useDialogs.getState().dialogs.some((dialog) => dialog.open)) open(dialogs);
   } catch {

@@ -9,7 +9,7 @@ import { show } from "~/testing/show";
 import { withGameDialogs } from "./loadGameDialogs";
 import { openGame, openTransferDialog } from "./openGame";
 
-// These tests load no external pages.
+// Prevents the tests from loading external pages.
 vi.mock("~/controls/dialogs/WebFramePage", () => ({ WebFramePage: () => null }));
 const office = fakeBackOffice({ getBal: { data: "12,000.50" } });
 const { requests } = office;
@@ -21,7 +21,7 @@ beforeEach(() => {
 });
 
 const game = readGame({ game_name: "Palace", category_slug: "rovazoz", brand_slug: "palace" }, "casino");
-const shownPage = () =>
+const findWebPage = () =>
   useDialogs.getState().dialogs.flatMap(({ content }) => (content.kind === "web" ? [content] : []))[0];
 
 test("the IDN transfer dialog sends the amount as a string, only once after a double tap, and stays open", async () => {
@@ -46,7 +46,7 @@ test.each([
   ["a web page", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Undefined index: agent" })],
 ])(
-  "if a transfer is answered with %s, refetches the balance before the player can try again",
+  "if the response to a transfer is %s, refetches the balance before the player can try again",
   async (_, result) => {
     office.responses.transfertoZUD = result;
     openTransferDialog(game, "ZUD");
@@ -67,7 +67,7 @@ test.each([
     office.responses["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
     await waitFor(() => expect(screen.getByText("Submit").closest("button")?.disabled).toBe(false));
     fireEvent.click(screen.getByText("Submit"));
-    await waitFor(() => expect(shownPage()).toMatchObject({ address: "https://games.example/palace" }));
+    await waitFor(() => expect(findWebPage()).toMatchObject({ address: "https://games.example/palace" }));
     expect(requests("transfertoZUD").at(-1)?.json).toEqual({
       mainwallet_amount: 12000.5,
       transfer_amount: 12000,
@@ -112,7 +112,7 @@ test.each([
     "Unable to get Games Now.Contact Administrator...",
   ],
 ] as const)(
-  "tells the player where the money is if, after a transfer to %s, the launch %s",
+  "after a transfer to %s, tells the player where the money is if the launch %s",
   async (wallet, _, result, reason) => {
     office.responses.transfertoZUD = office.responses.idn_p2p = { s: "s", m: "Moved" };
     office.responses["rovazoz/palace"] = result;
@@ -127,45 +127,45 @@ test.each([
       await screen.findByRole("dialog", { name: "Palace" });
       fireEvent.keyDown(document.body, { key: "Escape" });
     } else if ("data" in result && "launch_url" in result.data) {
-      await waitFor(() => expect(shownPage()).toBeTruthy());
-      shownPage()?.onRedirectedBack?.();
+      await waitFor(() => expect(findWebPage()).toBeTruthy());
+      findWebPage()?.onRedirectedBack?.();
     }
     const notice = await screen.findByText("moneyMovedGameNotOpened");
     expect(notice.closest("[role=alertdialog]")?.textContent).toContain(reason);
   },
 );
 
-test("requests the game again for a new tab, and keeps the current game open if that is refused", async () => {
+test("requests the game again for a new tab, and keeps the current game open if the request is refused", async () => {
   const open = vi.spyOn(window, "open").mockReturnValue(window);
   const launches = [{ launch_url: address }, { launch_url: `${address}?2` }, { launch_url: `${address}?3` }];
   office.responses["rovazoz/palace"] = () => ({ data: launches.shift() });
   await openGame(game);
-  await waitFor(() => expect(shownPage()).toMatchObject({ address }));
-  expect(await shownPage()?.openInNewTab?.()).toBe(true);
+  await waitFor(() => expect(findWebPage()).toMatchObject({ address }));
+  expect(await findWebPage()?.openInNewTab?.()).toBe(true);
   expect(open.mock.calls.map(([opened]) => opened)).toEqual([`${address}?2`]);
 
   office.responses["rovazoz/palace"] = withStatus(422, { message: "One game at a time" });
-  expect(await shownPage()?.openInNewTab?.()).toBe(false);
+  expect(await findWebPage()?.openInNewTab?.()).toBe(false);
   expect(await screen.findByText("One game at a time")).toBeTruthy();
   expect(open).toHaveBeenCalledTimes(1);
 });
 
-test("doesn't open a game after the player has cancelled it, and allows another tap", async () => {
+test("doesn't open a game after the player has cancelled the launch, and allows another tap", async () => {
   let respond = (_: unknown) => {};
   office.responses["rovazoz/palace"] = () => new Promise((resolve) => (respond = resolve));
-  const tap = () => withGameDialogs((dialogs) => void dialogs.openGame(game));
-  await Promise.all([tap(), tap()]);
+  const tapGame = () => withGameDialogs((dialogs) => void dialogs.openGame(game));
+  await Promise.all([tapGame(), tapGame()]);
   await screen.findByRole("dialog");
   expect(requests("palace")).toHaveLength(1);
   fireEvent.keyDown(document.body, { key: "Escape" });
   await waitFor(() => expect(useDialogs.getState().dialogs).toEqual([]));
   respond({ data: { launch_url: "https://games.example/late" } });
   await new Promise((resolve) => setTimeout(resolve));
-  expect(shownPage()).toBeUndefined();
+  expect(findWebPage()).toBeUndefined();
 
   office.responses["rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
-  await tap();
+  await tapGame();
   await waitFor(() =>
-    expect(shownPage()).toMatchObject({ address: "https://games.example/palace", name: "Palace" }),
+    expect(findWebPage()).toMatchObject({ address: "https://games.example/palace", name: "Palace" }),
   );
 });

@@ -53,7 +53,7 @@ const handleLaunchResult = (
       return undefined;
     };
     return void playGame(game, result.source, {
-      // Slot games aren't shown in full screen, because the exit button would be hidden.
+      // Slots and games from the launch dialog may not use the full-screen mode, because it would hide the exit button.
       fullscreen: !launchDialog && game.listedUnder !== "slots",
       relaunch,
       onRedirectedBack: () => handleLaunchResult(defaultRefusal, game, { request, moved }),
@@ -61,21 +61,21 @@ const handleLaunchResult = (
   }
   if (result.is === "login") openAccountPanel();
   else if (result.is === "games") showSubGames(game.listedUnder, result.games);
-  // TypeScript reports an error here if a new kind of answer isn't handled.
+  // TypeScript reports an error here if a new kind of result isn't handled.
   else result.is satisfies "handled";
   if (moved && !(result.is === "games" && result.games.length > 0)) showMoneyMoved();
 };
 
 type OpenGameOptions = {
-  /** The game has a separate wallet. */
+  /** The game uses the ZUD wallet. */
   wallet?: boolean;
-  /** Money has just been transferred to this wallet. */
+  /** Money has just been transferred to the game's wallet. */
   moved?: boolean;
   /** The provider has no game list, so the provider itself is started. */
   direct?: boolean;
 };
 
-/** Lets the player choose between real money and a demo. Stays open until a game or another page replaces it. */
+/** Lets the player choose between real money and a demo. */
 export const openLaunchDialog = (game: GameRecord, { moved }: OpenGameOptions = {}): void => {
   let open = true;
   let mustReportTransfer = moved;
@@ -109,7 +109,7 @@ export const openGame = async (
   else if (moved) showMoneyMoved();
 };
 
-/** Lets the player transfer money to the game's wallet first. */
+/** Lets the player transfer money to the game's wallet before the game starts. */
 export const openTransferDialog = (game: GameRecord, wallet: "ZUD" | "IDN"): void => {
   let next = () => {};
   const { closed } = openPopup((close) => {

@@ -67,20 +67,17 @@ test("on Android, opens a game with form fields in the in-app browser, whatever 
 });
 
 test.each([
-  ["immediately", 1, 15, 1],
-  ["after a short game", 0, 15, 8],
-  ["after a game that never finished loading", 0, 300, 1],
-  ["by the player", 0, 3, undefined],
-])(
-  "on Android, if the in-app browser is closed %s, reports a redirect %i times",
-  async (_, times, seconds, lastPageSeconds) => {
-    vi.useFakeTimers();
-    onTestFinished(() => void vi.useRealTimers());
-    vi.mocked(openInAppBrowser).mockResolvedValueOnce(true);
-    const onRedirectedBack = vi.fn();
-    await playGame(palace, { address: "https://games.example/" }, { onRedirectedBack });
-    vi.advanceTimersByTime(seconds * 1000);
-    vi.mocked(openInAppBrowser).mock.lastCall?.[1]?.onClosed?.(lastPageSeconds && lastPageSeconds * 1000);
-    expect(onRedirectedBack).toHaveBeenCalledTimes(times);
-  },
-);
+  ["closes one second after the last page", "reports a redirect", 1, 15, 1],
+  ["closes eight seconds after the last page", "reports no redirect", 0, 15, 8],
+  ["closes five minutes after the start", "reports no redirect", 0, 300, 1],
+  ["is closed by the player", "reports no redirect", 0, 3, undefined],
+])("on Android, if the in-app browser %s, %s", async (_, __, times, seconds, lastPageSeconds) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.mocked(openInAppBrowser).mockResolvedValueOnce(true);
+  const onRedirectedBack = vi.fn();
+  await playGame(palace, { address: "https://games.example/" }, { onRedirectedBack });
+  vi.advanceTimersByTime(seconds * 1000);
+  vi.mocked(openInAppBrowser).mock.lastCall?.[1]?.onClosed?.(lastPageSeconds && lastPageSeconds * 1000);
+  expect(onRedirectedBack).toHaveBeenCalledTimes(times);
+});

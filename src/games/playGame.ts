@@ -29,7 +29,7 @@ const keepSessionAlive = () => {
   return () => clearInterval(timer);
 };
 
-/** Games of this provider only run in a separate tab. So do plain HTTP games, because an HTTPS page can't show them. */
+/** SKYWIND's games only run in a separate tab. So do plain HTTP games, because an HTTPS page can't show them. */
 const needsSeparateTab = (game: GameRecord, address: string) =>
   game.name === "SKYWIND" || (location.protocol === "https:" && /^http:/i.test(address));
 
@@ -41,14 +41,18 @@ type PlayOptions = {
   onRedirectedBack?: () => void;
 };
 
-/** Shows the game on the whole screen, which may be rotated, until the player leaves it. */
+/**
+ * Opens the game on top of the page, or in a separate tab if necessary. The player may rotate the screen until the game
+ * is closed.
+ */
 export const playGame = async (
   game: GameRecord,
   source: GameSource,
   { fullscreen, relaunch, onRedirectedBack }: PlayOptions = {},
 ): Promise<void> => {
   const { address, fields } = source;
-  // Form fields can't be passed to the device's own browser.
+  // On Android, games with form fields aren't opened in a separate tab, because the device's own browser can't receive
+  // the fields.
   if (address && !(fields && hasInAppBrowser) && needsSeparateTab(game, address))
     return openInSeparateTab(game.name, address, "gameInNewTab", fields);
   // A double tap would open two in-app browsers, and one of them wouldn't close automatically.
@@ -61,11 +65,12 @@ export const playGame = async (
     stopKeepAlive();
     handleGameClosed();
     // The in-app browser doesn't report whether a game has loaded. If the player was redirected within a few seconds,
-    // it hasn't. Redirects after the first minute don't count, because `lastPageDuration` may also be short if a game
-    // never finished loading.
+    // the game hasn't loaded. Redirects after the first minute don't count, because `lastPageDuration` may also be
+    // short if a game never finished loading.
     if (lastPageDuration < 5_000 && Date.now() - openedAt < 60_000) onRedirectedBack?.();
   };
-  // The site's own page, which posts the form, may get the URL of the back office, but the game provider may not.
+  // `site` is the URL of the back office, which the in-app browser sends with its first request. The site's own page,
+  // which posts the form fields, may get this URL, but the game provider may not.
   const site = fields && siteConfig()?.baseUrl;
   const options = { fields, site, closeText: t("Close"), isExitPage: isGameExit, onClosed };
   if (address && (await openInAppBrowser(address, options))) return;
@@ -81,7 +86,7 @@ export const playGame = async (
       (async () => {
         blockTaps();
         const next = await relaunch();
-        // In a new tab, a page on the site's own server would have the client's origin.
+        // A page on the client's own server isn't opened, because it would have the client's origin in a new tab.
         if (!next?.address || next.isOwn) return false;
         await openInSeparateTab(game.name, next.address, "gameInNewTab", next.fields);
         return true;

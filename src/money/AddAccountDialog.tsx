@@ -91,8 +91,8 @@ function Form({ offer, onlyWallets, close, onSent }: Props & { offer: AccountOff
 }
 
 /**
- * Opens a dialog in which the player can add an account. Returns `true` if an account may have been added; all lists of
- * accounts are refetched then.
+ * Opens a dialog in which the player can add an account. Returns `true` if an account may have been added. In that
+ * case, all lists of accounts are refetched.
  */
 export const openAddAccount = async (options: Options = {}): Promise<boolean> => {
   let sent = false;

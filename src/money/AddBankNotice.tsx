@@ -4,7 +4,7 @@ import { t } from "~/core/texts/texts";
 import { openAddAccount } from "./AddAccountDialog";
 import styles from "./AddBankNotice.module.css";
 
-/** Replaces the list of accounts if the player has none. Opens the dialog that adds one. */
+/** Shown if the player has no account. A tap opens the dialog for adding one. */
 export const AddBankNotice = () => (
   <Button className={`readable ${styles.notice}`} onClick={() => openAddAccount()}>
     <MdAdd aria-hidden="true" /> <span>{t("addYourBankData")}</span>

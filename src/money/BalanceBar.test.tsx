@@ -24,7 +24,7 @@ beforeEach(() => {
   );
 });
 
-test("refetches the balance on a page change; if that fails, the old one stays and a tap shows the error", async () => {
+test("refetches the balance on a page change; if this fails, the old balance stays and a tap shows the error", async () => {
   await screen.findByText("1,000.50");
   office.responses.getBal = { message: "Busy, please wait" };
   useNavigationState.setState({ pageKey: "Promo" });
@@ -62,24 +62,27 @@ test("later refetches after a payment are skipped while a request is pending or 
 });
 
 test.each([
-  ["success", { amt: "75000.00" }, "Transfer Successfull"],
-  ["refusal", { message: "The ZUD wallet is closed." }, "The ZUD wallet is closed."],
-  ["unreadable response", webPage(), "transferOutcomeUnknown"],
-  ["403 web page", webPage("<html>Forbidden</html>", 403), "Something went wrong!"],
-  ["empty JSON object", {}, "Transfer Successfull"],
-])("a double tap transfers the ZUD balance once; response: %s", async (_, response, expectedMessage) => {
-  office.responses.ajaxZUDTran = response;
-  fireEvent.click(screen.getByText("Game Transfer"));
-  await screen.findByText("75,000.00");
-  const button = () => screen.getByText("To main wallet").closest("button") as HTMLButtonElement;
-  await waitFor(() => expect(button().disabled).toBe(false));
-  office.responses.ajaxZUDBal = { data: "0.00" };
-  fireEvent.click(button());
-  fireEvent.click(button());
-  expect(await screen.findByText(expectedMessage)).toBeTruthy();
-  expect(office.requests("ajaxZUDTran").map(({ json }) => json)).toEqual([{ amt: "75000.00" }]);
-  // Both balances are refetched, and the ZUD wallet is now empty.
-  await screen.findByText("0.00");
-  expect(office.requests("getBal")).toHaveLength(2);
-  expect(button().disabled).toBe(true);
-});
+  ["success", "Transfer Successfull", { amt: "75000.00" }],
+  ["refusal", "The ZUD wallet is closed.", { message: "The ZUD wallet is closed." }],
+  ["web page", "transferOutcomeUnknown", webPage()],
+  ["web page, status 403", "Something went wrong!", webPage("<html>Forbidden</html>", 403)],
+  ["empty JSON object", "Transfer Successfull", {}],
+])(
+  "a double tap transfers the ZUD balance once (response: %s) and shows %j",
+  async (_, message, response) => {
+    office.responses.ajaxZUDTran = response;
+    fireEvent.click(screen.getByText("Game Transfer"));
+    await screen.findByText("75,000.00");
+    const findButton = () => screen.getByText("To main wallet").closest("button") as HTMLButtonElement;
+    await waitFor(() => expect(findButton().disabled).toBe(false));
+    office.responses.ajaxZUDBal = { data: "0.00" };
+    fireEvent.click(findButton());
+    fireEvent.click(findButton());
+    expect(await screen.findByText(message)).toBeTruthy();
+    expect(office.requests("ajaxZUDTran").map(({ json }) => json)).toEqual([{ amt: "75000.00" }]);
+    // Both balances are refetched, and the ZUD wallet is now empty.
+    await screen.findByText("0.00");
+    expect(office.requests("getBal")).toHaveLength(2);
+    expect(findButton().disabled).toBe(true);
+  },
+);

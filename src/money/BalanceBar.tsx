@@ -22,7 +22,7 @@ const useRefreshOnPageChange = () =>
     [],
   );
 
-/** Balance of the main wallet. On sites with game wallets, a button shows those as well. */
+/** Balance of the main wallet. On sites with game wallets, a button also shows the balance of the ZUD wallet. */
 export function BalanceBar() {
   const balance = useBalance();
   const hasGameWallets = useSiteState((s) => !!s.providers.showWallet);

@@ -10,7 +10,7 @@ import { useSiteMutation } from "~/controls/useSiteMutation";
 import { formatAmount, formatMoney, siteCurrency } from "~/core/amounts";
 import { t } from "~/core/texts/texts";
 import { closeKeyboardOnEnter } from "./closeKeyboardOnEnter";
-import { type GameWallet, getTransferStep, isEnoughToTransfer, transferToGame } from "./gameWallets";
+import { type GameWallet, getTransferStep, isEnoughToTransfer, transferToGameWallet } from "./gameWallets";
 import { refreshMoney } from "./refreshMoney";
 import styles from "./TransferForm.module.css";
 
@@ -37,7 +37,7 @@ export function TransferForm({ wallet, balance, onTransferred }: Props) {
   const heading = t("Transfer to {wallet} Wallet", { wallet });
 
   const transfer = async () => {
-    const result = await transferToGame(wallet, amount, balance);
+    const result = await transferToGameWallet(wallet, amount, balance);
     if (!result) return;
     const { accepted, outcome, message = heading } = result;
     // If the player has closed the form in the meantime, only the outcome is shown.

@@ -5,8 +5,8 @@ import { createPlayerStore } from "~/core/session";
 const delays = [15_000, 60_000];
 
 /**
- * Start of the delays. If the client opens with a referrer, a payment page may have just redirected the player here, so
- * the delays start immediately.
+ * Start of the delays. If `document.referrer` is set, a payment page may have just redirected the player here, so the
+ * delays start immediately.
  */
 const useRefetchStart = createPlayerStore({ startedAt: document.referrer ? Date.now() : undefined });
 

@@ -45,50 +45,53 @@ test("reads the full number and QR image of e-wallets, and no accounts of disabl
   });
 });
 
-test("two wallets with the same name get no QR image, but one that is listed twice keeps its image", () => {
+test("two wallets with the same name get no QR image, but a wallet that is listed twice keeps its image", () => {
   const [tron, ether] = [
     { id: "w1", bank_name: "USDT", network: "TRC20" },
     { id: "w2", bank_name: "USDT", network: "ERC20" },
   ];
-  const data = (wallets: object[]) => ({
+  const createResponse = (wallets: object[]) => ({
     has_crypto: true,
     crypto_fundmethod_list: wallets,
     newFundMethodList: [{ provider_name: "USDT", method: "8", setting: { account_image: "qr.png" } }],
   });
-  const crypto = (...wallets: object[]) => readDepositInfo(data(wallets))?.accounts.crypto;
-  expect(crypto(tron, ether)).toMatchObject([
+  const readCryptoWallets = (...wallets: object[]) =>
+    readDepositInfo(createResponse(wallets))?.accounts.crypto;
+  expect(readCryptoWallets(tron, ether)).toMatchObject([
     { name: "USDT (TRC20)", qrImage: undefined },
     { name: "USDT (ERC20)", qrImage: undefined },
   ]);
-  expect(crypto(tron, tron)).toMatchObject([{ name: "USDT (TRC20)", qrImage: "qr.png" }]);
+  expect(readCryptoWallets(tron, tron)).toMatchObject([{ name: "USDT (TRC20)", qrImage: "qr.png" }]);
 });
 
 test("a wallet ignores the QR image of a wallet with the same name but another number", () => {
-  const picture = (acc_no: string) => ({
+  const createQrImage = (acc_no: string) => ({
     provider_name: "USDT",
     method: 8,
     setting: { acc_no, account_image: `${acc_no}.png` },
   });
-  const crypto = (...newFundMethodList: object[]) => {
+  const readCryptoWallets = (...newFundMethodList: object[]) => {
     const crypto_fundmethod_list = [{ id: "w1", bank_name: "USDT", o_acc_no: "TQn9full" }];
     return readDepositInfo({ has_crypto: true, crypto_fundmethod_list, newFundMethodList })?.accounts.crypto;
   };
-  expect(crypto(picture("TQn9****ll"), picture("0x52full"))).toMatchObject([{ qrImage: "TQn9****ll.png" }]);
-  expect(crypto(picture("0x52full"))).toMatchObject([{ qrImage: undefined }]);
+  expect(readCryptoWallets(createQrImage("TQn9****ll"), createQrImage("0x52full"))).toMatchObject([
+    { qrImage: "TQn9****ll.png" },
+  ]);
+  expect(readCryptoWallets(createQrImage("0x52full"))).toMatchObject([{ qrImage: undefined }]);
 });
 
 test.each([
-  ["Rp 100.000", 100_000],
-  ["10 USDT", undefined],
-  ["2.5%", undefined],
-  [undefined, undefined],
-])("reads the minimum deposit %j as %j", (min_deposit, min) => {
+  ["an amount", "Rp 100.000", 100_000],
+  ["no amount", "10 USDT", undefined],
+  ["no amount", "2.5%", undefined],
+  ["no amount", undefined, undefined],
+])("reads %s from the minimum deposit %j", (_, min_deposit, min) => {
   const account = readDepositInfo({ site_bank_list: [{ setting: { id: "a1", min_deposit } }] })?.accounts
     .bank[0];
   expect(account).toMatchObject({ min, rawMin: min_deposit });
 });
 
-test("a gateway without a `method` gets the key of its list", () => {
+test("a gateway without a `method` uses the key of its list as its method", () => {
   const gateways_lists = { ewallet: [{ gateway: "a" }, { gateway: "b", method: "qris" }] };
   expect(readDepositInfo({ gateways_lists })?.gateways.ewallet).toMatchObject([
     { method: "ewallet" },
@@ -97,38 +100,37 @@ test("a gateway without a `method` gets the key of its list", () => {
 });
 
 test.each([
-  [false, ["b", "a", "payment_gateways-qris"]],
-  [true, ["payment_gateways-qris", "b", "a"]],
-])("orders the deposit methods with gateways first: %s", (is_auto_approved_on_top, methods) => {
+  ["last", false, ["b", "a", "payment_gateways-qris"]],
+  ["first", true, ["payment_gateways-qris", "b", "a"]],
+])("lists gateways %s if `is_auto_approved_on_top` is %j", (_, is_auto_approved_on_top, methods) => {
   const sequence = { b: 2, a: "1", colours: { x: 1 } };
   const data = { sequence, gateways_lists: { qris: [] }, is_auto_approved_on_top };
   expect(readDepositInfo(data)?.methods).toEqual(methods);
 });
 
 test.each([
-  [{ redirectUrl: "/x", is_show_register_bank: true }, true],
-  [{ redirectUrl: "/x", is_show_register_bank: "0" }, false],
-  [{ is_show_register_bank: true }, false],
-])("with the deposit info %j the player has to add an account first: %s", (data, accountMissing) => {
+  ["has to", { redirectUrl: "/x", is_show_register_bank: true }, true],
+  ["doesn't have to", { redirectUrl: "/x", is_show_register_bank: "0" }, false],
+  ["doesn't have to", { is_show_register_bank: true }, false],
+])("the player %s add an account first if the response contains %j", (_, data, accountMissing) => {
   expect(readDepositInfo(data)).toMatchObject({ accountMissing });
 });
 
 test.each([
   [
+    "a fee of 1.5 percent",
     { percent_check: "1", percentage: 1.5, admin_fee: "3000" },
     { value: "1.5", percent: true },
   ],
+  ["a fee of 2.5 percent", { percent_check: 1, percentage: "2.5%" }, { value: "2.5", percent: true }],
   [
-    { percent_check: 1, percentage: "2.5%" },
-    { value: "2.5", percent: true },
-  ],
-  [
+    "a fee of 3000",
     { percent_check: 0, percentage: 1.5, admin_fee: "3000" },
     { value: "3000", percent: false },
   ],
-  [{ percent_check: 1, admin_fee: "3000" }, undefined],
-  [{}, undefined],
-])("reads the fee %j as %j", (fee, expected) => {
+  ["no fee", { percent_check: 1, admin_fee: "3000" }, undefined],
+  ["no fee", {}, undefined],
+])("reads %s from an account with %j", (_, fee, expected) => {
   const account = { ...setting, ...fee };
   expect(readDepositInfo({ site_bank_list: [{ setting: account }] })?.accounts.bank[0]?.fee).toEqual(
     expected,
@@ -137,21 +139,40 @@ test.each([
 
 test.each([
   [
-    formatSiteAccount({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: false }),
+    "a site account",
     "BCA - BUDI SANTOSO",
+    formatSiteAccount({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: false }),
   ],
   [
-    formatSiteAccount({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: true }),
+    "a site account with a masked holder",
     "BCA - XXXX - XXXX -TOSO",
+    formatSiteAccount({ name: "BCA", holder: "BUDI SANTOSO", holderShown: true, holderMasked: true }),
   ],
   [
-    formatSiteAccount({ name: "BCA", holder: "Jo", holderShown: true, holderMasked: true }),
+    "a site account with a short masked holder",
     "BCA - XXXX - XXXX -Jo",
+    formatSiteAccount({ name: "BCA", holder: "Jo", holderShown: true, holderMasked: true }),
   ],
-  [formatSiteAccount({ name: "BCA", holder: "BUDI", holderShown: false, holderMasked: false }), "BCA"],
-  [formatSiteAccount({ name: "BCA", holderShown: true, holderMasked: true }), "BCA"],
-  [formatSenderAccount({ name: "BCA", number: "1234567890" }), "BCA - XXXX - XXXX -7890"],
-  [formatRegisteredAccount({ name: "BCA", number: "1234567890" }), "BCA (1234567890)"],
-])('formats the account label "%s"', (label, expected) => {
+  [
+    "a site account with a hidden holder",
+    "BCA",
+    formatSiteAccount({ name: "BCA", holder: "BUDI", holderShown: false, holderMasked: false }),
+  ],
+  [
+    "a site account without a holder",
+    "BCA",
+    formatSiteAccount({ name: "BCA", holderShown: true, holderMasked: true }),
+  ],
+  [
+    "an account that the player pays from",
+    "BCA - XXXX - XXXX -7890",
+    formatSenderAccount({ name: "BCA", number: "1234567890" }),
+  ],
+  [
+    "an account that the player withdraws to",
+    "BCA (1234567890)",
+    formatRegisteredAccount({ name: "BCA", number: "1234567890" }),
+  ],
+])("the label of %s is %j", (_, expected, label) => {
   expect(label).toBe(expected);
 });

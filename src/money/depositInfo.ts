@@ -21,7 +21,7 @@ export type DepositInfo = {
   gateways: Record<GatewayKind, Gateway[]>;
   /** File names of the logos, by channel code. */
   channelLogos: Record<string, string | undefined>;
-  /** HTML. */
+  /** The site's notice about deposits, as HTML. */
   notice?: string;
   popup?: PopupBanner;
 };
@@ -34,7 +34,7 @@ const readSiteBank = (raw: Raw): AccountOption | undefined => {
     : undefined;
 };
 
-const readFund = (raw: Raw): AccountOption | undefined => {
+const readFundMethod = (raw: Raw): AccountOption | undefined => {
   const accountId = idOf(raw);
   return accountId
     ? { ...readAccount(raw), id: accountId, name: text(raw.bank_name) ?? "", logo: text(raw.img) }
@@ -48,7 +48,7 @@ const uniqueById = <T extends { id: string }>(accounts: T[]): T[] => [
 
 /** E-wallets and crypto wallets have their full number in a separate field. */
 const readWallet = (raw: Raw) => {
-  const account = readFund(raw);
+  const account = readFundMethod(raw);
   const network = text(raw.network) ?? text(raw.Network);
   return account && { ...account, number: text(raw.o_acc_no) ?? account.number, network };
 };
@@ -66,7 +66,7 @@ const readSiteWallets = (value: unknown, fundMethods: unknown, method: string): 
   const wallets = uniqueById(listOf(value, readWallet));
   return wallets.map(({ network, name, ...wallet }) => {
     const hasUniqueName = wallets.filter((other) => other.name === name).length === 1;
-    // The list may still contain a closed wallet with the same name, but with a different number.
+    // The list of QR images may still contain a closed wallet with the same name, but with a different number.
     const hasSameNumber = ({ number = wallet.number }) =>
       unmaskNumber(number, wallet.number) === wallet.number;
     const match = qrImages.findLast((one) => one.name === name && hasSameNumber(one));
@@ -115,8 +115,8 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
     methods: readMethods(data),
     accounts: {
       bank: uniqueById(listOf(data.site_bank_list, readSiteBank)),
-      pulsa: ifEnabled(data.has_pulsa, uniqueById(listOf(pulsa, readFund))),
-      topUp: ifEnabled(data.has_pulsa, uniqueById(listOf(topUp, readFund))),
+      pulsa: ifEnabled(data.has_pulsa, uniqueById(listOf(pulsa, readFundMethod))),
+      topUp: ifEnabled(data.has_pulsa, uniqueById(listOf(topUp, readFundMethod))),
       ewallet: ifEnabled(
         data.has_ewallet,
         readSiteWallets(data.ewallet_fundmethod_list, data.newFundMethodList, "7"),
@@ -143,7 +143,7 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
 export const depositInfoQuery = queryOptions({
   queryKey: ["account/deposit"],
   queryFn: () => fetchData("account/deposit", readDepositInfo),
-  // The page and its tab both request this when they open, so the second one uses the cached response.
+  // The page and its tab both request this when they open. The second request uses the cached response.
   staleTime: 30_000,
 });
 

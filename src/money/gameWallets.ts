@@ -7,7 +7,7 @@ import { byFlagOrMessage, resolveMoneyOutcome } from "~/core/api/outcome";
 import { queryClient } from "~/core/api/queryClient";
 import { useWhileLoggedIn } from "~/core/session";
 
-/** Game providers with a separate wallet. Their games need money there, so the player transfers some first. */
+/** Game providers with a separate wallet, to which the player transfers money before a game. */
 export type GameWallet = "ZUD" | "IDN" | "CMD";
 
 const minimumsByCurrency: Record<string, number> = { idr: 5000, thb: 20, vnd: 5, myr: 5, inr: 5 };
@@ -26,7 +26,7 @@ export const getTransferStep = (wallet: GameWallet, currency: string | undefined
 export const isEnoughToTransfer = (wallet: GameWallet, amount: number) =>
   wallet === "ZUD" || amount >= otherWalletsMinimum;
 
-export const transferToGame = (wallet: GameWallet, amount: number, balance: number) => {
+export const transferToGameWallet = (wallet: GameWallet, amount: number, balance: number) => {
   const fields =
     wallet === "ZUD"
       ? { mainwallet_amount: balance, transfer_amount: amount }

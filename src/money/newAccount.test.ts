@@ -11,25 +11,25 @@ beforeEach(() => useDialogs.setState({ dialogs: [] }));
 const added = "Bank Registered Successfully!";
 
 test.each([
-  ["success", { m: "Added", data: [] }, "success", "Added", true],
-  ["a message without accounts", { m: "Taken" }, "message", "Taken", undefined],
-  ["`message` together with accounts", { message: "Taken", data: [] }, "message", "Taken", undefined],
+  ["success", "Added", "success", { m: "Added", data: [] }, true],
+  ["`m` without accounts", "Taken", "message", { m: "Taken" }, undefined],
+  ["`message` with accounts", "Taken", "message", { message: "Taken", data: [] }, undefined],
   [
     "validation errors",
-    withStatus(422, { message: "No", errors: { acc_no: ["Taken"] } }),
-    "list",
     "No",
+    "list",
+    withStatus(422, { message: "No", errors: { acc_no: ["Taken"] } }),
     undefined,
   ],
-  ["an unreadable response", webPage(), "message", "accountOutcomeUnknown", false],
+  ["web page", "accountOutcomeUnknown", "message", webPage(), false],
   [
-    "a server error",
-    withStatus(500, { exception: "E", message: "Oops", errors: ["SQLSTATE[40001]: Deadlock found"] }),
-    "message",
+    "server error",
     "accountOutcomeUnknown",
+    "message",
+    withStatus(500, { exception: "E", message: "Oops", errors: ["SQLSTATE[40001]: Deadlock found"] }),
     false,
   ],
-])("adding an account shows the outcome after %s", async (_, response, kind, message, sent) => {
+])("adding an account (response: %s) shows the message %j", async (_, message, kind, response, sent) => {
   office.responses["add-user-bank"] = response;
   const onSent = vi.fn();
   await registerAccount(account, { onSent });
@@ -41,18 +41,18 @@ test.each([
 });
 
 test.each([
-  ["a list of accounts", { data: { UserBankInfo: [] } }, "success", added],
+  ["list of accounts", added, "success", { data: { UserBankInfo: [] } }],
   [
-    "a message",
-    { message: "Your account is suspended", statusCode: 200 },
-    "message",
+    "`message`",
     "Your account is suspended",
+    "message",
+    { message: "Your account is suspended", statusCode: 200 },
   ],
-  ["an empty 403 response", withStatus(403, {}), "message", "Bank Registration failed!"],
-  ["an empty 500 response", withStatus(500, {}), "message", "accountOutcomeUnknown"],
+  ["empty, status 403", "Bank Registration failed!", "message", withStatus(403, {})],
+  ["empty, status 500", "accountOutcomeUnknown", "message", withStatus(500, {})],
 ])(
-  "adding an account via the e-wallet endpoint shows the outcome after %s",
-  async (_, result, kind, message) => {
+  "adding an account via the e-wallet endpoint (response: %s) shows the message %j",
+  async (_, message, kind, result) => {
     office.responses.registerEwalletAccount = result;
     await registerAccount(account, { viaWalletEndpoint: true, onSent: () => {} });
     expect(useDialogs.getState().dialogs.map(({ content }) => content)).toMatchObject([{ kind, message }]);

@@ -18,21 +18,30 @@ vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
 const invalidateQueries = vi.spyOn(queryClient, "invalidateQueries");
 beforeEach(() => void vi.resetAllMocks());
 
-test.each([
-  ["https://site.example/account/lastDirectTransfer", true],
-  ["https://bank.example/done?to=lastDirectTransfer", true],
-  ["https://end.example/", true],
-  ["https://bank.example/?from=end.example", false],
-  ["https://shop.example/Thanks?order=7", true],
-  ["https://bank.example/login", false],
-  ["https://site.example/?status=paid", true],
-  ["https://site.example/pay/7", false],
-])("the URL %s means that the payment has ended: %s", (address, ends) => {
+const endsPayment = (address: string) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
-  expect(isPaymentEnd(address, ["https://shop.example/thanks"], ["end.example"])).toBe(ends);
+  return isPaymentEnd(address, ["https://shop.example/thanks"], ["end.example"]);
+};
+
+test.each([
+  "https://site.example/account/lastDirectTransfer",
+  "https://bank.example/done?to=lastDirectTransfer",
+  "https://end.example/",
+  "https://shop.example/Thanks?order=7",
+  "https://site.example/?status=paid",
+])("the URL %j ends the payment", (address) => {
+  expect(endsPayment(address)).toBe(true);
 });
 
-test("the in-app browser closes at the end of the payment", async () => {
+test.each([
+  "https://bank.example/?from=end.example",
+  "https://bank.example/login",
+  "https://site.example/pay/7",
+])("the URL %j doesn't end the payment", (address) => {
+  expect(endsPayment(address)).toBe(false);
+});
+
+test("the in-app browser closes when the payment has ended", async () => {
   let window: InAppBrowserOptions = {};
   vi.mocked(openInAppBrowser).mockImplementationOnce(async (_, options = {}) => {
     window = options;

@@ -27,7 +27,9 @@ const parseHostname = (address: string) => {
   }
 };
 
-/** Whether this URL means that the payment has ended. Most gateways redirect to the site's home page then. */
+/**
+ * Whether this URL means that the payment has ended. After a payment, most gateways redirect to the site's home page.
+ */
 export const isPaymentEnd = (address: string, exitUrls: string[] = [], hosts = settings.paymentEndHosts) =>
   hosts.includes(parseHostname(address)) ||
   (isBackOfficeUrl(address) && new URL(address).pathname === "/") ||

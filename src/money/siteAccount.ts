@@ -29,7 +29,7 @@ export type DepositChannel = "bank" | "pulsa" | "ewallet" | "crypto" | "topUp";
 
 const readCharge = (isPercent: unknown, percent: unknown, amount: unknown): Charge | undefined => {
   const usesPercent = flag(isPercent, false);
-  // Some sites include the percent sign.
+  // Removes the percent sign, which only some sites include.
   const value = usesPercent ? text(percent)?.replace(/\s*%$/, "") : text(amount);
   return value ? { value, percent: usesPercent } : undefined;
 };

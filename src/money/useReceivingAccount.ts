@@ -14,12 +14,12 @@ export const useAccountHolder = (
 ) =>
   useField<string>(initialName, {
     draftKey,
-    // Phone keyboards add a space after each word.
+    // Ignores surrounding spaces, because phone keyboards add a space after each word.
     rule: (text) => accountHolderError(text.trim(), holderPattern, holderRequirement),
   });
 
 /**
- * Fields for a new account that will receive money. `availability` checks whether its number is already in use.
+ * Fields for a new account that will receive money. `availability` checks whether the account number is already in use.
  * `draftKey` is the key prefix of the drafts.
  */
 export const useReceivingAccount = (
@@ -50,7 +50,6 @@ export const useReceivingAccount = (
     setChosenKind(picked);
     provider.clear();
   };
-  /** Values in the format of the requests. */
   const entered = { kind, provider: provider.value ?? "", number: number.value };
   return { kinds, kind, chooseKind, providers, provider, number, entered };
 };

@@ -71,8 +71,8 @@ function listenToHistory(): void {
   addEventListener("pageshow", returnToTopEntry);
   addEventListener("pointerdown", returnToTopEntry);
 
-  // The entries still exist after a reload, and so do entries of a page in an iframe. Chromium only loses them if the
-  // page is reloaded while they are being added. In that case they are added again.
+  // The guard entries still exist after a reload, and so do entries of a page in an iframe. Chromium only loses the
+  // guard entries if the page is reloaded while they are being added. In that case they are added again.
   const currentIndex = typeof navigation === "undefined" ? undefined : navigation.currentEntry?.index;
   if (
     history.state?.depth !== undefined &&

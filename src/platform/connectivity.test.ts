@@ -33,7 +33,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test("assumes a connection until a check fails, and reports each change once", async () => {
+test("the client assumes a connection until a check fails, and reports each change once", async () => {
   expect(connectivity.hasConnection()).toBe(true);
   for (const _ of [1, 2]) {
     const check = connectivity.checkConnection();
@@ -43,7 +43,7 @@ test("assumes a connection until a check fails, and reports each change once", a
   expect(changes).toEqual([false]);
 });
 
-test("repeats a failed check until the server responds", async () => {
+test("a failed check is repeated until the server responds", async () => {
   const check = connectivity.checkConnection();
   requests[0]?.fail();
   await check;
@@ -55,7 +55,7 @@ test("repeats a failed check until the server responds", async () => {
   expect(changes).toEqual([false, true]);
 });
 
-test("ignores the failure of an older check if a newer one has succeeded", async () => {
+test("the failure of a check is ignored if a newer check has succeeded", async () => {
   const old = connectivity.checkConnection();
   const recent = connectivity.checkConnection();
   requests[1]?.result();
@@ -65,7 +65,7 @@ test("ignores the failure of an older check if a newer one has succeeded", async
   expect(changes).toEqual([]);
 });
 
-test("counts as offline after five seconds without a response, until a late one arrives", async () => {
+test("the client counts as offline after five seconds without a response, until a late response arrives", async () => {
   const check = connectivity.checkConnection();
   await vi.advanceTimersByTimeAsync(5_000);
   expect(await check).toBe(false);
@@ -76,7 +76,7 @@ test("counts as offline after five seconds without a response, until a late one 
   expect(requests).toHaveLength(1);
 });
 
-test("reports nothing if the device is only offline for a moment, even if the first check gets lost", async () => {
+test("a moment without a connection isn't reported, even if the first check gets no response", async () => {
   deviceEvents.offline?.();
   deviceEvents.online?.();
   requests[1]?.result();
@@ -85,7 +85,7 @@ test("reports nothing if the device is only offline for a moment, even if the fi
   expect(requests).toHaveLength(2);
 });
 
-test("only checks if the device's status contradicts the known one, and never sends cookies", async () => {
+test("the server is only checked if the device's status differs from the known one, and without cookies", async () => {
   deviceEvents.online?.();
   expect(requests).toEqual([]);
   deviceEvents.offline?.();

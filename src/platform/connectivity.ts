@@ -2,7 +2,7 @@ import { isAndroidApp } from "./device";
 
 /** Milliseconds without a response after which the client counts as offline. */
 const offlineDelay = 5_000;
-/** Milliseconds for which a late response is still accepted. A request on a lost connection never gets one. */
+/** Milliseconds for which a late response is still accepted. A request on a lost connection never gets a response. */
 const requestTimeout = 30_000;
 const retryDelay = 10_000;
 
@@ -12,7 +12,10 @@ let lastCheck = 0;
 let retry: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<(connected: boolean) => void>();
 
-/** Sets the URL for `checkConnection`: the back office, or its configuration until that is loaded. */
+/**
+ * Sets the URL for `checkConnection`: the back office, or the configuration database until the site's record has
+ * loaded.
+ */
 export function setProbeAddress(address: string): void {
   probeAddress = address;
 }

@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("lets the browser set the content type of a form", async () => {
+test("the browser sets the content type of a form", async () => {
   const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
   vi.stubGlobal("fetch", fetch);
   await sendRequest({
@@ -22,7 +22,7 @@ test("lets the browser set the content type of a form", async () => {
   expect(credentials).toBe("same-origin");
 });
 
-test("only follows redirects to another server without `manualRedirect`", async () => {
+test("redirects to another server are followed, unless `manualRedirect` is set", async () => {
   const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
   vi.stubGlobal("fetch", fetch);
   await sendRequest({ method: "GET", address: "/pay/7", manualRedirect: true });
@@ -30,7 +30,7 @@ test("only follows redirects to another server without `manualRedirect`", async 
   expect(fetch.mock.calls.map(([, { mode }]) => mode)).toEqual(["same-origin", undefined]);
 });
 
-test("times out if the body of a response never ends", async () => {
+test("a request times out if the body of its response never ends", async () => {
   vi.useFakeTimers();
   const endless = new Response(new ReadableStream());
   vi.stubGlobal("fetch", async () => endless);
@@ -41,7 +41,7 @@ test("times out if the body of a response never ends", async () => {
   await outcome;
 });
 
-test("waits ten seconds longer for a response if the device was suspended", async () => {
+test("a request times out ten seconds later if the device was suspended", async () => {
   vi.useFakeTimers();
   let respond = (_: Response) => {};
   vi.stubGlobal("fetch", () => new Promise((resolve) => (respond = resolve)));
@@ -55,7 +55,7 @@ test("waits ten seconds longer for a response if the device was suspended", asyn
   await expect(withLateResponse).resolves.toEqual({ status: 200, body: "done" });
 });
 
-test("aborts normal and prefetched requests with their signal", async () => {
+test("normal and prefetched requests are aborted by their signal", async () => {
   const fetch = vi.fn(
     (_: string, { signal }: RequestInit) =>
       new Promise<never>((_, fail) => signal?.addEventListener("abort", () => fail(signal.reason))),
@@ -75,8 +75,8 @@ test("aborts normal and prefetched requests with their signal", async () => {
 });
 
 test("`waitForPendingReads` also waits for an aborted request if the device can't cancel it", async () => {
-  let arrive = (_: RawResponse) => {};
-  vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (arrive = resolve)));
+  let respond = (_: RawResponse) => {};
+  vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (respond = resolve)));
   const session = new AbortController();
   const outcome = expect(
     sendRequest({ method: "GET", address: "/x", signal: session.signal }),
@@ -87,11 +87,11 @@ test("`waitForPendingReads` also waits for an aborted request if the device can'
   const waiting = waitForPendingReads(60_000).then(responded);
   await waitForPendingReads(20);
   expect(responded).not.toHaveBeenCalled();
-  arrive({ status: 200, body: "" });
+  respond({ status: 200, body: "" });
   await waiting;
 });
 
-test("allows more time for a request with a large file", async () => {
+test("a request with a large file times out later", async () => {
   vi.useFakeTimers();
   vi.stubGlobal("fetch", () => new Promise(() => {}));
   const onError = vi.fn();

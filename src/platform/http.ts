@@ -8,7 +8,7 @@ export type HttpRequest = {
   json?: unknown;
   form?: Record<string, string | Blob>;
   text?: string;
-  /** In milliseconds. By default one minute, plus the estimated time to upload files. */
+  /** Timeout in milliseconds. The default is one minute, plus the estimated time to upload files. */
   timeout?: number;
   /** Aborts the request. Requests with a signal also count as pending reads, see `waitForPendingReads`. */
   signal?: AbortSignal;
@@ -19,10 +19,13 @@ export type HttpRequest = {
 /** `redirectTo` is the target of a redirect that wasn't followed. Empty if the target isn't an http(s) URL. */
 export type RawResponse = { status: number; body: string; redirectTo?: string };
 
-/** Replies to prefetched requests by URL. Each is used for the first GET request to its URL. */
+/** Responses to prefetched requests by URL. Each is used for the first GET request to its URL. */
 const prefetched = new Map<string, Promise<RawResponse>>();
 
-/** Sends a request that will certainly be needed during the start. An unused response is dropped after 20 seconds. */
+/**
+ * Sends a GET request early. The next GET request to the same URL gets this response. An unused response is dropped
+ * after 20 seconds.
+ */
 export function prefetch(request: HttpRequest): Promise<RawResponse> {
   const response = send(request);
   const { address } = request;
@@ -39,7 +42,10 @@ export function sendRequest(request: HttpRequest): Promise<RawResponse> {
   return prefetchedResponse ?? send(request);
 }
 
-/** In milliseconds. A slow network uploads about five bytes per millisecond, and receipts mustn't time out there. */
+/**
+ * Returns milliseconds. A slow network uploads about five bytes per millisecond, and requests with receipts mustn't
+ * time out there.
+ */
 const estimateUploadTime = ({ form = {} }: HttpRequest) =>
   Object.values(form).reduce((time, value) => time + (value instanceof Blob ? value.size / 5 : 0), 0);
 

@@ -27,7 +27,10 @@ afterEach(() => {
 
 const onClosed = vi.fn();
 const isExitPage = (page: string) => page.includes("exit");
-/** Reports that a page has been shown. The plugin doesn't report the URL of the first page. */
+/**
+ * Simulates the plugin's event for each further page. Its event for the first page, `browserPageLoaded`, contains no
+ * URL.
+ */
 const navigate = (url: string) => listeners.get("browserPageNavigationCompleted")?.({ url });
 const game = "https://game.example/table?exit=site";
 
@@ -60,7 +63,7 @@ test.each([
       "https://site.example/?page=exit",
     ],
   ],
-])("closes automatically at %s", async (_, [address = "", ...pages]) => {
+])("the in-app browser closes automatically at %s", async (_, [address = "", ...pages]) => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
   await openInAppBrowser(address, { isExitPage, onClosed });
@@ -78,7 +81,7 @@ test.each([
   expect(listeners.size).toBe(0);
 });
 
-test("calls `onClosed` once when the client is in front again, even if Android reports that twice", async () => {
+test("`onClosed` is called once when the client is in front again, even if Android reports that twice", async () => {
   await openInAppBrowser("https://bank.example/pay", { onClosed });
   // Also happens if the player starts to swipe back, but stays.
   document.dispatchEvent(new Event("visibilitychange"));
@@ -89,13 +92,13 @@ test("calls `onClosed` once when the client is in front again, even if Android r
   expect(onClosed.mock.calls).toEqual([[undefined]]);
 });
 
-test("doesn't open plain HTTP pages", async () => {
+test("the in-app browser opens HTTPS pages, but no plain HTTP pages", async () => {
   vi.stubGlobal("location", { protocol: "https:" });
   expect(await openInAppBrowser("http://bank.example/pay")).toBe(false);
   expect(await openInAppBrowser("https://bank.example/pay")).toBe(true);
 });
 
-test("opens a page of the site that posts the form", async () => {
+test("for a URL with form fields, the in-app browser opens the site's form.html, which posts them", async () => {
   const fields: Fields = [
     ["submit", "a&b"],
     ["note", "50% +1\n#2"],

@@ -38,7 +38,7 @@ const stripUrlParameters = (address: string) =>
 /** The app's web view uses HTTPS and blocks plain HTTP pages. The device's own browser can show them. */
 const isMixedContent = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
 
-/** Returns `false` if it couldn't be opened. `onClosed` isn't called in that case. */
+/** Returns `false` if the in-app browser couldn't be opened. `onClosed` isn't called in that case. */
 export async function openInAppBrowser(
   address: string,
   { fields, site, ...options }: InAppBrowserOptions = {},
@@ -52,8 +52,8 @@ export async function openInAppBrowser(
   let lastUrl = "";
   let lastShownAt = Date.now();
   let lastPageDuration: number | undefined;
-  // The first reported page may still be the opened one. If the opened URL looks like an exit page itself, the first
-  // page only counts as an exit if it is on another host or is a front page.
+  // If the opened URL itself matches `isExitPage`, the first reported page may be that URL. So this page only counts as
+  // an exit if it is on another host or is a front page.
   const isExit = (page: string) => {
     const { host, pathname } = new URL(page);
     const hasLeft =
@@ -84,9 +84,9 @@ export async function openInAppBrowser(
     InAppBrowser.addListener("browserPageLoaded", () => {
       lastShownAt = Date.now();
     }),
-    // The client is in front again. The plugin's own event isn't used, because it may be missing, or arrive after the
-    // next page has opened. `visibilitychange` isn't used either, because it also fires if the player starts to swipe
-    // back but stays.
+    // Sent when the client is in front again. The plugin's own event isn't used, because it may be missing, or arrive
+    // after the next page has opened. `visibilitychange` isn't used either, because it also fires if the player starts
+    // to swipe back but stays.
     App.addListener("resume", finish),
   ]);
   const stopListening = () => {

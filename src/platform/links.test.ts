@@ -16,12 +16,12 @@ test.each([
   ["https://example.com/a b", "https://example.com/a%20b"],
   ["  HTTP://example.com", "http://example.com/"],
   ["http://example.com/game.apk?v=2", "https://example.com/game.apk?v=2"],
-])("opens %s in a new tab that has no access to the client", async (address, opened) => {
+])("the URL %j is opened in a new tab that has no access to the client", async (address, opened) => {
   expect(await openAddress(address)).toBe(true);
   expect(tab).toEqual({ opener: null, address: opened });
 });
 
-test("returns `false` if the tab was blocked, or replaces the client if that is allowed", async () => {
+test("if a new tab is blocked, `openAddress` returns `false`, or replaces the client if `fallbackToSameTab` is set", async () => {
   tab = null;
   expect(await openAddress("https://example.com")).toBe(false);
   expect(page.href).toBe("");
@@ -33,10 +33,16 @@ const iPhone =
   "Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko)";
 
 test.each([
-  ["a messenger's in-app browser", "Mobile/15E148 Safari Line/14.9.0", false, false],
-  ["a client on the home screen", "Mobile/15E148", true, true],
-  ["Safari", "Version/17.5 Mobile/15E148 Safari/604.1", false, true],
-])("on an iPhone, %s opens a new tab for a form: $3", async (_, browser, matches, opens) => {
+  [
+    "a messenger's in-app browser",
+    "doesn't open a new tab",
+    "Mobile/15E148 Safari Line/14.9.0",
+    false,
+    false,
+  ],
+  ["a client on the home screen", "opens a new tab", "Mobile/15E148", true, true],
+  ["Safari", "opens a new tab", "Version/17.5 Mobile/15E148 Safari/604.1", false, true],
+])("on an iPhone, %s %s for a form", async (_, _result, browser, matches, opens) => {
   vi.stubGlobal("navigator", { userAgent: `${iPhone} ${browser}` });
   vi.stubGlobal("matchMedia", () => ({ matches }));
   vi.spyOn(HTMLFormElement.prototype, "submit").mockReturnValue();
@@ -52,7 +58,7 @@ test.each([
   "zalo://x",
   "skype:a?chat",
   "tg://resolve?domain=a",
-])("opens %s with an app on the device", async (address) => {
+])("the URL %j is opened with an app on the device", async (address) => {
   expect(await openAddress(address)).toBe(true);
   expect(page.href).toBe(address);
 });
@@ -68,7 +74,7 @@ test.each([
   "//example.com",
   "https://",
   "",
-])("doesn't open %j", async (address) => {
+])("the URL %j isn't opened", async (address) => {
   expect(await openAddress(address, { fallbackToSameTab: true })).toBe(false);
   expect([page.href, tab?.address]).toEqual(["", undefined]);
 });

@@ -6,7 +6,7 @@ const schemes = /^(https?|mailto|tel|skype|viber|zalo|whatsapp|line|tg|market):$
 export function toOpenableUrl(address: string): string | undefined {
   const target = parseUrl(address);
   if (!target || !schemes.test(target.protocol)) return undefined;
-  // An attacker could replace a package that is loaded over plain HTTP.
+  // Loads Android packages from other servers over HTTPS, because an attacker could replace them on plain HTTP.
   const isForeign = target.origin !== location.origin;
   if (isForeign && target.protocol === "http:" && /\.apk$/i.test(target.pathname)) target.protocol = "https:";
   return target.href;
@@ -39,8 +39,8 @@ type OpenOptions = {
 
 /**
  * Messengers' in-app browsers on iPhones open new windows in place of the client and lose posted fields. Their user
- * agent has no `Safari/`. The same is true for a client on the home screen, but it needs a new window, because without
- * one the player couldn't return.
+ * agent has no `Safari/`. A client on the home screen has no `Safari/` either, but it needs a new window, because the
+ * player couldn't return to the client otherwise.
  */
 const isMessengerBrowser = () =>
   /iPhone(?!.*Safari\/)/.test(navigator.userAgent) && !matchMedia("(display-mode: standalone)").matches;
@@ -70,7 +70,9 @@ export async function openAddress(
   return true;
 }
 
-/** Opens the URL in a system browser tab, for devices without a browser app. `false` on errors and in a browser. */
+/**
+ * Opens the URL in a system browser tab, for devices without a browser app. Returns `false` on errors and in a browser.
+ */
 export async function openBrowserTab(address: string): Promise<boolean> {
   if (!isAndroidApp) return false;
   try {
@@ -112,7 +114,7 @@ export function copyWithTextarea(text: string): boolean {
   field.value = text;
   field.readOnly = true;
   field.style.cssText = "position:fixed;opacity:0";
-  // Inside an open dialog, because a field outside of it couldn't get the focus.
+  // Next to the focused element, because a field outside of an open dialog couldn't get the focus.
   const focused = document.activeElement as HTMLElement | null;
   (focused?.parentElement ?? document.body).append(field);
   field.select();

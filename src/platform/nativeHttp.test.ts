@@ -6,15 +6,15 @@ vi.mock("@capacitor/core", () => ({ CapacitorHttp: { request: vi.fn() } }));
 const request = vi.mocked(CapacitorHttp.request);
 
 const address = "https://site.example/api/x";
-const result = (data: unknown, type = "application/json", status = 200) =>
+const setResult = (data: unknown, type = "application/json", status = 200) =>
   request.mockResolvedValue({ status, data, headers: { "Content-Type": type }, url: address });
 
 beforeEach(() => {
   request.mockReset();
-  result({});
+  setResult({});
 });
 
-test("sends a form in the format that Android's client needs", async () => {
+test("a form is sent in the format that Android's client needs", async () => {
   const picture = new File([new Uint8Array([0, 250, 251])], 'Beleg "März".png', { type: "image/png" });
   await sendNatively(
     {
@@ -50,25 +50,25 @@ test.each([
   ["a JSON string, which arrives without quotes", "Saved", "application/json; charset=utf-8", '"Saved"'],
   ["HTML with a JSON content type", '<p class="x">Oops</p>', "application/json", '<p class="x">Oops</p>'],
   ["JSON with an HTML content type", '{"a":1}', "text/html", '{"a":1}'],
-  ["an empty body", "", "application/json", ""],
-])("returns the original body if the response is %s", async (_, data, type, body) => {
-  result(data, type, 422);
+  ["empty", "", "application/json", ""],
+])("`sendNatively` returns the original body if the response is %s", async (_, data, type, body) => {
+  setResult(data, type, 422);
   expect(await sendNatively({ method: "GET", address }, 1000)).toEqual({ status: 422, body });
 });
 
-test("reads a large number from an error, and rejects if there was no response", async () => {
-  const fail = (code: string, message: string) =>
+test("a large number is read from Capacitor's error, and a request without a response rejects", async () => {
+  const rejectNextRequest = (code: string, message: string) =>
     request.mockRejectedValueOnce(Object.assign(new Error(message), { code }));
-  fail("NumberFormatException", 'For input string: "91234567890"');
+  rejectNextRequest("NumberFormatException", 'For input string: "91234567890"');
   expect(await sendNatively({ method: "GET", address }, 1000)).toEqual({ status: 200, body: "91234567890" });
-  fail("UnknownHostException", "No host");
+  rejectNextRequest("UnknownHostException", "No host");
   await expect(sendNatively({ method: "GET", address }, 1000)).rejects.toThrow("No host");
 });
 
 test.each([
-  ["../order?id=7", "https://site.example/order?id=7"],
-  ["intent://pay/7#Intent;end", ""],
-])("returns the redirect to %s as %j", async (Location, redirectTo) => {
+  ["../order?id=7", "an absolute URL", "https://site.example/order?id=7"],
+  ["intent://pay/7#Intent;end", "an empty string", ""],
+])("`sendNatively` returns the target of a redirect to %j as %s", async (Location, _, redirectTo) => {
   request.mockResolvedValue({ status: 302, data: "", headers: { Location }, url: address });
   expect(await sendNatively({ method: "GET", address, manualRedirect: true }, 1000)).toMatchObject({
     redirectTo,

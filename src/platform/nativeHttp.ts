@@ -10,9 +10,9 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
     const response = await CapacitorHttp.request({
       method: request.method,
       url: request.address,
-      // A host may have several IP addresses, which are tried one after the other. If the first doesn't respond, there
-      // has to be time for the next, otherwise the request would be sent after the player was told that it failed. Must
-      // be an integer.
+      // A host may have several IP addresses, which are tried one after the other. If the first address doesn't
+      // respond, there has to be time for the next, otherwise the request would be sent after the player was told that
+      // it failed. The timeout must be an integer.
       connectTimeout: Math.ceil(Math.min(timeout / 2, 10_000)),
       readTimeout: timeout,
       responseType: "text",
@@ -32,7 +32,7 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
   }
 }
 
-/** Header names have the capitalisation that the server uses. */
+/** Ignores case, because header names have the capitalisation that the server uses. */
 const getHeader = ({ headers = {} }: Partial<HttpResponse>, name: string): string | undefined =>
   Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1];
 

@@ -3,7 +3,7 @@ import { openAddress } from "./links";
 
 export type PictureSource = "camera" | "gallery";
 
-/** In pixels. Large enough to read a receipt, small enough for a slow network. */
+/** Maximum width of an image, in pixels. Large enough to read a receipt, small enough for a slow network. */
 const maxWidth = 1600;
 
 /** By default, web servers often refuse requests above one megabyte, which includes the other fields of the form. */
@@ -13,8 +13,8 @@ const maxBytes = 900_000;
 export class NotAnImageError extends Error {}
 
 /**
- * Returns `undefined` if the player cancels. Rejects if there is no camera or no permission to use it, and with
- * `NotAnImageError`.
+ * Returns `undefined` if the player cancels. Rejects if there is no camera or no permission to use it. Rejects with
+ * `NotAnImageError` if the selected file can't be used.
  */
 export async function pickPicture(source: PictureSource): Promise<File | undefined> {
   if (isAndroidApp) return pickNatively(source);
@@ -133,7 +133,7 @@ export async function toSmallPng(picture: File): Promise<File | undefined> {
  */
 export type SaveResult = "saved" | "stored" | "shown" | "failed";
 
-/** Creates a new file each time. Returns `undefined` if the phone's share sheet was shown instead. */
+/** Saves the image in a new file each time. Returns `undefined` if the phone's share sheet was shown instead. */
 export async function savePicture(address: string, name: string): Promise<SaveResult | undefined> {
   try {
     return isAndroidApp ? await saveNatively(address, name) : await saveByDownload(address, name);

@@ -10,7 +10,7 @@ afterEach(() => {
   localStorage.clear();
 });
 
-test("keeps settings in memory if local storage is full or blocked", () => {
+test("settings are kept in memory if local storage is full or blocked", () => {
   writePreference("Language", "english");
   vi.stubGlobal("localStorage", {
     getItem: () => "english",
@@ -38,11 +38,11 @@ test("`readFlag` returns `undefined` if the setting isn't a boolean", () => {
 });
 
 test.each([
-  ["another player has logged in", 1, "bela", true],
-  ["the player has logged out", 1, undefined, true],
-  ["the player is the same", 0, "anna", true],
-  ["another player has logged in, but the page is loaded again", 0, "bela", false],
-])("when a hidden page is shown again and %s, calls the listener %i times", (_, times, player, persisted) => {
+  ["calls the listener if another player has logged in while the page was hidden", 1, "bela", true],
+  ["calls the listener if the player has logged out while the page was hidden", 1, undefined, true],
+  ["doesn't call the listener if the player is the same when the page is shown again", 0, "anna", true],
+  ["doesn't call the listener if the page has been loaded again instead of restored", 0, "bela", false],
+])("`onChangeInOtherTab` %s", (_, times, player, persisted) => {
   writePreference("player", "anna");
   const listener = vi.fn();
   onChangeInOtherTab("player", listener);

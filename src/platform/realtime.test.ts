@@ -42,7 +42,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal("WebSocket", FakeWebSocket);
   sockets = [];
-  // The library stores there which transport worked last.
+  // The library stores in local storage which transport worked last.
   localStorage.clear();
   closeCode = undefined;
 });
@@ -109,7 +109,7 @@ test.each([
   ["closes the connection abnormally", 1006],
   ["asks clients to reconnect after a second", 4100],
   ["asks clients to reconnect immediately", 4200],
-])("if the server %s (code %i), reconnects at a random time, or when the player returns", async (_, code) => {
+])("if the server %s (code %i), the client reconnects at a random time or when shown", async (_, code) => {
   const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
   const { stop } = await connect();
   const restart = () => sockets.at(-1)?.close(code);
@@ -146,10 +146,10 @@ test.each([
 });
 
 test.each([
-  ["is restarting", 4200, 14],
-  ["is full", 4100, 14],
-  ["doesn't know the site", 4001, 1],
-])("if the server %s (code %i), makes about %i connections in ten minutes", async (_, code, turns) => {
+  ["is restarting", 4200, "14 to 27 times", 14],
+  ["is full", 4100, "14 to 27 times", 14],
+  ["doesn't know the site", 4001, "only once", 1],
+])("if the server %s (code %i), the client connects %s in ten minutes", async (_, code, _times, turns) => {
   const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
   closeCode = code;
   const { stop } = await connect();
@@ -161,7 +161,7 @@ test.each([
   chance.mockRestore();
 });
 
-test("ignores events that other clients have sent", async () => {
+test("events that other clients have sent are ignored", async () => {
   const { stop, onEvent } = await connect();
   for (const event of ["client-notice", "pusher:subscription_succeeded", "player-notification"])
     sockets[0]?.receive(event, event, "a");
@@ -173,7 +173,7 @@ test.each([
   ["https://notices.example/line/", "wss://notices.example:443/line/app/k?"],
   ["wss://notices.example/line", "wss://notices.example:443/line/app/k?"],
   ["ws://notices.example:6001/line", "ws://notices.example:6001/line/app/k?"],
-])("for the server %s, connects to %s", async (server, address) => {
+])("for the server %j, the client connects to %j", async (server, address) => {
   const { stop } = await connect(server);
   expect(sockets[0]?.address).toContain(address);
   stop();

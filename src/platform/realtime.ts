@@ -77,7 +77,7 @@ const subscribe = (pusher: Pusher, channel: string, onEvent: ChannelOptions["onE
     // Events named "client-..." are sent by other clients, not by the site.
     if (!/^(pusher:|client-)/.test(event)) onEvent(data, channel);
   });
-  // The authorisation may fail in a bad network, and the library doesn't retry it.
+  // The authorisation may fail on a poor connection, and the library doesn't retry it.
   let retryDelay = 5000;
   subscription.bind("pusher:subscription_error", () => {
     setTimeout(() => pusher.subscribe(channel), retryDelay);

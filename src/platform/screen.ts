@@ -59,7 +59,7 @@ export async function exitIframeFullscreen(): Promise<void> {
 export async function colourStatusBar(colour: string): Promise<void> {
   const context = document.createElement("canvas").getContext("2d");
   if (!context) return;
-  // The canvas converts any CSS colour to "#rrggbb".
+  // The canvas converts colours such as "rgb(0 0 0)" to "#rrggbb".
   context.fillStyle = colour;
   const hex = String(context.fillStyle);
   let theme = document.querySelector<HTMLMetaElement>("meta[name=theme-color]");

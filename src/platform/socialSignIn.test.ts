@@ -17,7 +17,7 @@ vi.mock("@capacitor-firebase/authentication", () => ({
 const settings = { key: "", project: "", domain: "" };
 afterEach(() => result.mockReset());
 
-test("returns the player's ID at Google, not the one at the identity service", async () => {
+test("the sign-in returns the player's ID at Google, not the one at the identity service", async () => {
   const providerData = [
     { providerId: "firebase", uid: "own" },
     { providerId: "google.com", uid: "10769150350006150715113" },
@@ -30,7 +30,7 @@ test("returns the player's ID at Google, not the one at the identity service", a
   });
 });
 
-test("returns `undefined` if the player cancels, and rejects if Google blocks the sign-in", async () => {
+test("the sign-in returns `undefined` if the player cancels, and rejects if Google blocks it", async () => {
   result.mockRejectedValueOnce(new Error("activity is cancelled by the user."));
   expect(await signInWithGoogle(settings)).toBeUndefined();
   const blocked = new Error("Caller has been temporarily blocked due to too many canceled sign-in prompts.");

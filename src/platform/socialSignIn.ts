@@ -31,7 +31,7 @@ async function prepare(settings: IdentityProject) {
   const { FirebaseAuthentication, Persistence } = await loadPlugin(settings);
   // The token is only needed once, so the browser doesn't have to store the sign-in.
   if (!isAndroidApp) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
-  // Otherwise the previous account would be used again without asking the player.
+  // Signs out first, because the previous account would otherwise be used again without asking the player.
   await FirebaseAuthentication.signOut();
   return { FirebaseAuthentication };
 }
@@ -57,7 +57,8 @@ const isCancelled = (error: unknown) => {
 export async function signInWithGoogle(settings: IdentityProject): Promise<Identity | undefined> {
   const { FirebaseAuthentication } = await prepareSignIn(settings);
   try {
-    // Otherwise Google uses the account that was last used in this browser. Android's own dialog always asks.
+    // Always asks the player, because Google would otherwise use the account that was last used in this browser.
+    // Android's own dialog always asks.
     const customParameters = [{ key: "prompt", value: "select_account" }];
     const { user } = await FirebaseAuthentication.signInWithGoogle({ customParameters });
     if (!user) return undefined;

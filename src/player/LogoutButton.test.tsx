@@ -11,16 +11,16 @@ import { LogoutButton } from "./LogoutButton";
 const office = fakeBackOffice();
 
 const neverResponds = () => new Promise(() => {});
-/** Like a transfer that waits for the new balance, which is aborted at the end of the session. */
+/** Simulates a transfer that is only waiting for the new balance. The end of the session aborts the balance request. */
 const pendingUntilSessionEnd = () => new Promise<void>(onSessionEnd);
 
 test.each([
-  ["without a pending money request", {}, undefined, []],
-  ["with a pending money request", {}, neverResponds, ["moneyCutShort"]],
-  ["with a transfer that only waits for the new balance", {}, pendingUntilSessionEnd, []],
-  ["refused by the back office", withStatus(500), neverResponds, ["Unable to Logout..."]],
-  ["from a site that no longer exists", withStatus(410), neverResponds, []],
-])("logout %s: shows the messages $3", async (_, respond, transfer, messages) => {
+  ["without a pending money request shows no message", {}, undefined, []],
+  ["with a pending money request shows a warning", {}, neverResponds, ["moneyCutShort"]],
+  ["during a transfer that only waits for the new balance shows no message", {}, pendingUntilSessionEnd, []],
+  ["that the back office refuses shows an error", withStatus(500), neverResponds, ["Unable to Logout..."]],
+  ["from a site that no longer exists shows no message", withStatus(410), neverResponds, []],
+])("a logout %s", async (_, respond, transfer, messages) => {
   useDialogs.setState({ dialogs: [] });
   useNavigationState.setState({ goneNotice: undefined });
   office.responses.logout = respond;

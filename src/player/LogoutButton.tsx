@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
 import { Button } from "~/controls/Button";
 import { showDialog } from "~/controls/dialogs/dialogs";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import { hasOrphanedMoneyRequest } from "~/controls/useSiteMutation";
 import { useNavigationState } from "~/core/navigationState";
 import { t } from "~/core/texts/texts";
@@ -9,7 +9,7 @@ import { logout } from "./logout";
 
 /** Logs the player out, or shows an error. Also warns if a money request was still pending. Callers set the style. */
 export function LogoutButton({ children, ...rest }: Omit<ComponentProps<typeof Button>, "busy" | "onClick">) {
-  const [busy, send] = useSending();
+  const [busy, send] = useSingleTask();
   const handleLogout = () =>
     send(async () => {
       const isLoggedOut = await logout();

@@ -10,7 +10,7 @@ import styles from "./PinPad.module.css";
 type Props = {
   mode: PinMode;
   busy: boolean;
-  /** Why the last PIN was refused, already translated. */
+  /** Reason for the refusal of the last PIN, already translated. */
   message?: string;
   onSubmit: (pin: string) => void;
   /** Shown below the keys. */
@@ -21,7 +21,9 @@ const pinLength = 6;
 const positions = Array.from({ length: pinLength }, (_, position) => position);
 const digits = ["1", "2", "3", "4", "5", "6", "7", "8", "9"];
 
-/** Field for a six-digit PIN, with its own keys or a keyboard. The digits are lost when it unmounts. */
+/**
+ * Field for a six-digit PIN, with an on-screen keypad that also accepts keyboard input. The digits are lost on unmount.
+ */
 export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   const [pin, setPin] = useState("");
   // After a refusal, the player can delete digits to correct the PIN. A new digit starts a new PIN.
@@ -29,12 +31,12 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   const pad = useRef<HTMLDivElement>(null);
   useBlockTapsOnMessage(message);
 
-  const change = (digits: string) => {
+  const changePin = (digits: string) => {
     setPin(digits.slice(0, pinLength));
     setIsSent(false);
   };
-  const addDigit = (digit: string) => change((isSent ? "" : pin) + digit);
-  const deleteDigit = () => change(pin.slice(0, -1));
+  const addDigit = (digit: string) => changePin((isSent ? "" : pin) + digit);
+  const deleteDigit = () => changePin(pin.slice(0, -1));
   const submit = () => {
     if (pin.length < pinLength) return showToast(t("Please fill out this field"));
     setIsSent(true);

@@ -16,15 +16,15 @@ type Responses = Record<string, unknown>;
 const office = fakeBackOffice();
 const { requestedPaths } = office;
 
-/** Requests to other paths fail as if the device were offline. */
+/** Sets the responses by path. Requests to other paths fail as if the device were offline. */
 const setResponses = (byPath: Responses) => {
   const { ajaxCSRFToken } = office.responses;
-  office.responses = { ajaxCSRFToken, getCommonViewData: common(), ...byPath };
+  office.responses = { ajaxCSRFToken, getCommonViewData: commonResponse(), ...byPath };
 };
-const sessionEnded = (status: number) => withStatus(status, { message: "Silahkan masuk" });
+const sessionEndedResponse = (status: number) => withStatus(status, { message: "Silahkan masuk" });
 
-const common = (more = {}) => ({ website_settings: { agent_id: "DemoSite" }, ...more });
-const profile = (user_name: string) => ({ data: { User: { user_name, agent_id: "REF9" } } });
+const commonResponse = (more = {}) => ({ website_settings: { agent_id: "DemoSite" }, ...more });
+const profileResponse = (user_name: string) => ({ data: { User: { user_name, agent_id: "REF9" } } });
 
 const login = (byPath: Responses, attempt: LoginAttempt = {}) => {
   setResponses({ login: { s: "s" }, ...byPath });
@@ -44,9 +44,9 @@ beforeEach(() => {
   office.clearRequests();
 });
 
-test("after a login, saves the player's name but not their password", async () => {
+test("a login saves the player's name but not their password", async () => {
   writePreference("loginUserName", "somebody else");
-  expect((await login({ profile: profile("Anna") }))?.kind).toBe("loggedIn");
+  expect((await login({ profile: profileResponse("Anna") }))?.kind).toBe("loggedIn");
   expect(isLoggedIn()).toBe(true);
   expect([
     readPreference("isLoggedIn"),
@@ -59,44 +59,52 @@ test("after a login, saves the player's name but not their password", async () =
 
 const pin = { s: "s", action: "validate-pin", data: { forceResetPassword: true } };
 
-test.each<[string, Responses, LoginAttempt, string]>([
-  ["no required step", { profile: profile("Anna") }, {}, "Withdraw"],
-  ["a required new password", { profile: profile("Anna") }, { passwordChange: true }, "ResetPasswordPath"],
+test.each<[string, string, Responses, LoginAttempt]>([
+  ["no required step", "Withdraw", { profile: profileResponse("Anna") }, {}],
   [
-    "a generated user name",
-    { profile: profile("xdemosite1") },
+    "a required new password",
+    "ResetPasswordPath",
+    { profile: profileResponse("Anna") },
     { passwordChange: true },
-    "ChangeUsernamePath",
   ],
-  ["a generated user name and no profile", {}, { userName: "demosite1" }, "ChangeUsernamePath"],
+  [
+    "an assigned user name",
+    "ChangeUsernamePath",
+    { profile: profileResponse("xdemosite1") },
+    { passwordChange: true },
+  ],
+  ["an assigned user name and no profile", "ChangeUsernamePath", {}, { userName: "demosite1" }],
   [
     "missing contact details",
-    { profile: profile("demosite1"), getCommonViewData: common({ force_reset_email_phone: "mobile" }) },
-    { passwordChange: true },
     "getPhoneNumber",
+    {
+      profile: profileResponse("demosite1"),
+      getCommonViewData: commonResponse({ force_reset_email_phone: "mobile" }),
+    },
+    { passwordChange: true },
   ],
   [
-    "no ID of the site",
-    { profile: profile("Anna"), getCommonViewData: { website_settings: {} } },
-    {},
+    "settings that lack the site's ID",
     "Withdraw",
+    { profile: profileResponse("Anna"), getCommonViewData: { website_settings: {} } },
+    {},
   ],
-])("after a login with %s, opens the page $3", async (_, byPath, attempt, pageKey) => {
+])('after a login with %s, the page "%s" opens', async (_, pageKey, byPath, attempt) => {
   useNavigationState.setState({ returnToPage: "Withdraw" });
   await login(byPath, attempt);
   expect(useNavigationState.getState().pageKey).toBe(pageKey);
 });
 
-test("completes the login after ten seconds without a profile, which is used when it arrives", async () => {
+test("a login completes after ten seconds without a profile, and uses the profile when it arrives", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout"] });
   onTestFinished(() => void vi.useRealTimers());
   const respondToSecondRequest = (path: string, result: unknown) => () =>
     office.requests(path).length > 1 ? result : new Promise(() => {});
   const attempt = login({
-    profile: respondToSecondRequest("profile", profile("Anna")),
+    profile: respondToSecondRequest("profile", profileResponse("Anna")),
     getCommonViewData: respondToSecondRequest(
       "getCommonViewData",
-      common({ force_reset_email_phone: "mobile" }),
+      commonResponse({ force_reset_email_phone: "mobile" }),
     ),
   });
   await vi.advanceTimersByTimeAsync(10_000);
@@ -109,7 +117,7 @@ test("completes the login after ten seconds without a profile, which is used whe
 test.each([
   ["a server error", withStatus(500, { exception: "QueryException", message: "Deadlock found" })],
   ["a web page", webPage()],
-])("reports an unknown outcome if a registration is answered with %s", async (_, submitregister) => {
+])("the outcome of a registration is unknown if the response is %s", async (_, submitregister) => {
   setResponses({ submitregister });
   const unknownMessage = "registrationOutcomeUnknown";
   expect(await attemptLogin(() => requestMultipart("submitregister", {}), { unknownMessage })).toEqual({
@@ -118,7 +126,7 @@ test.each([
   });
 });
 
-test("shows a notice instead of a login error if the site no longer exists", async () => {
+test("a login shows a notice instead of an error if the site no longer exists", async () => {
   expect(await login({ login: withStatus(410, { exception: "Gone", message: "We moved" }) })).toBeUndefined();
   expect(useNavigationState.getState().goneNotice).toMatchObject({ message: "We moved" });
   useNavigationState.setState({ goneNotice: undefined });
@@ -132,28 +140,28 @@ test("before the PIN, the player isn't logged in, but a required new password is
     undefined,
     undefined,
   ]);
-  await login({ profile: profile("Anna") }, { passwordChange: step?.passwordChange });
+  await login({ profile: profileResponse("Anna") }, { passwordChange: step?.passwordChange });
   expect(readFlag("passwordChange")).toBe(true);
 });
 
 test("a second login waits for the first, and isn't sent if the first has succeeded", async () => {
-  const first = login({ profile: profile("Anna") });
-  const second = login({ profile: profile("Anna") });
+  const first = login({ profile: profileResponse("Anna") });
+  const second = login({ profile: profileResponse("Anna") });
   expect([(await first)?.kind, await second]).toEqual(["loggedIn", undefined]);
   expect(requestedPaths().filter((path) => path === "login")).toHaveLength(1);
 });
 
-test("reloads the client if a late response has logged in another player", async () => {
+test("the client reloads if a late response has logged in another player", async () => {
   const reload = vi.spyOn(location, "reload").mockImplementation(() => {});
   let respond = (_: unknown) => {};
-  setResponses({ profile: profile("Bela") });
+  setResponses({ profile: profileResponse("Bela") });
   await reloadProfile();
   const late = login({ login: new Promise((resolve) => (respond = resolve)) });
   await vi.waitFor(() => expect(requestedPaths()).toContain("login"));
   startSession();
   checkSessionOwner("bela");
 
-  setResponses({ profile: profile("Anna") });
+  setResponses({ profile: profileResponse("Anna") });
   respond({ s: "s" });
   await expect(late).resolves.toBeUndefined();
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
@@ -161,32 +169,31 @@ test("reloads the client if a late response has logged in another player", async
 });
 
 test.each([
-  ["Silahkan masuk", true],
-  ["Unauthenticated.", true],
-  ["This PIN is wrong.", false],
-])("a PIN that is refused with status 401 and %j ends the login: %s", async (...given) => {
-  const [message, notice] = given;
+  ["Silahkan masuk", "has to log in again", true],
+  ["Unauthenticated.", "has to log in again", true],
+  ["This PIN is wrong.", "can try again", false],
+])("after a PIN is refused with status 401 and %j, the player %s", async (message, _, notice) => {
   const step = await login({ login: withStatus(401, { message }) }, { isSecondStep: true });
   expect(useNavigationState.getState().sessionNotice).toBe(notice);
   expect(step).toEqual(notice ? undefined : { kind: "refused", message });
 });
 
 test.each([
-  [200, true],
-  [401, true],
-  [419, true],
-  [500, false],
-  [undefined, false],
-])("a logout with the response status %s succeeds: %s", async (status, done) => {
+  ["the response status 200 succeeds", 200, true],
+  ["the response status 401 succeeds", 401, true],
+  ["the response status 419 succeeds", 419, true],
+  ["the response status 500 fails", 500, false],
+  ["no response fails", undefined, false],
+])("a logout with %s", async (_, status, done) => {
   startSession();
-  setResponses(status ? { logout: sessionEnded(status) } : {});
+  setResponses(status ? { logout: sessionEndedResponse(status) } : {});
   await expect(logout()).resolves.toBe(done);
   expect(isLoggedIn()).toBe(!done);
   expect(useNavigationState.getState().sessionNotice).toBe(false);
 });
 
 test('without "Remember Me", a reload keeps the login, and later starts log out until that succeeds', async () => {
-  await login({ profile: profile("Anna") }, { remember: false });
+  await login({ profile: profileResponse("Anna") }, { remember: false });
   useLoginState.setState({ loggedIn: false });
   await restoreLogin();
   expect(isLoggedIn()).toBe(true);
@@ -206,18 +213,18 @@ test('without "Remember Me", a reload keeps the login, and later starts log out 
   }
 });
 
-test("at the start, ends another player's session, but keeps that of the player who has just logged in", async () => {
-  const view = (player_object_id: string) => common({ player_object_id });
+test("at the start, another player's session ends, but that of the player who has just logged in continues", async () => {
+  const view = (player_object_id: string) => commonResponse({ player_object_id });
   const start = async (player: string) => {
     useLoginState.setState({ loggedIn: false });
     useSiteState.setState({ common: readCommonViewData(view(player)) });
     await restoreLogin();
     return isLoggedIn();
   };
-  await login({ profile: profile("Anna"), getCommonViewData: view("anna") });
+  await login({ profile: profileResponse("Anna"), getCommonViewData: view("anna") });
   expect(await start("anna")).toBe(true);
   expect(await start("stranger")).toBe(false);
   expect(useNavigationState.getState().sessionNotice).toBe(true);
-  await login({ profile: profile("Bela"), getCommonViewData: view("bela") });
+  await login({ profile: profileResponse("Bela"), getCommonViewData: view("bela") });
   expect(await start("bela")).toBe(true);
 });

@@ -24,13 +24,13 @@ export type LoginAttempt = {
   userName?: string;
   remember?: boolean;
   registered?: boolean;
-  /** Only a PIN or a code is missing. */
+  /** The request contains the PIN or code that completes a login. */
   isSecondStep?: boolean;
   /** Message for the player if it is unknown whether the request succeeded. */
   unknownMessage?: TextKey;
   /** The player wants to get the site's e-mails. */
   subscribe?: boolean;
-  /** Whether the site requires a new password, according to the last response that contained this. */
+  /** Whether the site requires a new password, according to the last response with this information. */
   passwordChange?: boolean;
 };
 
@@ -41,8 +41,8 @@ const completeLogin = async ({
   subscribe,
   passwordChange = false,
 }: LoginAttempt) => {
-  // Request both again, because data of the previous player must not be used here. If a request fails, only its data is
-  // missing.
+  // Requests the site's settings and the profile again, because data of the previous player must not be used here. If a
+  // request fails, only its data is missing.
   const responses = Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
   const [common] = (await waitAtMost(10_000, responses)) ?? [];
   const profile = cachedProfile();
@@ -60,7 +60,7 @@ const completeLogin = async ({
   if (subscribe) void setEmailSubscription(true);
 };
 
-/** If the response to an earlier attempt is late, it may log in another player. In that case the client reloads. */
+/** Reloads the client if a late response to an earlier attempt has logged in another player. */
 const reloadIfPlayerChanged = async () => {
   const shownUserName = cachedProfile()?.userName;
   const { userName } = await reloadProfile();
@@ -104,7 +104,7 @@ const runAttempt = async (
 };
 
 /**
- * Sends a request that may log the player in. On success, it starts the session, otherwise the screen shows the
+ * Sends a request that may log the player in, and starts the session on success. Otherwise, the screen has to show the
  * returned step. Returns `undefined` if the result no longer matters. Each attempt waits a few seconds for the previous
  * one, even if the form was closed and opened again, because otherwise the client could show one player while another
  * is logged in.

@@ -5,9 +5,10 @@ it.each([
   ["Gold", "Gold"],
   ["gold", "Gold"],
   [" PLATINUM ", "Platinum"],
-  ["new", undefined],
-  ["Golden", undefined],
-  [undefined, undefined],
-])("reads the level name %j as %s", (name, level) => {
+])('the level name %j means the level "%s"', (name, level) => {
   expect(parseMemberLevel(name)).toBe(level);
+});
+
+it.each(["new", "Golden", undefined])("%j isn't the name of a known level", (name) => {
+  expect(parseMemberLevel(name)).toBeUndefined();
 });

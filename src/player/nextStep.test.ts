@@ -3,53 +3,77 @@ import { readResult } from "~/core/records/apiResult";
 import { readNextStep } from "./nextStep";
 
 const wrong = "Nama pengguna atau Kata Sandi salah!";
-const refused = (message: string) => ({ kind: "refused", message });
+const refusedStep = (message: string) => ({ kind: "refused", message });
 
 test.each([
   [
-    "a new PIN is required",
+    "a response that requires a new PIN lets the player choose one",
     { s: "s", redirectUrl: "/", action: "setup-pin" },
     { kind: "pin", mode: "setup-pin" },
   ],
-  ["the PIN is required", { s: "s", action: "validate-pin" }, { kind: "pin", mode: "validate-pin" }],
-  ["a code is required", { s: "s", redirectUrl: "/", action: "validate-2fa" }, { kind: "code" }],
-  ["the player is logged in", { s: "s", m: "", redirectUrl: "/", action: "" }, { kind: "loggedIn" }],
-  ["the action is unknown", { s: "s", action: "dance" }, { kind: "loggedIn" }],
   [
-    "a new password is required",
+    "a response that requires the PIN lets the player enter it",
+    { s: "s", action: "validate-pin" },
+    { kind: "pin", mode: "validate-pin" },
+  ],
+  [
+    "a response that requires a code lets the player enter it",
+    { s: "s", redirectUrl: "/", action: "validate-2fa" },
+    { kind: "code" },
+  ],
+  [
+    "a response without an action means that the player is logged in",
+    { s: "s", m: "", redirectUrl: "/", action: "" },
+    { kind: "loggedIn" },
+  ],
+  [
+    "a response with an unknown action means that the player is logged in",
+    { s: "s", action: "dance" },
+    { kind: "loggedIn" },
+  ],
+  [
+    "a response may require a new password after the login",
     { s: "s", data: { forceResetPassword: 1 } },
     { kind: "loggedIn", passwordChange: true },
   ],
-  ["the password is wrong", { s: "f", m: wrong, redirectUrl: "/" }, refused(wrong)],
-  ["the login is refused without a message", { s: "f" }, refused("LoginError")],
   [
-    "the login is refused with the generic message",
+    "a wrong password is refused with the site's message",
+    { s: "f", m: wrong, redirectUrl: "/" },
+    refusedStep(wrong),
+  ],
+  ["a refusal without a message gets a general message", { s: "f" }, refusedStep("LoginError")],
+  [
+    "a refusal with the site's general message gets the client's message",
     { s: "f", m: "Unable to Login.Contact Administrator.." },
-    refused("LoginError"),
+    refusedStep("LoginError"),
   ],
   [
-    "the password is wrong, in a framework's format",
+    "a wrong password is refused with the first validation error, if there is one",
     { message: "The given data was invalid.", errors: { user_name: [wrong] } },
-    refused(wrong),
+    refusedStep(wrong),
   ],
-  ["the server has crashed", { exception: "E", message: "Undefined index: agent" }, refused("LoginError")],
-  ["the PIN is refused", { message: "Too simple" }, refused("Too simple")],
-])("returns $2 if %s", (_, body, step) => {
+  [
+    "a server crash is refused with a general message",
+    { exception: "E", message: "Undefined index: agent" },
+    refusedStep("LoginError"),
+  ],
+  ["a refused PIN has the site's message", { message: "Too simple" }, refusedStep("Too simple")],
+])("%s", (_, body, step) => {
   expect(readNextStep({ status: 200, body })).toEqual(step);
 });
 
-test("returns a general error if the response is missing or can't be read", () => {
-  expect(readNextStep(undefined)).toEqual(refused("LoginError"));
-  expect(readNextStep({ status: 502, body: "<html>" })).toEqual(refused("LoginError"));
-  expect(readNextStep({ status: 429, body: undefined })).toEqual(refused("tooManyRequests"));
+test("a missing or unreadable response is refused with a general message", () => {
+  expect(readNextStep(undefined)).toEqual(refusedStep("LoginError"));
+  expect(readNextStep({ status: 502, body: "<html>" })).toEqual(refusedStep("LoginError"));
+  expect(readNextStep({ status: 429, body: undefined })).toEqual(refusedStep("tooManyRequests"));
 });
 
 test.each([
-  ["/", "pin"],
-  ["/setup-pin", "pin"],
-  ["/home", "loggedIn"],
-  [undefined, "loggedIn"],
-])("after a registration with the redirect URL %s, the next step is %s", (redirectUrl, kind) => {
+  ['the redirect URL "/" requires a PIN', "/", "pin"],
+  ['the redirect URL "/setup-pin" requires a PIN', "/setup-pin", "pin"],
+  ['the redirect URL "/home" requires no PIN', "/home", "loggedIn"],
+  ["a missing redirect URL requires no PIN", undefined, "loggedIn"],
+])("a registration with %s", (_, redirectUrl, kind) => {
   expect(readNextStep({ status: 200, body: { s: "s", action: "setup-pin", redirectUrl } }, true).kind).toBe(
     kind,
   );
@@ -60,6 +84,6 @@ test.each([
   [{ m: "", message: "Two", errors: { email: ["Three"] } }, "Two"],
   [{ message: "", errors: { email: ["Three", "Four"] }, error: "Five" }, "Three"],
   [{ errors: {}, error: "Five" }, "Five"],
-])("reads the error message from %j: %s", (body, message) => {
+])("the error message of the response %j is %j", (body, message) => {
   expect(readResult(body).message).toBe(message);
 });

@@ -15,7 +15,7 @@ export type NextStep = (
   passwordChange?: boolean;
 };
 
-const afterRegistration = ["/", "/setup-pin", "/validate-pin"];
+const pinUrlsAfterRegistration = ["/", "/setup-pin", "/validate-pin"];
 
 /**
  * Reads the next step from the response to a login, PIN, code, social login or registration. `response` is `undefined` if
@@ -35,7 +35,7 @@ export const readNextStep = (response: ApiResponse | undefined, registered = fal
   const passwordChange = flag(data.forceResetPassword);
   if (action === "validate-2fa") return { kind: "code", passwordChange };
   const pin = action === "setup-pin" || action === "validate-pin";
-  if (pin && (!registered || afterRegistration.includes(text(all.redirectUrl) ?? "")))
+  if (pin && (!registered || pinUrlsAfterRegistration.includes(text(all.redirectUrl) ?? "")))
     return { kind: "pin", mode: action, passwordChange };
   return { kind: "loggedIn", passwordChange };
 };

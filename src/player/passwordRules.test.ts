@@ -10,27 +10,44 @@ const requireSpecialCharacters = (wanted: boolean) =>
 beforeEach(() => requireSpecialCharacters(false));
 afterEach(() => useSiteState.setState({ config: undefined }));
 
+const errorOf = {
+  "login password": rules.typedLoginPasswordError,
+  "current password": rules.currentPasswordError,
+};
+
 test.each([
-  [rules.typedLoginPasswordError, { "": "ErrorPassword", "12345": "ErrorPassword", "123456": undefined }],
-  [
-    rules.currentPasswordError,
-    { "": "ErrorPasswordRequired", "1234": "passwordCondition2", "12345": undefined },
-  ],
-])("%o returns the right error for each password", (rule, cases) => {
-  for (const [text, error] of Object.entries(cases)) expect(rule(text), text).toBe(error);
+  ["login password", "", "ErrorPassword"],
+  ["login password", "12345", "ErrorPassword"],
+  ["current password", "", "ErrorPasswordRequired"],
+  ["current password", "1234", "passwordCondition2"],
+] as const)("the %s %j is refused with the error %s", (kind, text, error) => {
+  expect(errorOf[kind](text)).toBe(error);
 });
 
 test.each([
-  ["", false, "ErrorPasswordRequired"],
-  ["abcd123", false, "ErrorPassword"],
-  ["abcd1234", false, undefined],
-  ["a".repeat(20), false, undefined],
-  ["a".repeat(21), false, "InvalidFormat"],
-  ["abcd1234", true, "InvalidFormat"],
-  ["abcd123!", true, undefined],
-])("new password %j, special characters required: %s, error: %s", (text, symbols, error) => {
+  ["login password", "123456"],
+  ["current password", "12345"],
+] as const)("the %s %j is accepted", (kind, text) => {
+  expect(errorOf[kind](text)).toBeUndefined();
+});
+
+test.each([
+  ["", "ErrorPasswordRequired", "are optional", false],
+  ["abcd123", "ErrorPassword", "are optional", false],
+  ["a".repeat(21), "InvalidFormat", "are optional", false],
+  ["abcd1234", "InvalidFormat", "are required", true],
+])("the new password %j is refused with the error %s if special characters %s", (text, error, _, symbols) => {
   requireSpecialCharacters(symbols);
   expect(rules.newPasswordError(text)).toBe(error);
+});
+
+test.each([
+  ["abcd1234", "are optional", false],
+  ["a".repeat(20), "are optional", false],
+  ["abcd123!", "are required", true],
+])("the new password %j is accepted if special characters %s", (text, _, symbols) => {
+  requireSpecialCharacters(symbols);
+  expect(rules.newPasswordError(text)).toBeUndefined();
 });
 
 test.each([
@@ -41,13 +58,13 @@ test.each([
   ["~^[a-z]/[a-z]$~", "a/b", "abc"],
   ["/^[a-z{3}$/", "abcd1234", "abc"],
   ["/(?<!a/", "abcd1234", "abc"],
-])("with the site's pattern %j, accepts %s and refuses %s", (pattern, good, bad) => {
+])("with the site's pattern %j, the password %j is accepted and %j is refused", (pattern, good, bad) => {
   const requirement = { message: "Three letters" };
   expect(rules.newPasswordError(good, pattern, requirement)).toBeUndefined();
   expect(rules.newPasswordError(bad, pattern, requirement)).toBeDefined();
 });
 
-test("shows the site's description of its pattern. Without one, the site checks the password", () => {
+test("the error and the hint are the site's description of its pattern. Without one, only the site refuses passwords", () => {
   const pattern = "/^[a-z]{3}$/";
   const requirement = { message: "Three letters" };
   expect(errorText(rules.newPasswordError("abcd", pattern, requirement))).toBe("Three letters");
@@ -59,15 +76,50 @@ test("shows the site's description of its pattern. Without one, the site checks 
 });
 
 test.each([
-  [undefined, false, "passwordCondition1", "wendomix73", "maxlength: 20; required: lower; required: digit"],
-  [undefined, true, "passwordCondition", "wendomix4@", "digit; required: [!@#$%^&*()_+]"],
-  ["/^(?=.*[A-Z])[a-z\\d]{8,12}$/i", true, "passwordCondition1", "wendomix73", "maxlength: 12; "],
-  ["^(?=.*[A-Z])(?=.*\\d)[a-zA-Z\\d]{8,}$", true, "passwordCondition1", "wendoMix73", "required: upper"],
-  ["^\\d{6}$", true, "passwordCondition1", undefined, undefined],
-])("pattern %s, special characters required by default: %s, hint: %s, example: %s", (...given) => {
-  const [pattern, symbols, hint, example, suggestion] = given;
+  [
+    "no pattern and optional special characters",
+    "passwordCondition1",
+    "wendomix73",
+    undefined,
+    false,
+    "maxlength: 20; required: lower; required: digit",
+  ],
+  [
+    "no pattern and required special characters",
+    "passwordCondition",
+    "wendomix4@",
+    undefined,
+    true,
+    "digit; required: [!@#$%^&*()_+]",
+  ],
+  [
+    "a pattern for up to 12 letters and digits",
+    "passwordCondition1",
+    "wendomix73",
+    "/^(?=.*[A-Z])[a-z\\d]{8,12}$/i",
+    true,
+    "maxlength: 12; ",
+  ],
+  [
+    "a pattern that requires a capital letter",
+    "passwordCondition1",
+    "wendoMix73",
+    "^(?=.*[A-Z])(?=.*\\d)[a-zA-Z\\d]{8,}$",
+    true,
+    "required: upper",
+  ],
+])("with %s, the hint is %s and the example %j", (_, hint, example, pattern, symbols, suggestion) => {
   requireSpecialCharacters(symbols);
   expect([rules.newPasswordHint(pattern), rules.newPasswordExample(pattern)]).toEqual([hint, example]);
-  if (suggestion) expect(rules.passwordSuggestion(pattern)).toContain(suggestion);
-  else expect(rules.passwordSuggestion(pattern)).toBeUndefined();
+  expect(rules.suggestedPasswordRules(pattern)).toContain(suggestion);
+});
+
+test("with a pattern that no example matches, there is a hint, but no example and no suggestion", () => {
+  const pattern = "^\\d{6}$";
+  requireSpecialCharacters(true);
+  expect([rules.newPasswordHint(pattern), rules.newPasswordExample(pattern)]).toEqual([
+    "passwordCondition1",
+    undefined,
+  ]);
+  expect(rules.suggestedPasswordRules(pattern)).toBeUndefined();
 });

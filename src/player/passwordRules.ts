@@ -16,7 +16,7 @@ const basicPattern = /^[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
 /** Requires a letter, a digit and a special character, even if the site's own rule is less strict. */
 export const isStrongPassword = (text: string) => strongPattern.test(text);
 
-/** `pattern` is the site's unchanged pattern. Without one, the client's own rule applies. */
+/** `pattern` is the site's raw pattern, such as "/^[a-z]{3}$/". Without a valid one, the client's own rule applies. */
 const getPasswordPattern = (pattern?: string) =>
   readPattern(pattern) ?? (siteConfig()?.passwordSymbols ? strongPattern : basicPattern);
 
@@ -46,21 +46,21 @@ const passwordExamples = [
   ["wendomix4@", "required: lower; required: digit; required: [!@#$%^&*()_+]"],
   ["wendoMix4@", "required: lower; required: upper; required: digit; required: [!@#$%^&*()_+]"],
 ] as const;
-const passwordExample = (pattern?: string) =>
+const findPasswordExample = (pattern?: string) =>
   passwordExamples.find(([example]) => isValidPassword(example, pattern));
 
 export const newPasswordExample = (pattern?: string, requirement?: FieldRequirement) =>
-  requirement?.example ?? passwordExample(pattern)?.[0];
+  requirement?.example ?? findPasswordExample(pattern)?.[0];
 
 /** The site's description, or else a hint that only mentions special characters if the site requires them. */
 export const newPasswordHint = (pattern?: string, requirement?: FieldRequirement): ValidationError => {
   if (readPattern(pattern) && requirement?.message) return { message: requirement.message };
-  return passwordExample(pattern)?.[0].includes("@") ? "passwordCondition" : "passwordCondition1";
+  return findPasswordExample(pattern)?.[0].includes("@") ? "passwordCondition" : "passwordCondition1";
 };
 
 /** Rules for passwords that iPhones suggest. By default, these contain hyphens, which most sites refuse. */
-export const passwordSuggestion = (pattern?: string): string | undefined => {
-  const found = passwordExample(pattern);
+export const suggestedPasswordRules = (pattern?: string): string | undefined => {
+  const found = findPasswordExample(pattern);
   if (!found) return undefined;
   const [example, characterRules] = found;
   const isAccepted = (length: number) => isValidPassword(example.repeat(2).slice(0, length), pattern);

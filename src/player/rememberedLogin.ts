@@ -1,7 +1,7 @@
 import { requestLogout } from "~/core/api/client";
 import { csrfToken } from "~/core/api/csrfToken";
 import { checkSessionOwner, clearPlayer, isLoggedIn, startSession } from "~/core/session";
-import { siteCommon } from "~/core/siteState";
+import { commonViewData } from "~/core/siteState";
 import {
   onChangeInOtherTab,
   readFlag,
@@ -38,7 +38,7 @@ export const restoreLogin = async () => {
     markRun();
   }
   startSession();
-  const player = siteCommon()?.playerObjectId;
+  const player = commonViewData()?.playerObjectId;
   if (player) checkSessionOwner(player);
   // Get the CSRF token only now, so that it belongs to the session that was just checked.
   csrfToken().catch(() => {});
@@ -46,7 +46,8 @@ export const restoreLogin = async () => {
 
 // All tabs share their cookies, so a login or logout in another tab also applies to this one.
 onChangeInOtherTab("loginUserName", () => {
-  // On a slow network, the previous player's balance would stay visible until the page has reloaded.
+  // Hides the page, because on a slow network the previous player's balance would stay visible until the page has
+  // reloaded.
   document.body.hidden = true;
   location.reload();
 });

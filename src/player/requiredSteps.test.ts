@@ -12,7 +12,7 @@ import {
   markUserNameChanged,
 } from "./requiredSteps";
 
-test("opens the next required step after each completed one, even if the profile can't be loaded", () => {
+test("each completed step opens the page of the next required step, even if the profile can't be loaded", () => {
   const common = { force_reset_email_phone: "email", website_settings: { agent_id: "DemoSite" } };
   useSiteState.setState({ common: readCommonViewData(common) });
   writePreference("loginUserName", "demosite7");
@@ -28,6 +28,6 @@ test("opens the next required step after each completed one, even if the profile
     },
   );
   expect(pages).toEqual(["ChangeUsernamePath", "ResetPasswordPath", "Home"]);
-  // Otherwise the back key would lead from the home page to the home page.
+  // The history only contains the home page. With a second entry, Back would lead from the home page to itself.
   expect(useNavigationState.getState().pageHistory).toHaveLength(1);
 });

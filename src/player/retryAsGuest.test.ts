@@ -16,7 +16,7 @@ test.each([
     () => requestGetParsed("register"),
     webPage(),
   ],
-])("logs out and sends the request again after %s", async (...given) => {
+])("`retryAsGuest` logs out and sends the request again after %s", async (...given) => {
   const [, path, request, page] = given;
   office.responses[path] = () => (office.requests("logout").length > 0 ? { s: "s" } : page);
   await expect(retryAsGuest(request)).resolves.toEqual({ status: 200, body: { s: "s" } });
@@ -27,7 +27,7 @@ test.each([
   ]);
 });
 
-test("doesn't log out a player who is shown as logged in", async () => {
+test("`retryAsGuest` doesn't log out a player who is shown as logged in", async () => {
   startSession();
   onTestFinished(clearPlayer);
   office.responses.register = webPage();
@@ -36,13 +36,13 @@ test("doesn't log out a player who is shown as logged in", async () => {
 });
 
 test.each([
-  [1, "a refusal", { s: "f" }],
-  [1, "a refusal without a message", withStatus(401)],
-  [1, "a web page with status 403", webPage("<html>Forbidden</html>", 403)],
-  [1, "a gateway's error page", webPage("<html>Bad Gateway</html>", 502)],
-  [1, "missing", () => Promise.reject(new TypeError("offline"))],
-  [2, "a web page each time", webPage()],
-])("sends a login %i times if the response is %s", async (times, _, response) => {
+  ["once if the response is a refusal", 1, { s: "f" }],
+  ["once if the response is a refusal without a message", 1, withStatus(401)],
+  ["once if the response is a web page with status 403", 1, webPage("<html>Forbidden</html>", 403)],
+  ["once if the response is a gateway's error page", 1, webPage("<html>Bad Gateway</html>", 502)],
+  ["once if there is no response", 1, () => Promise.reject(new TypeError("offline"))],
+  ["only twice if the response is a web page each time", 2, webPage()],
+])("`retryAsGuest` sends a login %s", async (_, times, response) => {
   office.responses.login = response;
   await retryAsGuest(requestLogin).catch(() => {});
   expect(office.requests("login")).toHaveLength(times);

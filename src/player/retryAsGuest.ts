@@ -4,7 +4,10 @@ import { readResponseMessage } from "~/core/records/apiResult";
 import { isLoggedIn } from "~/core/session";
 import { waitAtMost } from "~/core/waitAtMost";
 
-/** In milliseconds. A request on a lost connection takes a minute, while a new connection may work immediately. */
+/**
+ * Maximum wait in milliseconds. A request on a lost connection only fails after a minute, but the next one may succeed
+ * immediately on a new connection.
+ */
 const maxWaitForPrevious = 5_000;
 let previous: Promise<unknown> = Promise.resolve();
 
@@ -18,7 +21,10 @@ export const runOneAtATime = <T>(work: () => Promise<T>): Promise<T> => {
   return working;
 };
 
-/** A write request fails if the response is a web page. Here, a web page is a normal response. */
+/**
+ * A write request rejects if the response is a web page. This function returns the response instead, because a web page
+ * may mean that the site has redirected the request.
+ */
 const toPageResponse = (error: unknown): ApiResponse => {
   if (error instanceof OutcomeUnknownError && error.status && isSuccessStatus(error.status))
     return { status: error.status, body: "" };

@@ -4,8 +4,8 @@ import {
   isValidPassword,
   newPasswordError,
   newPasswordHint,
-  passwordSuggestion,
   repeatedPasswordError,
+  suggestedPasswordRules,
 } from "./passwordRules";
 
 export const useNewPassword = (pattern?: string, requirement?: FieldRequirement) => {
@@ -15,7 +15,7 @@ export const useNewPassword = (pattern?: string, requirement?: FieldRequirement)
   });
   const repeated = useTextField({ rule: (text) => repeatedPasswordError(text, password.value) });
   const hint = newPasswordHint(pattern, requirement);
-  return { password, repeated, hint, suggestion: passwordSuggestion(pattern) };
+  return { password, repeated, hint, suggestion: suggestedPasswordRules(pattern) };
 };
 
 export type NewPassword = ReturnType<typeof useNewPassword>;

@@ -18,7 +18,7 @@ export const withStatus = (status: number, body: unknown = {}) =>
 export const webPage = (body = "<html>Bad Gateway</html>", status = 200) =>
   new FullResponse({ status, body });
 
-/** A response, or a function that returns one or a promise. */
+/** JSON body, response of `withStatus` or `webPage`, promise of either, or a function that returns one of these. */
 type FakeResponse = unknown | ((request: HttpRequest) => unknown);
 
 /**

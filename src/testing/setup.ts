@@ -7,7 +7,7 @@ if ("document" in globalThis) globalThis.fetch = () => Promise.reject(new TypeEr
 // Timeout of `findBy…`. The default of one second is too short on a busy machine.
 configure({ asyncUtilTimeout: 20_000 });
 afterEach(cleanup);
-// Pending work of the last test may finish shortly after it, and still needs `window`.
+// Waits, because pending work of the last test may finish shortly after it and needs `window`.
 afterAll(() => new Promise((resolve) => setTimeout(resolve, 50)));
 
 // Lets tests replace the server's responses, see fakeBackOffice.ts.

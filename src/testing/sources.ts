@@ -1,4 +1,4 @@
-/** Source code of the client, for tests of its structure. */
+/** Source code of the files in the client's folders, by path. For tests of the project's structure. */
 export const sources = import.meta.glob<string>("./*/**/*.{ts,tsx}", {
   base: "../",
   query: "?raw",
@@ -6,7 +6,7 @@ export const sources = import.meta.glob<string>("./*/**/*.{ts,tsx}", {
   eager: true,
 });
 
-export const importsIn = (source: string) =>
+export const findImports = (source: string) =>
   [...source.matchAll(/(?:from |import\(|import |mock\()"([^"]+)"/g)].map(([, path = ""]) => path);
 
 /** Resolves an import to its folders and file name: "~/money/balance" gives ["money", "balance"]. */

@@ -22,7 +22,8 @@ const backgrounds: Record<string, Images> = {
   "fennic 19": { "--header-bar-image": demo19 },
 };
 
-// Themes with the image of another theme, or without one.
+// IDs of themes that use another theme's image, with the ID of that theme. `ludrenWithoutTitle` lists themes without an
+// image.
 const mastivTop: Record<number, number> = { 20: 2, 28: 11, 29: 11 };
 const ludrenTitle: Record<number, number> = { 9: 7, 11: 7, 12: 7, 20: 8, 25: 16, 26: 16, 99: 13 };
 const ludrenWithoutTitle = [24, 27, 28, 29, 30];
@@ -40,7 +41,7 @@ export function imagePaths({ template, theme }: ResolvedTheme): Images {
   return backgrounds[`${template} ${theme}`] ?? {};
 }
 
-/** Returns the CSS value of every image property, or `undefined` if the theme has no such image. */
+/** Returns each image property with its CSS value, or with `undefined` if the theme has no such image. */
 export function themeImages(theme: ResolvedTheme, staticBase: string): [string, string | undefined][] {
   const paths = imagePaths(theme);
   return names.map((name) => [name, paths[name] && toCssUrl(staticBase + paths[name])]);

@@ -15,7 +15,9 @@ export type ThemeOptions = {
   staticBase: string;
 };
 
-/** Stores the last theme. `index.html` uses its `colour` for the page before any file has loaded. */
+/**
+ * Preference that stores the last theme. `index.html` uses its `colour` as the background until the theme has loaded.
+ */
 const preferenceKey = "prefsFireTheme";
 
 /** Removes the colours that `index.html` has set, because they would override those of the theme. */
@@ -34,7 +36,8 @@ export const currentSiteStylesheet = () => current.siteStylesheet;
 
 /** Shows a theme as soon as its files are loaded. Until then, and if they can't be loaded, the previous theme stays. */
 export function showTheme(options: ThemeOptions): Promise<void> {
-  // If the template doesn't have this theme, the current one stays. If there is none yet, the default is shown.
+  // If the template has neither this theme nor a fallback, the current theme stays. If there is no current theme, the
+  // default theme is shown.
   const defaultTheme = current.links.length === 0 ? resolveTheme(undefined) : undefined;
   const theme = resolveTheme(options.template, options.theme) ?? defaultTheme;
   if (!theme) return pendingChange;

@@ -51,7 +51,7 @@ const findBackground = (element: Element | null): string => {
   return background ?? findBackground(element.parentElement);
 };
 
-/** Returns a colour that is readable on the background, or an empty string if the text colour already is. */
+/** Returns a text colour that is readable on the background, or an empty string if the current colour is readable. */
 const findReadableColour = ([text, ...backgrounds]: string[], minContrast: number): string => {
   const colour = parsedColours.get(text ?? "");
   const visibleBackground = backgrounds
@@ -107,7 +107,10 @@ const scheduleUpdate = () => {
   }, 100);
 };
 
-/** Lists and carousels move by changing `style`. Colours only change with classes and states. */
+/**
+ * Ignores changes of `style`, because lists and carousels change it while they move. Colours change with classes and
+ * states.
+ */
 const observer = new MutationObserver((changes) => {
   if (changes.some(({ attributeName }) => attributeName !== "style")) scheduleUpdate();
 });

@@ -16,8 +16,6 @@ test.each([
   ["pelvar", "17", "common/theme-17.css pelvar/theme-17.css", "theme-13.css"],
   ["ludren", "99", "ludren/theme-99.css", "theme-13.css"],
   ["fennic", "33", "fennic/theme-33.css", "theme-33.css"],
-  ["belmot", "7", undefined, undefined],
-  ["harpel", undefined, undefined, undefined],
 ])(
   "template %s, theme %s: files %s, stylesheet for the site's HTML %s",
   (template, theme, files, sheetName) => {
@@ -27,7 +25,20 @@ test.each([
   },
 );
 
+test.each([
+  ["belmot", "7"],
+  ["harpel", undefined],
+])("template %s, theme %s: finds neither this theme nor a fallback", (template, theme) => {
+  expect(resolveTheme(template, theme)).toBeUndefined();
+});
+
 const files = "https://files.example";
+const findImages = (template: string, theme: number, staticBase: string) => {
+  const resolved = resolveTheme(template, theme);
+  const images = resolved && themeImages(resolved, staticBase).filter(([, value]) => value);
+  return images && Object.fromEntries(images);
+};
+
 const ludrenTitle = `${files}/assets/imgs/ludrengaming/theme-title-bg-img-t`;
 
 test.each([
@@ -35,7 +46,6 @@ test.each([
   ["mastiv", 28, { "--top-image-url": `${files}/images/mastiv/mav-top-theme-11.jpg?v=0.1` }],
   ["ludren", 0, { "--title-background-image-url": `${ludrenTitle}0.png` }],
   ["ludren", 9, { "--title-background-image-url": `${ludrenTitle}7.png` }],
-  ["ludren", 24, {}],
   [
     "quendo",
     32,
@@ -45,23 +55,21 @@ test.each([
     },
   ],
 ])("template %s, theme %i: sets the URLs of its images", (template, theme, pictures) => {
-  const resolved = resolveTheme(template, theme);
-  const shown = resolved ? themeImages(resolved, files).filter(([, value]) => value) : [];
-  expect(Object.fromEntries(shown)).toEqual(
+  expect(findImages(template, theme, files)).toEqual(
     Object.fromEntries(Object.entries(pictures).map(([name, address]) => [name, `url("${address}")`])),
   );
 });
 
-test.each([
-  ["javascript:alert(1)//", undefined],
-  ["https://[", undefined],
-  [
-    'https://files.example/a") url("b',
-    'url("https://files.example/a%22)%20url(%22b/images/demo-19-body-bg.jpg")',
-  ],
-])("base URL %s: an image URL can't add other CSS", (staticBase, expected) => {
-  const resolved = resolveTheme("bramo", 19);
-  expect(resolved && new Map(themeImages(resolved, staticBase)).get("--page-background-image")).toBe(
-    expected,
-  );
+test("template ludren, theme 24: sets no images", () => {
+  expect(findImages("ludren", 24, files)).toEqual({});
+});
+
+test.each(["javascript:alert(1)//", "https://["])("sets no images if their base URL is %j", (staticBase) => {
+  expect(findImages("bramo", 19, staticBase)).toEqual({});
+});
+
+test("escapes quotes in the base URL of images, so that it can't add other CSS", () => {
+  expect(findImages("bramo", 19, 'https://files.example/a") url("b')).toEqual({
+    "--page-background-image": 'url("https://files.example/a%22)%20url(%22b/images/demo-19-body-bg.jpg")',
+  });
 });

@@ -3,11 +3,11 @@ import templates from "./templates.json";
 type Template = {
   /** IDs and ranges of IDs, such as "0-16 20". */
   themes: string;
-  /** Shown for all other IDs. Without it, the current theme stays. */
+  /** Theme ID for all IDs that aren't in `themes`. Without a fallback, the current theme stays. */
   fallback?: number;
-  /** IDs for which the stylesheet of another template is used. */
+  /** Theme IDs that use the stylesheet of another template, with the name of that template. */
   borrowedFrom?: Record<string, string>;
-  /** IDs for which the site's HTML uses the stylesheet of another ID. */
+  /** Theme IDs whose stylesheet for the site's own HTML is that of another theme, with the ID of that theme. */
   siteStylesheets?: Record<string, number>;
 };
 

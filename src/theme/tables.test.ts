@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { readdirSync, readFileSync } from "node:fs";
 import { expect, test } from "vitest";
-import { readBlocks, themeValues } from "../../scripts/themeValues.mjs";
+import { readBlocks, resolveThemeValues } from "../../scripts/themeValues.mjs";
 import { listThemeIds, resolveTheme, templateNames } from "./resolveTheme";
 
 const filesUnder = (folder: string, ending: RegExp) =>
@@ -37,7 +37,7 @@ test("each theme of each template has a value for every property of the palette"
     const files = resolveTheme(template, id)?.files ?? [];
     expect(files.at(-1)).toContain(`theme-${id}.css`);
     // Fails if a file is missing, or if a property isn't defined or refers to itself.
-    expect(themeValues(files).size).toBe(palette.size);
+    expect(resolveThemeValues(files).size).toBe(palette.size);
   }
 });
 

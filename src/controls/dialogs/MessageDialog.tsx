@@ -40,7 +40,7 @@ export function MessageDialog({
             {appearance.icon}
           </span>
           <Dialog.Title className={`readable ${styles.title}`}>{heading}</Dialog.Title>
-          {/* Many back offices only respond with "Success", which is already in the title. */}
+          {/* Hides a message that only repeats the title, because many back offices only respond with "Success". */}
           {text.toLowerCase() !== heading.toLowerCase() && (
             <Dialog.Description className={`readable ${styles.text}`}>{text}</Dialog.Description>
           )}

@@ -17,10 +17,11 @@ import styles from "./WebFramePage.module.css";
  * client's origin, they could spend the player's money.
  * HTML documents without a URL are payments or games, which may show browser dialogs.
  */
-const sandbox = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
+const sandboxPermissions = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
   [
     "allow-scripts allow-forms allow-popups",
-    // External pages could download an Android package without a tap, and it would seem to come from the site.
+    // Not for external pages, because they could download an Android package without a tap, and it would seem to come
+    // from the site.
     !game && (isOwn || !address) && "allow-downloads",
     !isOwn && "allow-popups-to-escape-sandbox",
     address && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
@@ -68,13 +69,14 @@ export function WebFramePage(page: Props) {
     page;
   const [loaded, setLoaded] = useState(false);
   const [openedAt] = useState(Date.now);
-  // Normalised, because an iframe would load "http:/page" from the client's own server.
+  // Normalised, because with a missing slash, as in "https:/host/page", an iframe would load the page from the client's
+  // own server.
   const url = address ? new URL(address) : undefined;
-  // Other domains of the site are other origins, so their pages can't access the client.
+  // Only the client's own origin counts, because pages from other domains of the site can't access the client.
   const isOwn = page.isOwn ?? url?.origin === location.origin;
   const iframeProps = {
     title: name,
-    sandbox: sandbox(isOwn, { address, game }),
+    sandbox: sandboxPermissions(isOwn, { address, game }),
     // Games and payments redirect to other servers before they start, so these permissions are for all origins.
     allow: ["clipboard-write *", game && "autoplay *; screen-wake-lock *", fullscreen && "fullscreen *"]
       .filter(Boolean)
@@ -96,7 +98,7 @@ export function WebFramePage(page: Props) {
       // The page has linked back to the site, so the iframe contains a second client. Its index.html sends this.
       if (data !== "client in a frame") return;
       leave();
-      // Some pages never finish loading. After a minute, the player has seen the page anyway.
+      // After a minute, the player has seen the page, even if it never finishes loading.
       if (!loaded && Date.now() - openedAt < 60_000) onRedirectedBack?.();
     };
     addEventListener("message", handleMessage);
@@ -110,7 +112,7 @@ export function WebFramePage(page: Props) {
           <IconButton
             icon={MdOpenInNew}
             label={t("Open in a new tab")}
-            // The page continues in the new tab.
+            // Closes this page, because it continues in the new tab.
             onClick={() =>
               void (openInNewTab?.() ?? openExternal(address)).then((opened) => opened && leave())
             }

@@ -19,22 +19,34 @@ const open = async (message: Message) => {
 
 const loginMessage: Message = { kind: "message", title: "Warning", message: "PLEASE login to continue" };
 
-test.each<[Message, title: string, opensPanel: boolean]>([
-  [loginMessage, "Warning", true],
-  [{ ...loginMessage, kind: "error" }, "Warning", false],
-  [{ kind: "message", title: "Info", message: "This game is under maintenance" }, "Info", false],
-  [{ kind: "error", title: "Error", message: "This number is known. Silahkan masuk." }, "Error", false],
-])(
-  "the dialog %j has the title %s, and its button opens the login: %s",
-  async (message, title, opensPanel) => {
-    const { whenClosed } = await open({ ...message, button: "ok" });
-    screen.getByRole("heading", { name: title });
-    screen.getByText(message.message);
-    fireEvent.click(screen.getByRole("button", { name: "OK" }));
-    expect(await whenClosed).toBe(true);
-    expect(useNavigationState.getState().openMenu).toBe(opensPanel ? "account" : undefined);
-  },
-);
+test.each<[string, Message, title: string, opensPanel: boolean]>([
+  ["of a login message opens the login", loginMessage, "Warning", true],
+  [
+    "of an error with the same text only closes the dialog",
+    { ...loginMessage, kind: "error" },
+    "Warning",
+    false,
+  ],
+  [
+    "of another message only closes the dialog",
+    { kind: "message", title: "Info", message: "This game is under maintenance" },
+    "Info",
+    false,
+  ],
+  [
+    "of an error that mentions the login only closes the dialog",
+    { kind: "error", title: "Error", message: "This number is known. Silahkan masuk." },
+    "Error",
+    false,
+  ],
+])("a dialog shows its title and message, and the button %s", async (_, message, title, opensPanel) => {
+  const { whenClosed } = await open({ ...message, button: "ok" });
+  screen.getByRole("heading", { name: title });
+  screen.getByText(message.message);
+  fireEvent.click(screen.getByRole("button", { name: "OK" }));
+  expect(await whenClosed).toBe(true);
+  expect(useNavigationState.getState().openMenu).toBe(opensPanel ? "account" : undefined);
+});
 
 test("resolves to `false` and opens no login if the dialog is closed with Escape", async () => {
   const { whenClosed } = await open(loginMessage);
@@ -43,7 +55,7 @@ test("resolves to `false` and opens no login if the dialog is closed with Escape
   expect(useNavigationState.getState().openMenu).toBeUndefined();
 });
 
-test("shows two equal messages in one dialog, which answers both calls", async () => {
+test("shows two equal messages in one dialog, and its button resolves both calls", async () => {
   const first = await open({ kind: "error", message: "No" });
   const second = await act(async () => ({ whenClosed: showDialog({ kind: "error", message: "No" }) }));
   fireEvent.click(screen.getByRole("button", { name: "OK" }));

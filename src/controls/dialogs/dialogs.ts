@@ -22,7 +22,7 @@ export type WebPage = {
   address?: string;
   /** A complete HTML document. */
   html?: string;
-  /** Sent to the URL by POST. */
+  /** Form fields that are sent to the URL by POST. */
   fields?: Fields;
   /** Whether the iframe ends up on a page of the client's own server. By default, the URL decides. */
   isOwn?: boolean;
@@ -88,7 +88,8 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
     findFocused: rememberFocus(),
   };
   useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
-  // A slow phone needs half a second to show the dialog, and by then the form below may accept taps again.
+  // Blocks taps immediately, because a slow phone needs half a second to show the dialog, and by then the form below
+  // may accept taps again.
   blockTaps();
   return answer;
 };
@@ -111,7 +112,7 @@ export const removeDialog = ({ number, ok = false, settle }: OpenDialog): void =
   settle(ok);
 };
 
-// Open dialogs belong to the player whose session has ended.
+// Removes all dialogs, because they belong to the player whose session has ended.
 onSessionEnd(() => {
   const { dialogs } = useDialogs.getState();
   useDialogs.setState({ dialogs: [] });
@@ -126,7 +127,7 @@ const showOnce = (message: Message | Question, options?: Options): Promise<boole
   return same?.answer ?? openDialog(message, options);
 };
 
-/** Pass translation keys, or messages of the back office, without translating them. The dialog does that. */
+/** Shows a message and translates its texts. Pass translation keys, or messages of the back office, unchanged. */
 export const showDialog = async (message: Message, options?: Options): Promise<boolean> => {
   const ok = await showOnce(message, options);
   const asksForLogin = message.kind === "message" || message.kind === "warning";

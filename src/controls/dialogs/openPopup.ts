@@ -14,7 +14,7 @@ export const openPopup = (
   return { close, closed };
 };
 
-/** For a link in a pop-up that leads to a page below it. */
+/** Closes all pop-ups, so that the player sees the page that a link in a pop-up has opened. */
 export const closePopups = () => {
   for (const dialog of useDialogs.getState().dialogs)
     if (dialog.content.kind === "popup") void closeDialog(dialog);

@@ -8,7 +8,7 @@ import { confirmLeave, openDialog, type WebPage } from "./dialogs";
 type WebFrame = WebPage & {
   /** Question to the player before the page closes. */
   leaveQuestion?: string;
-  /** Called once, also if the page was opened outside the client. */
+  /** Called once, after the page has closed or has been opened outside the client. */
   onClosed?: () => void;
 };
 
@@ -21,7 +21,10 @@ const fileUrlPattern = /\.(pdf|apk)([?#]|$)/i;
 const isWebPage = (address: string) =>
   /^\s*https?:\/*[^/\s]/i.test(address) && !unframeableSites.test(address) && !fileUrlPattern.test(address);
 
-/** Shows an external page over the whole screen. Files, messengers and other URLs are opened outside the client. */
+/**
+ * Shows an external page over the whole screen. Files, social networks, messengers and URLs that aren't web pages are
+ * opened outside the client.
+ */
 export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebFrame): void => {
   const closed =
     address && !isWebPage(address)

@@ -4,8 +4,8 @@ import { openPopup } from "./openPopup";
 import styles from "./withLoadingDialog.module.css";
 
 /**
- * Shows a loading dialog that blocks taps until `result` resolves. If the player presses the back key before that, the
- * result is `undefined`.
+ * Shows a loading dialog that blocks taps until `result` resolves. If the dialog is closed before that, for example by
+ * the back key, the function resolves to `undefined`.
  */
 export const withLoadingDialog = async <Result extends object>(
   name: string,

@@ -37,7 +37,6 @@ test.each([
   ["deletes in the middle", 1234567, "1,23|,567", "deleteContentBackward", "123,|567", 123567],
   ["deletes a comma backwards", 1234567, "1,234|567", "deleteContentBackward", "123,|567", 123567],
   ["deletes a comma forwards", 1234567, "1,234|567", "deleteContentForward", "123,4|67", 123467],
-  ["deletes the last digit", 5, "|", "deleteContentBackward", "|", undefined],
   [
     "types a sixteenth digit",
     123456789012345,
@@ -55,6 +54,13 @@ test.each([
     expect(currentAmount).toBe(expectedAmount);
   },
 );
+
+test("deleting the only digit leaves the field empty, without an amount", () => {
+  const field = renderField(5);
+  edit(field, "|", "deleteContentBackward");
+  expect(textWithCaret(field)).toBe("|");
+  expect(currentAmount).toBeUndefined();
+});
 
 const type = (field: HTMLInputElement, keys: string) => {
   for (const key of keys) {
@@ -79,7 +85,7 @@ test.each([
   ["007", "7|", 7],
   ["２５０", "250|", 250],
 ])(
-  "typing %s shows %s and sets the amount to %s; the field hides decimals on blur",
+  "typing %j shows %j and sets the amount to %s; the field hides decimals on blur",
   (keys, shown, expectedAmount) => {
     const field = renderField();
     type(field, keys);
@@ -104,7 +110,7 @@ test("a decimal point in the middle of an amount splits it, and deleting the poi
 test.each([
   ["1.2345", ["1,234|", "123|", "12|"]],
   ["50.0005", ["50,000|", "5,000|", "500|"]],
-])("deleting %s digit by digit shows %j", (keys, steps) => {
+])("deleting %j digit by digit shows %j", (keys, steps) => {
   const field = renderField();
   type(field, keys);
   for (const step of steps) {
@@ -147,21 +153,29 @@ test.each([
   [".50", 0],
   ["Rp.50.000", 50000],
   ["0.00012345 BTC", 0],
-  ["none", undefined],
-  ["250k", undefined],
-  ["1,5 triệu", undefined],
-  ["250.000đ ngày 12/03", undefined],
-  ["12.03.2025", undefined],
-  ["2 250.000", undefined],
-  ["BCA 1234567001 Rp 250.000", undefined],
 ])("pasting %j sets the amount to %s", (text, expectedAmount) => {
   const field = renderField();
   insert(field, text);
   expect(currentAmount).toBe(expectedAmount);
-  expect(field.value).toBe(expectedAmount === undefined ? "" : formatAmount(expectedAmount));
+  expect(field.value).toBe(formatAmount(expectedAmount));
 });
 
-test("pasted digits replace the selected text, even if both begin alike", () => {
+test.each([
+  "none",
+  "250k",
+  "1,5 triệu",
+  "250.000đ ngày 12/03",
+  "12.03.2025",
+  "2 250.000",
+  "BCA 1234567001 Rp 250.000",
+])("pasting %j leaves the field empty, because the amount is unclear", (text) => {
+  const field = renderField();
+  insert(field, text);
+  expect(currentAmount).toBeUndefined();
+  expect(field.value).toBe("");
+});
+
+test("pasted digits replace the selected text, even if both begin with the same digit", () => {
   const field = renderField();
   type(field, "1.234");
   field.setSelectionRange(0, 5);

@@ -7,7 +7,7 @@ import {
   convertDecimalComma,
   formatTypedAmount,
   interpretTyping,
-  removeGroupSeparators,
+  keepDigitsAndPoints,
   splitAmount,
   type TypedAmount,
 } from "./typedAmount";
@@ -22,7 +22,10 @@ type Props = Omit<TextFieldProps, "value" | "onChange" | "keyboard" | "min" | "m
 
 const maxDigits = 15;
 
-/** A field for integers. Commas are only displayed, and decimals only until the field loses the focus. */
+/**
+ * Field for an integer. Commas are only displayed. Decimals are displayed until the field loses the focus, but aren't
+ * part of the amount.
+ */
 export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_INFINITY, ...field }: Props) {
   const [typing, setTyping] = useState(false);
   const [typed, setTyped] = useState<TypedAmount>({});
@@ -37,7 +40,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     const text = convertDecimalComma(input.value, previous.text);
     let beforeCaret = text.slice(0, caret);
     // Digits typed before or after a single 0 replace it.
-    let afterCaret = previous.text === "0" ? "" : removeGroupSeparators(text.slice(caret));
+    let afterCaret = previous.text === "0" ? "" : keepDigitsAndPoints(text.slice(caret));
 
     // Several characters at once were pasted or suggested by the keyboard. Autofill sets no `inputType`.
     const inserted = inputType ? data : input.value;
@@ -47,20 +50,20 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       if (number === undefined) return setInputText(input, shown);
       beforeCaret = beforeCaret.slice(0, -inserted.length) + number;
     }
-    beforeCaret = removeGroupSeparators(beforeCaret);
+    beforeCaret = keepDigitsAndPoints(beforeCaret);
 
     // The player has deleted only a comma, but meant the digit next to it.
     if (
       !isComposing &&
       inputType?.startsWith("delete") &&
-      beforeCaret + afterCaret === removeGroupSeparators(shown)
+      beforeCaret + afterCaret === keepDigitsAndPoints(shown)
     ) {
       if (inputType === "deleteContentForward") afterCaret = afterCaret.slice(1);
       else beforeCaret = beforeCaret.slice(0, -1);
     }
     const interpreted = interpretTyping(
       (beforeCaret + afterCaret).replace(/^0+(?=\d)/, ""),
-      removeGroupSeparators(previous.text),
+      keepDigitsAndPoints(previous.text),
       afterCaret || isInserted ? undefined : previous.keys,
     );
     const { digits, cents } = splitAmount(interpreted.text);

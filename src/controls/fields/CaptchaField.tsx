@@ -16,7 +16,7 @@ type Props = {
   keyboard?: "text" | "digits";
 };
 
-/** Field for the code in an image. A tap on the image or the arrow next to it loads a new one. */
+/** Field for the code in an image. A tap on the image or the arrow next to it loads a new image. */
 export function CaptchaField({ captcha, label, keyboard }: Props) {
   const { picture } = captcha;
   const error = errorText(captcha.error) ?? (picture.error && messageOf(picture.error));
@@ -33,7 +33,7 @@ export function CaptchaField({ captcha, label, keyboard }: Props) {
       spellCheck={false}
       enterKeyHint="done"
       value={captcha.text}
-      onChange={captcha.type}
+      onChange={captcha.changeText}
       error={error}
       note={error ? undefined : t("ErrorCaptchaRequired")}
       noteHidden

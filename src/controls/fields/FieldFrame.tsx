@@ -5,9 +5,12 @@ export type FieldTexts = {
   label?: ReactNode;
   /** Shows the label only to screen readers, if a placeholder or an icon says the same. */
   labelHidden?: boolean;
-  /** Announced when the field gets the focus. A live region would interrupt the player at the first character. */
+  /**
+   * Error message, announced when the field gets the focus. A live region would interrupt the player at the first
+   * character.
+   */
   error?: ReactNode;
-  /** Always shown below the field. */
+  /** Hint below the field. It stays while there is an error. */
   note?: ReactNode;
   /** Shows the note only to screen readers. */
   noteHidden?: boolean;

@@ -26,11 +26,11 @@ function Form() {
 }
 
 test.each([
-  withStatus(429, { message: "Too Many Attempts." }),
-  withStatus(503, { message: "Service Unavailable" }),
-  webPage(),
-  null,
-])("sends the form if the captcha check responds with %j", async (response) => {
+  ["status 429", withStatus(429, { message: "Too Many Attempts." })],
+  ["status 503", withStatus(503, { message: "Service Unavailable" })],
+  ["an HTML page", webPage()],
+  ["the JSON value `null`", null],
+])("sends the form if the captcha check responds with %s", async (_, response) => {
   office.responses["captcha-image-form"] = { data: "data:image/png;base64,one" };
   office.responses.checkFormCaptcha = response;
   show(<Form />);

@@ -60,7 +60,7 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
   const inputRef: RefObject<HTMLInputElement | null> = useRef(null);
   const picture = useQuery({ ...pictureQuery(kind, round), enabled: !useIsPending(...kind.mutations) });
 
-  const type = (text: string) => {
+  const changeText = (text: string) => {
     setTyped(text);
     setSubmitError(undefined);
   };
@@ -77,13 +77,14 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
   /** Loads another image and clears the field, because each submission uses up the captcha. */
   const renew = () => {
     setRound((last) => last + 1);
-    type("");
+    changeText("");
   };
 
   const checkQuery = queryOptions({
     ...cacheOptions,
     queryKey: ["captcha check", kind.check, round, picture.dataUpdatedAt, typed],
-    // Requests that abort this check, such as a registration, use up the captcha. A retry would then fail.
+    // Not retried, because requests that abort this check, such as a registration, use up the captcha, and a retry
+    // would fail.
     retry: false,
     queryFn: async () => {
       const verdict = await checkCaptcha(kind, typed);
@@ -111,7 +112,7 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
   };
 
   const error = submitError ?? (check.data === "wrong" ? "CaptchaValidToast" : undefined);
-  return { text: typed, type, picture, error, renew, validate, inputRef };
+  return { text: typed, changeText, picture, error, renew, validate, inputRef };
 };
 
 export type Captcha = ReturnType<typeof useCaptcha>;

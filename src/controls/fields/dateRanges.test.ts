@@ -26,17 +26,18 @@ test.each([
   expect(formatDate(dateRanges.yesterdayHint(new Date(now)).start)).toBe(yesterday);
 });
 
+test("a custom range with the same first and last day is valid", () => {
+  const range = parseDateRange("2025-02-03", "2025-02-03");
+  expect(range && [dateTimeText(range.start), dateTimeText(range.end)]).toEqual([
+    "2025-02-03 00:00:00",
+    "2025-02-03 00:00:00",
+  ]);
+});
+
 test.each([
-  ["2025-02-03", "2025-02-03", true],
-  ["2025-02-03", "2025-02-02", false],
-  ["", "2025-02-02", false],
-  ["2025-02-03", "", false],
-])("the custom range from %j to %j is valid: %s", (first, last, expected) => {
-  const range = parseDateRange(first, last);
-  expect(!!range).toBe(expected);
-  if (range)
-    expect([dateTimeText(range.start), dateTimeText(range.end)]).toEqual([
-      `${first} 00:00:00`,
-      `${last} 00:00:00`,
-    ]);
+  ["2025-02-03", "2025-02-02"],
+  ["", "2025-02-02"],
+  ["2025-02-03", ""],
+])("the custom range from %j to %j is invalid", (first, last) => {
+  expect(parseDateRange(first, last)).toBeUndefined();
 });

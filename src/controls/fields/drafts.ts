@@ -46,9 +46,9 @@ type Copy = { owner?: string; entries?: [name: string, value: unknown][] };
 
 /**
  * Saves the drafts of a form in `sessionStorage` as well, because phones may unload the page while the player pays in a
- * banking app. Not while the form is being `sent`, because the restored form could be sent twice.
+ * banking app. With `isSending`, the copy is deleted, because the restored form could be sent twice.
  */
-export const useDraftBackup = (form: string, sent: boolean) => {
+export const useDraftBackup = (form: string, isSending: boolean) => {
   useEffect(() => {
     const { owner, entries = [] }: Copy = JSON.parse(readSessionStorage(storageKey) ?? "{}");
     // Another player may have logged in since then.
@@ -59,9 +59,9 @@ export const useDraftBackup = (form: string, sent: boolean) => {
     const copy = () => {
       const entries = findDrafts(form).filter(([, value]) => value !== undefined);
       const copied: Copy = { owner: readPreference("loginUserName"), entries };
-      writeSessionStorage(storageKey, sent || entries.length === 0 ? undefined : JSON.stringify(copied));
+      writeSessionStorage(storageKey, isSending || entries.length === 0 ? undefined : JSON.stringify(copied));
     };
     copy();
     return useDrafts.subscribe(copy);
-  }, [form, sent]);
+  }, [form, isSending]);
 };

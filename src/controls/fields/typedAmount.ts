@@ -1,9 +1,9 @@
 import { formatAmount } from "~/core/amounts";
 
 /**
- * Content of an amount field. Only the integer `amount` counts.
- * `cents` are shown while the player types, because "50.00" may become 50,000.
- * `keys` is the typed text if the field shows something else: "1.234" is shown as "1,234" but may become "1.2345".
+ * Content of an amount field. `amount` is its value, an integer. `cents` are only displayed, because the player may
+ * still be typing: "50.00" may become "50.000", which means 50,000. `keys` is the text as typed, if the field displays
+ * it differently: "1.234" is displayed as "1,234", but may become "1.2345".
  */
 export type TypedAmount = { amount?: number; cents?: string; keys?: string };
 
@@ -11,7 +11,7 @@ export const formatTypedAmount = ({ amount, cents }: TypedAmount) =>
   (amount === undefined ? "" : formatAmount(amount)) + (cents === undefined ? "" : `.${cents}`);
 
 /** Removes everything but digits and points, and converts full-width digits to normal ones. */
-export const removeGroupSeparators = (text: string) => text.normalize("NFKC").replace(/[^\d.]/g, "");
+export const keepDigitsAndPoints = (text: string) => text.normalize("NFKC").replace(/[^\d.]/g, "");
 
 /**
  * Converts a typed decimal comma to a point. A comma is decimal if at most two digits follow, or if it is the first one

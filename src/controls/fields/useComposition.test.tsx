@@ -56,7 +56,7 @@ test.each([
   ["Amount", ["1.250.000|", "1.250.000,50|"], "1,250,000.50|", " 1250000"],
   ["Amount", ["1,234,567,890,123,45600|"], "1,234|", " 1234"],
 ])(
-  "the field %s, composed as %j, shows %s and results in the values %j",
+  "the field %s, composed as %j, shows %j and results in the name and amount %j",
   async (label, steps, shown, expectedValues) => {
     render(<Fields />);
     const field = screen.getByLabelText<HTMLInputElement>(label);

@@ -16,7 +16,7 @@ type Options<T> = {
   rule: (value: T) => ValidationError | undefined;
   /** Cleans up the typed value, for example by removing spaces. */
   sanitize?: (typed: T) => T;
-  /** Checks every value that passes `rule` with the back office. */
+  /** Availability check by the back office, for values that pass `rule`. */
   availability?: AvailabilityCheck;
   /** Whether the client can be sure that a value is valid. Otherwise, no green mark is shown. */
   isSurelyValid?: (value: T) => boolean;

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from "react";
 import type { ValidationError } from "~/core/fieldRules";
-import { useSending } from "../useSending";
+import { useSingleTask } from "../useSingleTask";
 
 export type CheckedField = {
   validate: () => Promise<ValidationError | undefined>;
@@ -11,8 +11,8 @@ export type CheckedField = {
  * Sends a form if all its fields are valid; otherwise focuses the first invalid one. Pass `sending` from
  * `useSiteMutation` if the form can be closed and opened again while its request is pending.
  */
-export const useSubmission = (sending?: ReturnType<typeof useSending>) => {
-  const ownSending = useSending();
+export const useSubmission = (sending?: ReturnType<typeof useSingleTask>) => {
+  const ownSending = useSingleTask();
   const [busy, send] = sending ?? ownSending;
   const [invalid, setInvalid] = useState<{ field: CheckedField }>();
 

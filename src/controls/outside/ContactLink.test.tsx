@@ -6,9 +6,9 @@ import { useToast } from "../toast";
 import { ContactLink } from "./ContactLink";
 
 test.each([
-  ["chat.example/demo", "https://chat.example/demo", 1],
-  ["javascript:alert(1)", "#", 0],
-])("the live chat URL %s becomes the link %s, which opens %i tabs", async (chatUrl, address, openedTabs) => {
+  ["chat.example/demo", "https://chat.example/demo", "opens a new tab", 1],
+  ["javascript:alert(1)", "#", "shows an error message", 0],
+])("the live chat URL %j becomes the link %j, which %s", async (chatUrl, address, _, openedTabs) => {
   useSiteState.setState({ common: readCommonViewData({ website_settings: { chatUrl } }) });
   const open = vi.spyOn(window, "open").mockReturnValue({ location: {} } as Window);
   render(<ContactLink channel="LiveChatUrl">Chat</ContactLink>);

@@ -29,12 +29,12 @@ function HtmlFragment({ html, siteStyles = false }: Props) {
     if (!root) return;
     root.addEventListener("click", openLink);
     let isCurrent = true;
-    void parse(html).then((content) => {
+    void toSafeContent(html).then((content) => {
       if (!isCurrent) return;
       const body = createBody(content);
       // HTML without these tags uses plain line breaks.
       if (!/<(br|div|li|p|td)\b/i.test(html)) body.style.whiteSpace = "pre-line";
-      root.replaceChildren(...stylesheets(siteStyles), body);
+      root.replaceChildren(...createStylesheets(siteStyles), body);
       adaptPastedStyles(body, root.host);
     });
     return () => {
@@ -49,7 +49,7 @@ function HtmlFragment({ html, siteStyles = false }: Props) {
   );
 }
 
-const parse = async (html: string): Promise<DocumentFragment | string> => {
+const toSafeContent = async (html: string): Promise<DocumentFragment | string> => {
   try {
     const { cleanHtml } = await import("./cleanHtml");
     return cleanHtml(html) ?? "";
@@ -94,7 +94,7 @@ const createBody = (content: DocumentFragment | string): HTMLElement => {
   return body;
 };
 
-const stylesheets = (siteStyles: boolean): HTMLElement[] => {
+const createStylesheets = (siteStyles: boolean): HTMLElement[] => {
   const style = document.createElement("style");
   style.textContent = baseStyles + readable;
   const siteStylesheet = siteStyles && siteStylesheetUrl();

@@ -4,19 +4,29 @@ import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { HtmlFrame } from "./HtmlFrame";
 
+const renderFrame = (html: string) => renderToStaticMarkup(<HtmlFrame html={html} sandbox="allow-scripts" />);
+
 test.each([
-  ["shows a number", false, "<p>8808</p>"],
-  ["contains a form", true, "<form action='https://bank.example'></form>"],
-  ["contains an iframe", true, "<iframe></iframe>"],
-  ["redirects by script", true, "<script>location.href = 'https://bank.example'</script>"],
-  ["redirects by a meta tag", true, "<meta http-equiv='refresh' content='0; url=https://bank.example'>"],
-  ["is too long for a URL", false, `<form></form>${"a".repeat(2_000_000)}`],
-])("a document that %s: the next page gets its own origin: %s", (_, redirects, html) => {
-  const frame = renderToStaticMarkup(<HtmlFrame html={html} sandbox="allow-scripts" />);
-  expect(frame.includes(' src="data:text/html')).toBe(redirects);
+  ["contains a form", "<form action='https://bank.example'></form>"],
+  ["contains an iframe", "<iframe></iframe>"],
+  ["redirects by script", "<script>location.href = 'https://bank.example'</script>"],
+  ["redirects by a meta tag", "<meta http-equiv='refresh' content='0; url=https://bank.example'>"],
+])("a document that %s uses a data URL, so that the next page gets its own origin", (_, html) => {
+  const frame = renderFrame(html);
+  expect(frame).toContain(' src="data:text/html');
+  expect(frame).toContain("allow-same-origin");
   // `srcdoc` together with `allow-same-origin` would give the document the client's own origin.
-  expect(/ srcdoc=/i.test(frame)).toBe(!redirects);
-  expect(frame.includes("allow-same-origin")).toBe(redirects);
+  expect(frame).not.toMatch(/ srcdoc=/i);
+});
+
+test.each([
+  ["shows a number", "<p>8808</p>"],
+  ["is too long for a URL", `<form></form>${"a".repeat(2_000_000)}`],
+])("a document that %s uses `srcdoc`, without an origin", (_, html) => {
+  const frame = renderFrame(html);
+  expect(/ srcdoc=/i.test(frame)).toBe(true);
+  expect(frame.includes(' src="data:text/html')).toBe(false);
+  expect(frame.includes("allow-same-origin")).toBe(false);
 });
 
 const base = '<base href="https://bank.example/pay/">';
@@ -27,7 +37,7 @@ test.each([
   ["with the gateway's base URL", base, "order?a&b", "https://bank.example/pay/order?a&b", "_blank"],
   ["with the gateway's base URL", base, `${location.origin}/`, `${location.origin}/`, "_self"],
   ["with a base URL without a host", '<base href="/">', "/", "https://office.example/", "_self"],
-])("in a document %s (%j), the link %s becomes %s with the target %s", (_, head, link, ...to) => {
+])("in a document %s (%j), the link %j becomes %j with the target %s", (_, head, link, ...to) => {
   useSiteState.setState({ config: readSiteConfig({}, "https://office.example/api/") });
   const frame = renderToStaticMarkup(<HtmlFrame html={`<head>${head}</head><a href="${link}">On</a>`} />);
   const parse = (html = "") => new DOMParser().parseFromString(html, "text/html");

@@ -14,13 +14,13 @@ export function HtmlFrame({ html, sandbox, ...iframeProps }: ComponentProps<"ifr
   return <iframe {...iframeProps} {...content} className={styles.frame} />;
 }
 
-/** Chromium doesn't load URLs that are longer. */
+/** Maximum length of a URL that Chromium loads, in characters. */
 const maxUrlLength = 2_000_000;
 
 /**
- * A document that redirects is loaded from a data URL. It has no origin there either, but the next page gets its own,
- * and with it cookies, storage and modules. Never use `srcdoc` with `allow-same-origin`, because the document would get
- * the client's origin.
+ * A document that redirects is loaded from a data URL. As with `srcdoc`, the document has no origin, but the next page
+ * gets its own, and with it cookies, storage and modules. Never use `srcdoc` with `allow-same-origin`, because the
+ * document would get the client's origin.
  */
 const iframeSource = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   const address = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;

@@ -6,11 +6,12 @@ export const cleanHtml = (html: string): DocumentFragment | null => {
     USE_PROFILES: { html: true },
     ADD_TAGS: ["iframe"],
     FORBID_TAGS: ["button", "dialog", "form", "input", "option", "select", "textarea"],
-    // Pop-overs are shown above everything, even if the rest of the fragment is kept in its box.
+    // Removes pop-overs, because browsers show them above everything, even if the rest of the fragment is kept in its
+    // box.
     FORBID_ATTR: ["autoplay", "command", "commandfor", "popover", "popovertarget", "popovertargetaction"],
-    // Links are opened by `openExternal`, which checks the scheme.
+    // Keeps links with unknown schemes, because `openExternal` checks the scheme when the link is opened.
     ALLOW_UNKNOWN_PROTOCOLS: true,
-    // Without this, a stylesheet at the beginning would be lost.
+    // Keeps a stylesheet at the beginning, which would be lost by default.
     FORCE_BODY: true,
     RETURN_DOM_FRAGMENT: true,
   });

@@ -1,6 +1,6 @@
 import type { CommonViewData } from "~/core/records/commonViewData";
 import type { ContactKey } from "~/core/records/contacts";
-import { siteCommon } from "~/core/siteState";
+import { commonViewData } from "~/core/siteState";
 import { localised, t } from "~/core/texts/texts";
 import { readPreference } from "~/platform/preferences";
 import { showToast } from "../toast";
@@ -20,7 +20,7 @@ const addScheme = (address: string) =>
 
 /** Some sites store a complete link instead of a name or number, with or without "https://". */
 const keepFullLink = (link: (text: string) => string) => (text: string) =>
-  // "demo.club" alone is a name.
+  // "demo.club" without "www." or a path is a name.
   /^[a-z]+:\/\//i.test(text) || (startsWithHost(text) && /^www\.|\//i.test(text))
     ? addScheme(text)
     : link(text);
@@ -36,11 +36,11 @@ const siteValue = (key: ContactKey) => (site: Site) => site?.contacts[key];
 const siteOrSavedValue = (key: ContactKey, preference: string) => (site: Site) =>
   site?.contacts[key] ?? readPreference(preference);
 
-const whatsapp = keepFullLink(
+const whatsappLink = keepFullLink(
   (text) => `https://api.whatsapp.com/send?phone=${encodePhoneNumber(text.replace(/^\+/, ""))}`,
 );
-const telegram = (name: string) => profileLink("https://t.me/")(name.replace(/^@/, ""));
-const weChat = (name: string, site: Site) => addScheme(site?.contacts.wechat_url ?? name);
+const telegramLink = (name: string) => profileLink("https://t.me/")(name.replace(/^@/, ""));
+const weChatLink = (name: string, site: Site) => addScheme(site?.contacts.wechat_url ?? name);
 
 const channels = {
   LiveChatUrl: {
@@ -64,19 +64,19 @@ const channels = {
     link: (name) => `skype:${encodeURIComponent(name).replaceAll("%3A", ":")}?chat`,
   },
   line: { label: "Line", value: siteValue("line"), link: profileLink("https://line.me/ti/p/~") },
-  wechat: { label: "WeChat", value: siteValue("wechat"), link: weChat },
+  wechat: { label: "WeChat", value: siteValue("wechat"), link: weChatLink },
   wechat_url: { label: "WeChat", value: siteValue("wechat_url"), link: addScheme },
-  whatsapp: { label: "Whatsapp", value: siteOrSavedValue("whatsapp", "whatsapp_number"), link: whatsapp },
-  whatsapp_2: { label: "Whatsapp", value: siteValue("whatsapp_2"), link: whatsapp },
-  whatsapp_3: { label: "Whatsapp", value: siteValue("whatsapp_3"), link: whatsapp },
+  whatsapp: { label: "Whatsapp", value: siteOrSavedValue("whatsapp", "whatsapp_number"), link: whatsappLink },
+  whatsapp_2: { label: "Whatsapp", value: siteValue("whatsapp_2"), link: whatsappLink },
+  whatsapp_3: { label: "Whatsapp", value: siteValue("whatsapp_3"), link: whatsappLink },
   fb_url: { label: "Facebook", value: siteValue("fb_url"), link: addScheme },
   twitter_url: { label: "Twitter", value: siteValue("twitter_url"), link: addScheme },
   ig_url: { label: "instagram", value: siteValue("ig_url"), link: addScheme },
   google_url: { label: "Google", value: siteValue("google_url"), link: addScheme },
   YoutubeUrl: { label: "Youtube", value: siteValue("YoutubeUrl"), link: addScheme },
-  TelegramName: { label: "Telegram", value: siteValue("TelegramName"), link: telegram },
-  telegram_group_link: { label: "Telegram", value: siteValue("telegram_group_link"), link: telegram },
-  Telegram: { label: "Telegram", value: siteValue("TelegramName"), link: telegram },
+  TelegramName: { label: "Telegram", value: siteValue("TelegramName"), link: telegramLink },
+  telegram_group_link: { label: "Telegram", value: siteValue("telegram_group_link"), link: telegramLink },
+  Telegram: { label: "Telegram", value: siteValue("TelegramName"), link: telegramLink },
   Viber: {
     label: "Viber",
     value: siteValue("Viber"),
@@ -96,7 +96,7 @@ export const contactChannels = Object.keys(channels) as ContactChannel[];
 export const contactLabel = (channel: ContactChannel): string => channels[channel].label;
 
 /** The site's value for a channel. `undefined` if the site doesn't offer the channel. */
-export const contactValue = (channel: ContactChannel, site = siteCommon()): string | undefined =>
+export const contactValue = (channel: ContactChannel, site = commonViewData()): string | undefined =>
   channels[channel].value(site);
 
 /** The text that players see. URLs of the live chat and of Google pages would mean nothing to them. */
@@ -105,7 +105,7 @@ export const displayedValue = (channel: ContactChannel): string | undefined => {
   return channel === "google_url" ? "Google" : contactValue(channel);
 };
 
-export const contactLink = (channel: ContactChannel, site = siteCommon()): string | undefined => {
+export const contactLink = (channel: ContactChannel, site = commonViewData()): string | undefined => {
   const { value, link }: Channel = channels[channel];
   const found = value(site);
   return found && link(found, site);

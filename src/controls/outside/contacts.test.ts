@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { type ContactChannel, contactLink } from "./contactLinks";
-import { floatingContacts, homeContacts, listedContacts } from "./offeredContacts";
+import { homeContacts, listedContacts, quickContacts } from "./offeredContacts";
 
 const site = (contacts: object, settings: object = {}) =>
   readCommonViewData({ babysite_cs_contacts: contacts, website_settings: settings });
@@ -23,11 +23,11 @@ test.each<[ContactChannel, string, string]>([
   ["fb_url", "pages.example/demo?a=1&b=2", "https://pages.example/demo?a=1&b=2"],
   ["fb_url", "https://pages.example/demo", "https://pages.example/demo"],
   ["YoutubeUrl", "pages.example:8080/demo", "https://pages.example:8080/demo"],
-])("the contact channel %s with the value %s opens %s", (channel, value, link) => {
+])("the contact channel %s with the value %j opens %j", (channel, value, link) => {
   expect(contactLink(channel, site({ [channel]: value }))).toBe(link);
 });
 
-test("shows the WeChat name and opens the WeChat URL", () => {
+test("the WeChat contact opens the site's `wechat_url`", () => {
   expect(contactLink("wechat", site({ wechat: "demo", wechat_url: "a.example/demo" }))).toBe(
     "https://a.example/demo",
   );
@@ -73,11 +73,9 @@ test.each([
   [null, "whatsapp,Zalo", "LiveChatUrl"],
   ["IDR", null, "LiveChatUrl"],
 ])(
-  "quick contacts for the currency %s and the site's list %s: %s",
+  "quick contacts for the currency %j and the site's list %j: %s",
   (currencyCode, DisplayedColumns, offered) => {
-    expect(floatingContacts(site({ ...all, DisplayedColumns }, { ...chat, currencyCode })).join()).toBe(
-      offered,
-    );
+    expect(quickContacts(site({ ...all, DisplayedColumns }, { ...chat, currencyCode })).join()).toBe(offered);
   },
 );
 

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import type { SiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { findRedirect } from "./findRedirect";
@@ -9,6 +9,8 @@ const form = (inside = "", action = address, method = "post") =>
 const send = "<script>document.f.submit()</script>";
 const fields = [["submit", "a&b"]];
 const base = `<base href="https://bank.example/order">`;
+
+beforeEach(() => useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig }));
 
 test.each([
   ["submits a form by script", { address, fields }, `<p>One moment, please…</p>${form()}${send}`],
@@ -36,38 +38,29 @@ test.each([
   ["redirects to a path below its base URL", { address }, `${base}<script>location.href = "/pay"</script>`],
   ["submits a form to a path below its base URL", { address, fields }, `${base}${form("", "pay")}${send}`],
   ["has a base URL without a host", { address, fields }, `<base href="/">${form()}${send}`],
-  ["has a base URL but no redirect", undefined, `${base}<p>8808`],
-  ["redirects to one of its anchors", undefined, `${base}<script>location.href = "#code"</script>`],
-  ["redirects to an app", undefined, `${base}<script>location.href = "intent://pay"</script>`],
-  ["redirects under a condition", undefined, `<script>if (late) location = "${address}"</script>`],
-  [
-    "redirects after 30 seconds",
-    undefined,
-    `<meta http-equiv="refresh" content="30; url=${address}"><p>8808`,
-  ],
+])("finds the target of a document that %s", (_, expected, html) => {
+  expect(findRedirect(html)).toEqual(expected);
+});
+
+test.each([
+  ["has a base URL but no redirect", `${base}<p>8808`],
+  ["redirects to one of its anchors", `${base}<script>location.href = "#code"</script>`],
+  ["redirects to an app", `${base}<script>location.href = "intent://pay"</script>`],
+  ["redirects under a condition", `<script>if (late) location = "${address}"</script>`],
+  ["redirects after 30 seconds", `<meta http-equiv="refresh" content="30; url=${address}"><p>8808`],
   [
     "shows a number",
-    undefined,
     `<noscript><meta http-equiv="refresh" content="0; url=${address}"></noscript><p>8808 0812</p>${form()}${send}`,
   ],
-  ["shows a crypto wallet address", undefined, `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`],
-  ["shows an image", undefined, `<img src="code.png">${form()}${send}`],
-  ["asks for a code", undefined, form("<input name=code>") + send],
-  ["has two forms", undefined, form() + form() + send],
-  ["has a button", undefined, form("<button>Pay</button>")],
-  [
-    "changes a field before submitting the form",
-    undefined,
-    `${form()}<script>f.submit.value = 7; f.submit()</script>`,
-  ],
-  ["submits a form to a javascript: URL", undefined, form("", "javascript:alert(1)") + send],
-  [
-    "submits a form to the back office",
-    undefined,
-    form("", "https://site.example/api/withdraw-submit") + send,
-  ],
-  ["submits a form to a path without a host", undefined, form("", "/pay") + send],
-])("a document that %s redirects to %j", (_, expected, html) => {
-  useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
-  expect(findRedirect(html)).toEqual(expected);
+  ["shows a crypto wallet address", `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`],
+  ["shows an image", `<img src="code.png">${form()}${send}`],
+  ["asks for a code", form("<input name=code>") + send],
+  ["has two forms", form() + form() + send],
+  ["has a button", form("<button>Pay</button>")],
+  ["changes a field before submitting the form", `${form()}<script>f.submit.value = 7; f.submit()</script>`],
+  ["submits a form to a javascript: URL", form("", "javascript:alert(1)") + send],
+  ["submits a form to the back office", form("", "https://site.example/api/withdraw-submit") + send],
+  ["submits a form to a path without a host", form("", "/pay") + send],
+])("finds no target for a document that %s", (_, html) => {
+  expect(findRedirect(html)).toBeUndefined();
 });

@@ -8,14 +8,26 @@ import { followLink } from "./followLink";
 const functions = { followLink, openWebLink: (link: string) => void openWebLink(link, "Own link") };
 
 test.each([
-  ["followLink", "https://races.example/welcome", ["https://races.example/welcome"], "Home"],
-  ["followLink", "/promotion", [], "Promo"],
-  ["followLink", "#", [], "Home"],
-  ["followLink", " javascript:void(0)", [], "Home"],
-  ["openWebLink", "/promotion", [], "Promo"],
-  ["openWebLink", "#", [], "Home"],
-  ["openWebLink", "files.example/client.apk?v=2", ["https://files.example/client.apk?v=2"], "Home"],
-] as const)("%s(%j) opens the tabs %j and shows the page %s", async (name, link, opened, page) => {
+  [
+    "followLink",
+    "https://races.example/welcome",
+    "the URL in a new tab",
+    ["https://races.example/welcome"],
+    "Home",
+  ],
+  ["followLink", "/promotion", "the page Promo and no tab", [], "Promo"],
+  ["followLink", "#", "nothing", [], "Home"],
+  ["followLink", " javascript:void(0)", "nothing", [], "Home"],
+  ["openWebLink", "/promotion", "the page Promo and no tab", [], "Promo"],
+  ["openWebLink", "#", "nothing", [], "Home"],
+  [
+    "openWebLink",
+    "files.example/client.apk?v=2",
+    "the URL in a new tab",
+    ["https://files.example/client.apk?v=2"],
+    "Home",
+  ],
+] as const)("%s(%j) opens %s", async (name, link, _, opened, page) => {
   useNavigationState.setState({ pageKey: "Home" });
   const open = vi.spyOn(window, "open").mockReturnValue(window);
   open.mockClear();

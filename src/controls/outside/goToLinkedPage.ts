@@ -3,7 +3,10 @@ import { referralCodeIn } from "~/core/invitation";
 import type { PageKey } from "~/core/pages";
 import { setDraft } from "../fields/drafts";
 
-/** A referral link also fills in the friend's code, as if the client had been opened with the link. */
+/**
+ * Opens a page of the client. If the link is a referral link, its code is filled in, as if the client had been opened
+ * with the link.
+ */
 export const goToLinkedPage = (page: PageKey, link = ""): void => {
   const code = page === "Register" && referralCodeIn(link);
   if (code) setDraft("referral code", code);

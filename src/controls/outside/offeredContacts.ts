@@ -1,7 +1,7 @@
 import type { CommonViewData } from "~/core/records/commonViewData";
 import { type ContactChannel, contactChannels, contactValue } from "./contactLinks";
 
-/** Sites enter the names of their channels by hand, and two channels have a second name. */
+/** Channels by their lower-case names, because sites enter the names by hand. Two channels have a second name. */
 const channelsByName = new Map<string, ContactChannel>([
   ...contactChannels.map((channel) => [channel.toLowerCase(), channel] as const),
   ["e-mail", "email"],
@@ -35,7 +35,7 @@ export const listedContacts = (site: CommonViewData | undefined): ContactChannel
   parseChannels(site?.contacts.DisplayedColumns).filter((channel) => contactValue(channel, site));
 
 /** Channels of the quick contact menu, in this order. Some are only for sites with a certain currency. */
-const floatingChannels: [ContactChannel, currency?: string][] = [
+const quickContactChannels: [ContactChannel, currency?: string][] = [
   ["LiveChatUrl"],
   ["Zalo", "vnd"],
   ["whatsapp", "idr"],
@@ -45,11 +45,11 @@ const floatingChannels: [ContactChannel, currency?: string][] = [
 ];
 
 /** The live chat is always included if the site has one, the others only if the site lists them. */
-export const floatingContacts = (site: CommonViewData | undefined): ContactChannel[] => {
+export const quickContacts = (site: CommonViewData | undefined): ContactChannel[] => {
   const offered = listedContacts(site);
   if (contactValue("LiveChatUrl", site)) offered.push("LiveChatUrl");
   const siteCurrency = site?.settings.currencyCode?.toLowerCase();
-  return floatingChannels
+  return quickContactChannels
     .filter(([channel, currency]) => offered.includes(channel) && (!currency || currency === siteCurrency))
     .map(([channel]) => channel);
 };

@@ -1,15 +1,19 @@
-/** Some editors put non-breaking spaces between all words, so lines break inside words. "5 times" stays together. */
+/**
+ * Replaces the non-breaking spaces that some editors put between all words, because lines would break inside words. A
+ * single one stays, so that "5 times" isn't separated.
+ */
 export const replaceNonBreakingSpaces = (text: string): string =>
   text.replace(/[^ \t\r\n]{30,}/g, (run) => run.replaceAll("\u00a0", " "));
 
-const isOpaque = (colour: string | undefined) => !!colour && !/(^rgba.*,|\/) 0(\.[0-4]\d*)?\)$/.test(colour);
+const isMostlyOpaque = (colour: string | undefined) =>
+  !!colour && !/(^rgba.*,|\/) 0(\.[0-4]\d*)?\)$/.test(colour);
 
 /** Whether text is transparent and shows its background, such as a gold gradient. "rgb(0, 0, 0)" is black. */
 const isTransparent = (colour: string) => /(^rgba.*,|\/) 0\)$/.test(colour);
 
 /** The colour behind an element's text. For a gradient, the first colour. */
 const backgroundOf = ({ backgroundColor, backgroundImage }: CSSStyleDeclaration) =>
-  [backgroundColor, /rgba?\([^()]*\)/.exec(backgroundImage)?.[0]].find(isOpaque);
+  [backgroundColor, /rgba?\([^()]*\)/.exec(backgroundImage)?.[0]].find(isMostlyOpaque);
 
 /**
  * Pasted text brings the colours and the width of its original page. Its colours are kept as far as they are legible

@@ -1,5 +1,5 @@
 import { absoluteUrl, settings } from "~/core/settings";
-import { siteAddress, siteConfig } from "~/core/siteState";
+import { absoluteSiteUrl, siteConfig } from "~/core/siteState";
 import { currentSiteStylesheet } from "~/theme/loader";
 
 /** URL of the site's stylesheet for its own HTML, in the current theme. Other servers are accessed by HTTPS only. */
@@ -25,7 +25,7 @@ export const startsWithHost = (address: string): boolean => hostPattern.test(add
 
 /** Absolute URL of a link or image, by default on the site's server. Sites write "/apkfile" instead of ".apk". */
 export const siteFileUrl = (address: string): string =>
-  (siteAddress(startsWithHost(address) ? `https://${address}` : address) ?? address).replace(
+  (absoluteSiteUrl(startsWithHost(address) ? `https://${address}` : address) ?? address).replace(
     "/apkfile",
     ".apk",
   );

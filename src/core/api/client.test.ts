@@ -36,7 +36,7 @@ beforeEach(() => {
   useNavigationState.setState({ sessionNotice: false, goneNotice: undefined });
 });
 
-const requestTo = (path: string) => office.requests(path)[0];
+const findRequest = (path: string) => office.requests(path)[0];
 
 test("parallel POSTs share one CSRF token, later GETs send it as well, and a form sets no content type", async () => {
   await requestGetParsed("profile");
@@ -47,17 +47,21 @@ test("parallel POSTs share one CSRF token, later GETs send it as well, and a for
     requestMultipart("login", { user_name: "demo" }),
   ]);
   expect(office.requests("ajaxCSRFToken")).toHaveLength(1);
-  const form = requestTo("login");
+  const form = findRequest("login");
   expect(form?.headers).toMatchObject({ "X-CSRF-TOKEN": "token1", "d-key": "D", "x-api-key": "K" });
   expect(form?.headers).not.toHaveProperty("Content-Type");
   await requestGetParsed("promotion");
-  expect(requestTo("promotion")?.headers).toMatchObject({ "X-CSRF-TOKEN": "token1" });
+  expect(findRequest("promotion")?.headers).toMatchObject({ "X-CSRF-TOKEN": "token1" });
 });
 
 test.each([
-  ["an iPhone", ["ajaxCSRFToken", "login", "ajaxCSRFToken", "withdraw-submit", "chg-pass"]],
-  ["other phones", ["ajaxCSRFToken", "login", "withdraw-submit", "chg-pass"]],
-])("on %s, a login and two POSTs 5 seconds later cause these requests: %j", async (phone, paths) => {
+  [
+    "an iPhone",
+    "loads a new CSRF token",
+    ["ajaxCSRFToken", "login", "ajaxCSRFToken", "withdraw-submit", "chg-pass"],
+  ],
+  ["other phones", "reuses the CSRF token", ["ajaxCSRFToken", "login", "withdraw-submit", "chg-pass"]],
+])("on %s, the first POST after a pause of 5 seconds %s", async (phone, _, paths) => {
   if (phone === "an iPhone") Object.assign(navigator, { standalone: false });
   vi.useFakeTimers({ toFake: ["Date"] });
   await requestPostJson("login");
@@ -137,7 +141,7 @@ test("a POST that still waits for its CSRF token isn't sent after a new login", 
   const late = requestPostJson("withdraw-submit", {});
   startSession();
   await expect(late).rejects.toBeInstanceOf(SessionChangedError);
-  expect(requestTo("withdraw-submit")).toBeUndefined();
+  expect(findRequest("withdraw-submit")).toBeUndefined();
 });
 
 test("after status 500, `fetchData` rejects with the server's message, but `requestGetParsed` resolves", async () => {
@@ -187,14 +191,14 @@ test("ten responses with status 401 end the session once and delete all data of 
 });
 
 test.each([
-  [401, { message: "Unauthenticated." }, true],
-  [401, {}, true],
-  [401, { s: "f", m: "This PIN is wrong" }, false],
-  [401, { s: "f", m: 1203 }, false],
-  [200, { message: "Silahkan masukkan jumlah yang benar" }, false],
-  [200, { s: "s", message: "Password changed. Silahkan masuk kembali" }, false],
-  [200, { s: "f", m: "Silahkan masuk kembali" }, true],
-])("status %i with %j ends the session: %s", async (status, body, notice) => {
+  [401, { message: "Unauthenticated." }, "ends the session", true],
+  [401, {}, "ends the session", true],
+  [401, { s: "f", m: "This PIN is wrong" }, "doesn't end the session", false],
+  [401, { s: "f", m: 1203 }, "doesn't end the session", false],
+  [200, { message: "Silahkan masukkan jumlah yang benar" }, "doesn't end the session", false],
+  [200, { s: "s", message: "Password changed. Silahkan masuk kembali" }, "doesn't end the session", false],
+  [200, { s: "f", m: "Silahkan masuk kembali" }, "ends the session", true],
+])("a response with status %i and the body %j %s", async (status, body, _, notice) => {
   startSession();
   setResponse(withStatus(status, body));
   await Promise.allSettled([requestPostJson("withdraw-submit")]);
@@ -224,7 +228,7 @@ test('a late "please log in" for a request from before the login doesn\'t end th
   let respond = () => {};
   setResponse(() => new Promise((resolve) => (respond = () => resolve({ message: "silahkan masuk" }))));
   const late = requestGetParsed("profile");
-  await vi.waitFor(() => expect(requestTo("profile")).toBeDefined());
+  await vi.waitFor(() => expect(findRequest("profile")).toBeDefined());
   startSession();
   respond();
   await expect(late).rejects.toBeInstanceOf(SessionChangedError);
@@ -238,7 +242,7 @@ test("the end of a session aborts read requests, including POSTs, but not write 
   await vi.waitFor(() => expect(office.requests()).toHaveLength(4));
   clearPlayer();
   for (const read of reads) await expect(read).rejects.toBeInstanceOf(SessionChangedError);
-  expect(requestTo("withdraw-submit")?.signal).toBeUndefined();
+  expect(findRequest("withdraw-submit")?.signal).toBeUndefined();
 });
 
 test.each([
@@ -248,7 +252,7 @@ test.each([
     "account/withdrawal",
   ],
   ["a logout", () => requestLogout(), "logout"],
-])("%s runs alone: other requests are sent before or after it", async (_, request, path) => {
+])("%s isn't sent in parallel with other requests", async (_, request, path) => {
   const finish = new Map<string, () => void>();
   setResponse(({ address }: HttpRequest) => new Promise((resolve) => finish.set(address, () => resolve({}))));
   const requestedPaths = () =>
@@ -273,16 +277,16 @@ test.each([
 test.each([
   ["a request for a captcha image", () => requestGetExclusive("captcha-image-form"), 6],
   ["a logout", () => requestLogout(), 15],
-])("%s without a response blocks read requests only for some seconds", async (_, request, seconds) => {
+])("%s without a response blocks read requests for $2 seconds", async (_, request, seconds) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   setResponse(() => new Promise(() => {}));
   void request().catch(() => {});
   void requestGetParsed("profile").catch(() => {});
   await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
-  expect(requestTo("profile")).toBeUndefined();
+  expect(findRequest("profile")).toBeUndefined();
   await vi.advanceTimersByTimeAsync(2);
-  expect(requestTo("profile")).toBeDefined();
+  expect(findRequest("profile")).toBeDefined();
 });
 
 test.each([
@@ -299,7 +303,7 @@ test.each([
     (error) => error.constructor,
   );
   await new Promise((resolve) => setTimeout(resolve, 20));
-  expect(requestTo("account/withdrawal")).toBeUndefined();
+  expect(findRequest("account/withdrawal")).toBeUndefined();
   setResponse({});
   finish();
   await first;
@@ -364,6 +368,6 @@ test("a crash report contains nothing of the request's data", async () => {
   useSiteState.setState({ config });
   setResponse(withStatus(500, { exception: "E", message: "Deadlock: secret123 for secret12" }));
   await requestPostJson("chg-pass", { currentPwd: "secret12", newPwd: "secret123" });
-  const report = new URLSearchParams(requestTo("report-error.php")?.text);
+  const report = new URLSearchParams(findRequest("report-error.php")?.text);
   expect(report.get("message")).toMatch(/^Deadlock: … for …--/);
 });

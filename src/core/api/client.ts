@@ -42,8 +42,8 @@ const isUnexplained401 = ({ status, body }: ApiResponse) => {
 };
 
 /**
- * Whether a response says that the session has expired. A success never does, even if it contains "please log in", as
- * some do after a change of password.
+ * Whether a response says that the session has expired. A success doesn't count, even if its message contains "please
+ * log in", for example after a change of password.
  */
 export const endsSession = (response: ApiResponse): boolean => {
   const { accepted, message } = readResult(response.body);
@@ -123,7 +123,7 @@ const send = async (request: HttpRequest): Promise<ApiResponse> => {
   // Some endpoints return 401 although the player is logged in. `getBal` shows whether the session is valid.
   const isAmbiguous =
     isRead && isUnexplained401(parsedResponse) && request.address !== backOfficeAddress("getBal");
-  if (isAmbiguous && isLoggedIn() && !loggingOut) await send(getRequest("getBal")).catch(() => {});
+  if (isAmbiguous && isLoggedIn() && !loggingOut) await send(createGetRequest("getBal")).catch(() => {});
   else inspectResponse(parsedResponse, request);
   if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
   return parsedResponse;
@@ -131,7 +131,7 @@ const send = async (request: HttpRequest): Promise<ApiResponse> => {
 
 const tokenHeader = (token: string | undefined) => (token ? { "X-CSRF-TOKEN": token } : undefined);
 
-const getRequest = (path: ApiPath): HttpRequest => ({
+const createGetRequest = (path: ApiPath): HttpRequest => ({
   method: "GET",
   address: backOfficeAddress(path),
   headers: { ...withJson(defaultHeaders()), ...tokenHeader(knownCsrfToken()) },
@@ -142,20 +142,20 @@ const getRequest = (path: ApiPath): HttpRequest => ({
 export const requestGetParsed = (
   path: ApiPath,
   options?: Pick<HttpRequest, "manualRedirect">,
-): Promise<ApiResponse> => runRead(() => send({ ...getRequest(path), ...options }));
+): Promise<ApiResponse> => runRead(() => send({ ...createGetRequest(path), ...options }));
 
 /** Like `requestGetParsed`, for endpoints that store something in the session, such as a form token. */
 export const requestGetExclusive = (path: ApiPath): Promise<ApiResponse> =>
-  runExclusiveRead(() => send(getRequest(path)));
+  runExclusiveRead(() => send(createGetRequest(path)));
 
 /** Loads the response early for a page that is about to open. */
-export const prefetchGet = (path: ApiPath) => void prefetch(getRequest(path)).catch(() => {});
+export const prefetchGet = (path: ApiPath) => void prefetch(createGetRequest(path)).catch(() => {});
 
 /** Returns whether the back office has ended the session. The caller has to clear the player's data. */
 export const requestLogout = async (): Promise<boolean> => {
   loggingOut = true;
   try {
-    const { status } = await runSessionChange(() => send(getRequest("logout")));
+    const { status } = await runSessionChange(() => send(createGetRequest("logout")));
     // 401 and 419 mean that the session had already ended.
     return isSuccessStatus(status) || status === 401 || status === 419;
   } finally {
@@ -167,8 +167,8 @@ export const requestLogout = async (): Promise<boolean> => {
  * Rejects if the session belongs to another player, or if the request fails, because nothing may be sent then.
  * `inspectResponse` compares the players' IDs and ends the session if they differ.
  */
-const verifySessionOwner = async () => {
-  if (!isSuccessStatus((await send(getRequest("getCommonViewData"))).status)) throw new NetworkError();
+const requestOwnerCheck = async () => {
+  if (!isSuccessStatus((await send(createGetRequest("getCommonViewData"))).status)) throw new NetworkError();
   ownerCheckNeeded = false;
 };
 
@@ -193,7 +193,7 @@ const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean):
   });
   if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
   if (knownToken && token !== knownToken) ownerCheckNeeded = isLoggedIn();
-  if (ownerCheckNeeded) await verifySessionOwner();
+  if (ownerCheckNeeded) await requestOwnerCheck();
   // The content type of a form is set when it is sent, because it contains the boundary between the fields.
   const headers = body.form ? defaultHeaders() : withJson(defaultHeaders());
   return send({

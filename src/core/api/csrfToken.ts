@@ -43,7 +43,8 @@ const fetchToken = async () => {
 };
 
 /**
- * Returns the session's CSRF token. Concurrent callers share one request. After a failure, the next call repeats it.
+ * Returns the session's CSRF token. Concurrent callers share one request. After a failure, the next call sends a new
+ * request.
  */
 export const csrfToken = (): Promise<string | undefined> => {
   if (knownToken && mayLosePost()) forgetCsrfToken();

@@ -10,7 +10,7 @@ export const statusTooManyRequests = 429;
 export const isSuccessStatus = (status: number) => status >= 200 && status < 300;
 
 /**
- * Whether the request was refused and had no effect, even if the response isn't JSON, as for files that are too large.
+ * Whether the request was refused and had no effect. The response needn't be JSON, for example if a file is too large.
  */
 export const isRefusal = (status: number) => status >= 400 && status < 500;
 

@@ -5,7 +5,8 @@ import { isSuccessStatus, RequestError } from "./errors";
 import type { ApiPath } from "./paths";
 
 /**
- * Returns the result of `read`. Throws the server's message if the status is an error or `read` returns `undefined`.
+ * Returns the result of `read`. Throws a `RequestError` with the server's message if the status is an error or `read`
+ * returns `undefined`.
  */
 export const readResponse = <T>({ status, body }: ApiResponse, read: (body: unknown) => T | undefined): T => {
   const found = isSuccessStatus(status) ? read(body) : undefined;
@@ -29,7 +30,7 @@ const readDataField =
 export const fetchData = async <T>(path: ApiPath, read: Reader<T>, request = requestGetParsed): Promise<T> =>
   readResponse(await request(path), readDataField(read));
 
-/** Like `fetchData`, for endpoints that only answer POST. */
+/** Like `fetchData`, for endpoints that only accept POST. */
 export const fetchDataByPost = async <T>(
   path: ApiPath,
   json: Record<string, unknown> | undefined,

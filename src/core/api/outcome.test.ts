@@ -28,7 +28,7 @@ test.each([
   [201, { id: 7 }, "accepted"],
   [200, {}, "accepted"],
   [200, { message: "Thank you" }, "accepted"],
-])("with `byStatus`, status %i and response %j mean: %s", async (status, body, outcome) => {
+])('with `byStatus`, status %i and response %j mean "%s"', async (status, body, outcome) => {
   const result = await resolveOutcome(Promise.resolve({ status, body }), { accepts: byStatus });
   expect(result?.outcome).toBe(outcome);
 });
@@ -52,10 +52,14 @@ test.each([
 });
 
 test.each([
-  ["no connection", new NetworkError(), "Please check your network connectivity and try again"],
-  ["a refused form token", new RequestError("Under maintenance until 6", 503), "Under maintenance until 6"],
-  ["a refused form token without a message", new RequestError(undefined, 500), "tooManyRequests"],
-])('`resolveMoneyOutcome` returns "unsent" after %s, with the message $2', async (_, failure, message) => {
+  ["there is no connection", "Please check your network connectivity and try again", new NetworkError()],
+  [
+    "the form token is refused during maintenance",
+    "Under maintenance until 6",
+    new RequestError("Under maintenance until 6", 503),
+  ],
+  ["the form token is refused without a message", "tooManyRequests", new RequestError(undefined, 500)],
+])('`resolveMoneyOutcome` returns "unsent" if %s, with the message %j', async (_, message, failure) => {
   expect(await resolveMoneyOutcome(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
 });
 
@@ -76,11 +80,18 @@ test.each([
   [500, { message: { code: 12, amount: ["Too low"] } }, "refused", "Too low"],
   [200, { s: "f", m: ["Too low"] }, "refused", "Too low"],
   [500, { m: 12 }, "unknown", "We don't know whether this went through"],
-  [200, { s: "s", message: { id: "WD-12" } }, "accepted", undefined],
   [200, { message: { id: "WD-12" } }, "unknown", "We don't know whether this went through"],
 ])(
-  "with `resolveMoneyOutcome`, status %i and response %j mean: %s, message: %s",
+  'with `resolveMoneyOutcome`, status %i and response %j mean "%s", with the message %j',
   async (status, body, outcome, message) => {
     expect(await resolveMoneyOutcome(Promise.resolve({ status, body }))).toMatchObject({ outcome, message });
   },
 );
+
+test("with `resolveMoneyOutcome`, an accepted request has no message if the response only contains an ID", async () => {
+  const body = { s: "s", message: { id: "WD-12" } };
+  expect(await resolveMoneyOutcome(Promise.resolve({ status: 200, body }))).toMatchObject({
+    outcome: "accepted",
+    message: undefined,
+  });
+});

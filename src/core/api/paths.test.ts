@@ -9,14 +9,18 @@ test("values in a path or query are encoded and can't change the path", () => {
   );
 });
 
+test("the path of a back office URL is relative to the base URL", () => {
+  const address = "https://office.example/api/pay/7?key=a%2Fb";
+  expect(toApiPath("https://office.example/api/", address)).toBe("pay/7?key=a%2Fb");
+});
+
 test.each([
-  ["https://office.example/api/pay/7?key=a%2Fb", "pay/7?key=a%2Fb"],
-  ["https://office.example/api/../admin", undefined],
-  ["https://office.example/apiary", undefined],
-  ["https://office.example.evil.example/api/pay", undefined],
-  ["https://office.example@evil.example/api/pay", undefined],
-  ["http://office.example/api/pay", undefined],
-  ["pay/7", undefined],
-])("the URL %s has the back office path %s", (address, path) => {
-  expect(toApiPath("https://office.example/api/", address)).toBe(path);
+  "https://office.example/api/../admin",
+  "https://office.example/apiary",
+  "https://office.example.evil.example/api/pay",
+  "https://office.example@evil.example/api/pay",
+  "http://office.example/api/pay",
+  "pay/7",
+])("%j isn't a URL of the back office", (address) => {
+  expect(toApiPath("https://office.example/api/", address)).toBeUndefined();
 });

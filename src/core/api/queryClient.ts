@@ -32,8 +32,8 @@ export const staleAfterMinute = {
   refetchOnReconnect: true,
 } as const;
 
-/** `meta` for data that is the same for every visitor. It stays cached when the session ends. */
+/** `meta` for data that is the same for all players and guests. It stays cached when the session ends. */
 export const publicData = { publicData: true };
 
-// Mounted components are notified of a reset, but not of `clear()`.
+// Resets the queries instead of calling `clear()`, because mounted components aren't notified of `clear()`.
 onSessionEnd(() => void queryClient.resetQueries({ predicate: ({ meta }) => !meta?.publicData }));

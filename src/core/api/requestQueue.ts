@@ -12,7 +12,7 @@ import { SessionChangedError } from "./errors";
 const waitOneTask = () => new Promise((resolve) => setTimeout(resolve));
 
 type PendingSet = Set<Promise<unknown>>;
-/** There may be several, because a login may include a logout. */
+/** Pending login, PIN and logout requests. There may be several, because a login may include a logout. */
 const sessionChanges: PendingSet = new Set();
 /** Read requests that store something in the session. */
 const exclusiveReads: PendingSet = new Set();

@@ -16,7 +16,7 @@ export const readBanks = (value: unknown) =>
     return name ? { name, code: text(entry.bank_code) } : undefined;
   });
 
-/** One form returns a list of names instead of objects. */
+/** For one form, the back office returns a list of names instead of objects. */
 export const readWallets = (value: unknown) =>
   flattenGroups(value, "provider_name").flatMap((entry): AccountProvider[] => {
     const name = text(object(entry)?.provider_name ?? entry);

@@ -1,33 +1,40 @@
 import { expect, it, test } from "vitest";
-import { isSuccess, readBonusHistory, readMyBonus } from "./bonus";
+import { isSuccessMessage, readBonusHistory, readMyBonus } from "./bonus";
+
+it.each(["Success", "SUKSES", "Bonus applied successfully"])("the message %j means success", (message) => {
+  expect(isSuccessMessage(message)).toBe(true);
+});
 
 it.each([
-  ["Success", true],
-  ["SUKSES", true],
-  ["Bonus applied successfully", true],
-  ["Unsuccessful: no bonus left", false],
-  ["Not successful", false],
-  ["Bonus tidak sukses", false],
-  ["There is no such code", false],
-  [undefined, false],
-])('the message "%s" means success: %s', (message, success) => {
-  expect(isSuccess(message)).toBe(success);
+  "Unsuccessful: no bonus left",
+  "Not successful",
+  "Bonus tidak sukses",
+  "There is no such code",
+  undefined,
+])("the message %j doesn't mean success", (message) => {
+  expect(isSuccessMessage(message)).toBe(false);
 });
 
 test.each([
-  ["a response without bonus data", {}, { mayApply: false }],
-  ["a response without an active bonus", { myBonus: { status: 0 } }, { mayApply: true }],
-  ["a response with an empty list instead of a bonus", { myBonus: { data: [] } }, { mayApply: true }],
+  ["no bonus data", "may not apply for a bonus", {}, { mayApply: false }],
+  ["no active bonus", "may apply for a bonus", { myBonus: { status: 0 } }, { mayApply: true }],
   [
-    "a response with amounts as strings and numbers",
+    "an empty list instead of a bonus",
+    "may apply for a bonus",
+    { myBonus: { data: [] } },
+    { mayApply: true },
+  ],
+  [
+    "an active bonus",
+    "may not apply for another, and sees its amounts as they were sent",
     { myBonus: { data: { bonus_credit: 1500.5, turnover_target: "1500", winning_multiply_check: 0 } } },
     { mayApply: false, running: { credit: "1500.5", turnoverTarget: "1500" } },
   ],
-])("reads the player's bonus from %s", (_, data, bonus) => {
+])("if the response contains %s, the player %s", (_, _result, data, bonus) => {
   expect(readMyBonus(data)).toEqual(bonus);
 });
 
-it("reads a history record with the older field names", () => {
+it("the bonus history may use the older field names", () => {
   const [record] = readBonusHistory([{ event_title: "Welcome", bonus_credit_amount: "1,500.50" }]);
   expect(record).toMatchObject({ event: "Welcome", credit: 1500.5, winningTimes: "0" });
 });

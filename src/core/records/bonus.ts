@@ -19,7 +19,7 @@ export type RunningBonus = {
   turnoverTimes?: string;
   turnoverTarget?: string;
   reachedTurnover?: string;
-  /** Turnover in percent; may be above 100. */
+  /** Reached turnover in percent of the target. May be above 100. */
   progress?: number;
   /** Only set if the player also has to reach an amount of winnings. */
   winning?: { times?: string; target?: number; reached?: number };
@@ -44,7 +44,7 @@ export type BonusRecord = {
 };
 
 /** The back office reports a success only in the text of its message. */
-export const isSuccess = (message: string | undefined): boolean =>
+export const isSuccessMessage = (message: string | undefined): boolean =>
   /\b(success|sukses)/i.test(message ?? "") && !/\b(not|tidak)\b/i.test(message ?? "");
 
 export const readBonusCodeEvent = (value: unknown): BonusCodeEvent | undefined => {

@@ -1,4 +1,4 @@
-import { siteAddress } from "../siteState";
+import { absoluteSiteUrl } from "../siteState";
 import { languages } from "../texts/languages";
 import { type ContactChannels, readContacts } from "./contacts";
 import { title } from "./plainText";
@@ -50,7 +50,7 @@ const readLanguages = (value: unknown): string[] =>
     return Object.keys(languages).find((known) => known.toLowerCase() === name);
   });
 
-/** The back office uses both "p2p" and "poker". */
+/** Returns the slug of a category. The back office calls the same category "p2p" or "poker". */
 export const categorySlug = (name: string): string => {
   const slug = name.trim().toLowerCase();
   return slug === "p2p" ? "poker" : slug;
@@ -74,12 +74,13 @@ const readCustomMenus = (value: unknown): CustomMenus => {
   };
 };
 
-const looseFlag = (value: unknown): boolean => String(value).toLowerCase() === "true" || flag(value, false);
+const readFlagIgnoringCase = (value: unknown): boolean =>
+  String(value).toLowerCase() === "true" || flag(value, false);
 
 export const readCommonViewData = (value: unknown): CommonViewData => {
   const response = object(value) ?? {};
   const exception = text(response.exception);
-  // An error response has no other usable fields.
+  // Ignores all fields of an error response except `exception` and `message`.
   const raw: Raw = exception ? {} : response;
   return {
     exception,
@@ -87,7 +88,7 @@ export const readCommonViewData = (value: unknown): CommonViewData => {
     announcement: title(raw.annoucement),
     agentObjectId: text(raw.agent_ob_id),
     playerObjectId: text(raw.player_object_id),
-    baseFileUrl: siteAddress(text(raw.base_file_url)),
+    baseFileUrl: absoluteSiteUrl(text(raw.base_file_url)),
     themeNumber: text(raw.theme_number),
     categories: [...new Set(texts(raw.categories).map(categorySlug))],
     games: raw.games_data,
@@ -100,7 +101,7 @@ export const readCommonViewData = (value: unknown): CommonViewData => {
     hideMemberLevelPage: flag(raw.is_hide_member_level_page, true),
     smsPasswordReset: flag(raw.isPwdResetSmsAllowed) ?? flag(raw.isPwdresetsmsAllowed, false),
     forceResetEmailPhone: text(raw.force_reset_email_phone),
-    forceResetUserName: looseFlag(raw.force_reset_username),
+    forceResetUserName: readFlagIgnoringCase(raw.force_reset_username),
     registerPasswordPattern: text(raw.register_pwd_regex),
     contacts: readContacts(raw.babysite_cs_contacts),
     settings: readWebSettings(raw.website_settings),

@@ -1,4 +1,4 @@
-import { siteAddress } from "../siteState";
+import { absoluteSiteUrl } from "../siteState";
 import { flag, listOf, object, type Raw, text, texts } from "./read";
 
 /** A game, or a provider whose games are listed in a lobby or by the provider itself. */
@@ -28,8 +28,8 @@ export type GameRecord = {
   filterTypes: string[];
 };
 
-/** Only a missing value is `undefined`. Anything else that doesn't mean "yes" is `false`. */
-const demoFlag = (value: unknown) => (value == null ? undefined : flag(value, false));
+/** Returns `undefined` only for a missing value, and `false` for a value that can't be read. */
+const readDemoFlag = (value: unknown) => (value == null ? undefined : flag(value, false));
 
 export const readGame = (raw: Raw, listedUnder: string): GameRecord => ({
   id: text(raw.game_id) ?? text(raw.ID),
@@ -46,7 +46,7 @@ export const readGame = (raw: Raw, listedUnder: string): GameRecord => ({
   maintenance: flag(raw.maintenance, false),
   comingSoon: flag(raw.isCO, false),
   live: flag(raw.isLive ?? raw.is_live, false),
-  hasDemo: demoFlag(raw.HasDemo ?? raw.hasDemo ?? raw.has_demo),
+  hasDemo: readDemoFlag(raw.HasDemo ?? raw.hasDemo ?? raw.has_demo),
   filterTypes: texts(raw.FilterTypes),
 });
 
@@ -63,14 +63,14 @@ export const readSubGames = (data: unknown, parent: GameRecord): GameRecord[] =>
       ...game,
       id: text(raw.ID) ?? game.id,
       category: game.categorySlug?.toLowerCase(),
-      hasDemo: demoFlag(raw.has_demo ?? raw.hasDemo),
+      hasDemo: readDemoFlag(raw.has_demo ?? raw.hasDemo),
     };
   });
 };
 
 /** Providers' lists contain complete image URLs, but some have wrong slashes. */
 const completeImageUrl = (image: string | undefined) =>
-  siteAddress(image?.replaceAll("////", "//").replace(/^\/\//, "https://"));
+  absoluteSiteUrl(image?.replaceAll("////", "//").replace(/^\/\//, "https://"));
 
 /**
  * Reads a game from a provider's list. The game is launched with the provider's code, and `hasDemo` applies to the

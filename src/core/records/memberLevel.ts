@@ -12,7 +12,7 @@ export type MemberLevelInfo = {
   next?: { id?: string; level?: string; deposits?: string; turnover?: string; months?: string };
 };
 
-const readNext = (raw: Raw | undefined): MemberLevelInfo["next"] =>
+const readNextLevel = (raw: Raw | undefined): MemberLevelInfo["next"] =>
   raw && {
     id: text(raw.level_id),
     level: text(raw.level_name),
@@ -32,7 +32,7 @@ export const readMemberLevel = (value: unknown): MemberLevelInfo | undefined => 
       turnover: text(player.current_turnover),
       since: text(player.level_start_date),
       until: text(player.level_expired_date),
-      next: readNext(object(info?.next_lvl)),
+      next: readNextLevel(object(info?.next_lvl)),
     }
   );
 };

@@ -5,16 +5,16 @@ const tagPattern = /<\/?[a-z][a-z\d]*(\s[^<>]*=[^<>]*)?\s*\/?>/i;
 
 export const isHtml = (content: string): boolean => tagPattern.test(content);
 
-const parse = (html: string) => new DOMParser().parseFromString(html, "text/html").body;
+const parseHtml = (html: string) => new DOMParser().parseFromString(html, "text/html").body;
 
 /** Decodes HTML entities such as "&amp;" in a text without tags. Line breaks stay. */
 export const decodeEntities = (content: string): string =>
-  content.includes("&") ? (parse(content.replaceAll("<", "&lt;")).textContent ?? "") : content;
+  content.includes("&") ? (parseHtml(content.replaceAll("<", "&lt;")).textContent ?? "") : content;
 
 const collapseSpaces = (content: string) => content.replace(/\s+/g, " ").trim();
 
 const extractText = (html: string): string => {
-  const body = parse(html);
+  const body = parseHtml(html);
   for (const code of body.querySelectorAll("script, style")) code.remove();
   // Separates the last word of a line or table cell from the next one.
   for (const end of body.querySelectorAll("br, div, h1, h2, h3, h4, h5, h6, li, p, td, th, tr"))

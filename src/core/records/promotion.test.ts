@@ -9,7 +9,7 @@ const banners = [
 test.each([
   ["a list", banners],
   ["an object", { first: banners[0], second: banners[1] }],
-])("reads promotions from %s", (_, banners) => {
+])("the site's promotions may be sent as %s", (_, banners) => {
   expect(readPromotions({ banners })).toMatchObject([
     { id: "12", name: "A", remaining: { days: 3 } },
     { id: "13", name: "B", remaining: undefined },
@@ -20,11 +20,11 @@ test.each([
   [{ given_type: 0, promo_type: "Deposit" }, "Bonus Give Ahead"],
   [{ given_type: "1" }, "Bonus is given after reaching TurnOver requirements"],
   [{ promo_type: "Deposit" }, "Deposit"],
-])('promotion %j is shown as "%s"', (myPromo, kind) => {
+])('the promotion %j is described as "%s"', (myPromo, kind) => {
   expect(readMyPromotion({ myPromo })).toMatchObject({ kind });
 });
 
-it("returns `null` without a promotion, and reads winnings only if they are required", () => {
+it("`readMyPromotion` returns `null` without a promotion, and reads winnings only if they are required", () => {
   expect(readMyPromotion([])).toBeNull();
   const won = { winning_multiply_check: 1, reached_total: 1500, winning_target: "20" };
   expect(readMyPromotion({ currency: "IDR", myPromo: won })?.winning).toEqual({

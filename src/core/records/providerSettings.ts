@@ -17,7 +17,7 @@ export type ProviderSettings = {
   gameLaunchEvent?: GameLaunchEvent;
 };
 
-const optionalTexts = (value: unknown) => (value == null ? undefined : texts(value));
+const readOptionalTexts = (value: unknown) => (value == null ? undefined : texts(value));
 
 export const readGameLaunchEvent = (value: unknown): GameLaunchEvent | undefined => {
   const raw = object(value);
@@ -32,12 +32,12 @@ export const readProviderSettings = (value: unknown, template = ""): ProviderSet
       if (!name) return undefined;
       return {
         name,
-        categories: optionalTexts(rule.category),
-        currencies: optionalTexts(rule.currencies),
+        categories: readOptionalTexts(rule.category),
+        currencies: readOptionalTexts(rule.currencies),
         active: flag(rule.isActive, false),
       };
     }),
-    showWallet: optionalTexts(object(raw.showWallet)?.[template]),
+    showWallet: readOptionalTexts(object(raw.showWallet)?.[template]),
     gameLaunchEvent: readGameLaunchEvent(raw.gameLaunchEvent),
   };
 };

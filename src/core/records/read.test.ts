@@ -3,31 +3,38 @@ import { readCommonViewData } from "./commonViewData";
 import { readProviderSettings } from "./providerSettings";
 import { date, decimal, flag, idOf, integer, list, text } from "./read";
 
+const readers = { text, integer, decimal, flag, idOf, list };
+
 test.each([
-  [text, 12, "12"],
-  [text, "null", undefined],
-  [text, "", undefined],
-  [text, { a: 1 }, undefined],
-  [integer, "42", 42],
-  [integer, " -7 ", -7],
-  [integer, "4.5", undefined],
-  [integer, "12abc", undefined],
-  [decimal, "0.50", 0.5],
-  [decimal, "", undefined],
-  [flag, "true", true],
-  [flag, 0, false],
-  [flag, "yes", undefined],
-  [idOf, { id: 7 }, "7"],
-  [idOf, { id: { $oid: "a1" } }, "a1"],
-  [idOf, { _id: { $oid: "a1" } }, "a1"],
-  [idOf, { id: null, _id: "a1" }, "a1"],
-  [list, { a: 1, b: 2 }, [1, 2]],
-  [list, null, []],
-])("%o converts %j to %j", (read, value, expected) => {
-  expect((read as (value: unknown) => unknown)(value)).toEqual(expected);
+  ["text", 12, "12"],
+  ["integer", "42", 42],
+  ["integer", " -7 ", -7],
+  ["decimal", "0.50", 0.5],
+  ["flag", "true", true],
+  ["flag", 0, false],
+  ["idOf", { id: 7 }, "7"],
+  ["idOf", { id: { $oid: "a1" } }, "a1"],
+  ["idOf", { _id: { $oid: "a1" } }, "a1"],
+  ["idOf", { id: null, _id: "a1" }, "a1"],
+  ["list", { a: 1, b: 2 }, [1, 2]],
+  ["list", null, []],
+] as const)("`%s` converts %j to `%j`", (name, value, expected) => {
+  expect((readers[name] as (value: unknown) => unknown)(value)).toEqual(expected);
 });
 
-test("a date is read from a string or an object, and is undefined if it is invalid", () => {
+test.each([
+  ["text", "null"],
+  ["text", ""],
+  ["text", { a: 1 }],
+  ["integer", "4.5"],
+  ["integer", "12abc"],
+  ["decimal", ""],
+  ["flag", "yes"],
+] as const)("`%s` ignores the invalid value %j", (name, value) => {
+  expect(readers[name](value)).toBeUndefined();
+});
+
+test("`date` reads a date from a string or an object, and ignores an invalid date", () => {
   const moment = new Date(1714571100000);
   expect(date({ $date: { $numberLong: "1714571100000" } })).toEqual(moment);
   expect(date("2024-05-01T13:45:00.000Z")).toEqual(moment);

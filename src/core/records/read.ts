@@ -6,7 +6,7 @@ const isObject = (value: unknown): value is Raw =>
 
 export const object = (value: unknown): Raw | undefined => (isObject(value) ? value : undefined);
 
-/** Returns a string or number as string. Some back offices send "null" for a missing value. */
+/** Returns a string or number as a string. Some back offices send "null" for a missing value. */
 export const text = (value: unknown): string | undefined => {
   if (typeof value === "number" && Number.isFinite(value)) return String(value);
   return typeof value === "string" && value !== "" && value !== "null" ? value : undefined;
@@ -36,7 +36,7 @@ export function flag(value: unknown, whenMissing?: boolean): boolean | undefined
 export const list = (value: unknown): unknown[] =>
   Array.isArray(value) ? value : isObject(value) ? Object.values(value) : [];
 
-/** Flattens a list whose entries may be grouped. An entry without `requiredField` is a group. */
+/** Flattens a list whose entries may be grouped. A group is a list, or an object without `requiredField`. */
 export const flattenGroups = (value: unknown, requiredField: string): unknown[] =>
   list(value).flatMap((entry) =>
     Array.isArray(entry) || (isObject(entry) && !(requiredField in entry))

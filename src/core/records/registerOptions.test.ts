@@ -6,9 +6,9 @@ const wallet = { provider_name: "Pocket", img_src: "pocket.png" };
 const needed = { is_register_need_acc: true, is_register_need_bank: "1", is_register_need_e_wallet: 1 };
 
 test.each([
-  { banks: [bank], fund_methods: [wallet] },
-  { banks: { BCA: bank, none: null }, fund_methods: { pocket: wallet } },
-])("reads banks and e-wallets from %j", (lists) => {
+  ["lists", { banks: [bank], fund_methods: [wallet] }],
+  ["objects", { banks: { BCA: bank, none: null }, fund_methods: { pocket: wallet } }],
+])("the banks and e-wallets of the registration may be sent as %s", (_, lists) => {
   expect(readRegisterOptions({ ...needed, ...lists })).toMatchObject({
     accountNeeded: true,
     banks: [{ name: "Bank Central Asia", code: "BCA" }],
@@ -16,7 +16,7 @@ test.each([
   });
 });
 
-test("offers no banks if the site doesn't accept them, and hides the e-mail field if it isn't needed", () => {
+test("the registration offers no banks if the site doesn't accept them, and hides an unneeded e-mail field", () => {
   const options = readRegisterOptions({
     ...needed,
     is_register_need_bank: false,
@@ -26,7 +26,7 @@ test("offers no banks if the site doesn't accept them, and hides the e-mail fiel
   expect(options).toMatchObject({ banks: undefined, wallets: [], emailShown: false });
 });
 
-test("a benefit uses its first name or else its second, and is left out without a name", () => {
+test("a benefit of the registration has its first or else its second name, and is left out without a name", () => {
   const promoTitles = { a: { name: "Welcome" }, b: { name: null, name_lang_2: "Selamat" }, c: {} };
   expect(readRegisterOptions({ promoTitles })?.benefits).toEqual(["Welcome", "Selamat"]);
 });

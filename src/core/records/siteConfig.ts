@@ -1,6 +1,6 @@
 import { flag, integer, object, type Raw, text } from "./read";
 
-/** The record is written by hand and may contain spaces or invisible characters that aren't allowed in headers. */
+/** Removes surrounding spaces and invisible characters, which headers can't contain. The record is written by hand. */
 const cleanText = (value: unknown) => text(text(value)?.replace(/\p{C}/gu, "").trim());
 
 /** The site's record in the configuration database. */

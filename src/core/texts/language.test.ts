@@ -5,7 +5,7 @@ import thaiPages from "../../../assets/locale/pages_th.json";
 import { chooseLanguage, loadTexts, withTexts } from "./language";
 import { localised, t, useTextTable } from "./texts";
 
-test("additional translations load when a page needs them, and then with every other language as well", async () => {
+test("additional translations are loaded when a page needs them, and then with each change of the language", async () => {
   await chooseLanguage("English");
   const [key] = Object.keys(indonesian) as (keyof typeof indonesian)[];
   if (!key) throw new Error("No guides");

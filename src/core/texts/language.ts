@@ -8,7 +8,7 @@ const files = import.meta.glob<Record<string, string>>("../../../assets/locale/*
   import: "default",
 });
 
-/** The player's choice, else the site's first language, else the device's. */
+/** The player's choice, or else the site's first language, the device's language or the fallback. */
 export const currentLanguage = (): string =>
   readPreference("Language") ??
   useSiteState.getState().common?.languages[0] ??
@@ -17,9 +17,7 @@ export const currentLanguage = (): string =>
 
 let lastRequested = "";
 
-/**
- * Translations that are loaded when a page needs them. After that, they are loaded with every other language as well.
- */
+/** Translations that are loaded when a page needs them. After that, each change of the language loads them as well. */
 type LazyTable = "pages" | "guides";
 const neededTables = new Set<LazyTable>();
 
@@ -29,7 +27,7 @@ const readTable = async (kind: "localization" | LazyTable, code: string) => {
   return table;
 };
 
-const load = async (code: string) => {
+const loadTables = async (code: string) => {
   const readIfNeeded = (kind: LazyTable) => (neededTables.has(kind) ? readTable(kind, code) : undefined);
   const [table, pages, guides] = await Promise.all([
     readTable("localization", code),
@@ -53,7 +51,7 @@ export const applyLanguage = async (): Promise<boolean> => {
   const code = languages[currentLanguage()]?.code ?? "id";
   lastRequested = code;
   if (isLanguageShown(code)) return true;
-  const loaded = await load(code).catch(() => undefined);
+  const loaded = await loadTables(code).catch(() => undefined);
   // If the language changes again during the request, the last choice wins.
   if (lastRequested !== code) return true;
   if (!loaded) return false;

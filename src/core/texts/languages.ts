@@ -12,7 +12,7 @@ type Language = {
   flag: FlagName;
   /** Offered if the site doesn't name its languages. */
   offeredByDefault?: boolean;
-  /** Used if it is the phone's language, until the player or the site has chosen one. */
+  /** Used if this is the phone's language, until the player or the site has set a language. */
   autoDetected?: boolean;
 };
 

@@ -12,9 +12,9 @@ type Table = Partial<Record<string, string>>;
 
 type Texts = {
   code: string;
-  /** Loaded at the start. */
+  /** Translations that are loaded at the start. */
   table: Table;
-  /** Loaded after the start. `screenOf` waits for them. */
+  /** Translations for most pages, loaded after the start. `screenOf` waits for them. */
   pages?: Table;
   /** Long texts of the information pages and guides. Only pages that load them may show them. */
   guides?: Table;
@@ -35,7 +35,7 @@ const siteSpecificKey = (key: TextKey): TextKey =>
     ? "termsSectionAns8Site"
     : key;
 
-const lookUp = (key: TextKey): string => {
+const findTranslation = (key: TextKey): string => {
   const { table, pages, guides } = useTextTable.getState();
   const own = siteSpecificKey(key);
   return table[own] ?? pages?.[own] ?? guides?.[own] ?? key;
@@ -45,11 +45,13 @@ const insertSiteTitle = (text: string) => text.replaceAll("AppName", siteTitle);
 
 /** Returns a translation. Names in braces are replaced: t("Hello {name}", { name }). */
 export const t = (key: TextKey, values: Record<string, string | number> = {}): string =>
-  insertSiteTitle(lookUp(key)).replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
+  insertSiteTitle(findTranslation(key)).replace(/\{(\w+)\}/g, (place, name: string) =>
+    String(values[name] ?? place),
+  );
 
 /**
- * Returns a message of the back office as plain text, translated if possible. The guides aren't used for that, because
- * they contain explanations.
+ * Returns a message of the back office as plain text, translated if possible. The guides aren't searched for a
+ * translation, because they contain explanations instead of messages.
  */
 export const localised = (message = ""): string => {
   const text = htmlToText(message);

@@ -7,7 +7,7 @@ import { t } from "~/core/texts/texts";
 import { NewPasswordFields } from "~/player/NewPasswordFields";
 import { newPasswordExample } from "~/player/passwordRules";
 import styles from "./AccountDetails.module.css";
-import { FieldRule, FormSection } from "./formTexts";
+import { FieldRule, FormSectionHeading } from "./formTexts";
 import type { Registration } from "./useRegistration";
 
 type Props = { options: RegisterOptions; form: Registration };
@@ -17,7 +17,7 @@ export function AccountDetails({ options, form: { details, newPassword, subscrip
   const { userName, email, mobile, referralCode } = details;
   return (
     <>
-      <FormSection title="accountDetails" />
+      <FormSectionHeading title="accountDetails" />
       <UserNameField
         {...userName.props}
         note={<FieldRule rule="UserNameCondition" example="tobiraqe7" error={userName.props.error} />}
@@ -34,7 +34,7 @@ export function AccountDetails({ options, form: { details, newPassword, subscrip
         }
         hasNextField
       />
-      <FormSection title="contactInfo" />
+      <FormSectionHeading title="contactInfo" />
       {options.emailShown && (
         <div>
           <EmailField

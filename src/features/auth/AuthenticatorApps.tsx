@@ -6,8 +6,8 @@ import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import styles from "./AuthenticatorApps.module.css";
 
-const playStore = (id: string) => `https://play.google.com/store/apps/details?id=${id}`;
-const appStore = (id: string) => `https://apps.apple.com/app/id${id}`;
+const playStoreUrl = (id: string) => `https://play.google.com/store/apps/details?id=${id}`;
+const appStoreUrl = (id: string) => `https://apps.apple.com/app/id${id}`;
 
 const stores = ["Android", "iOS"] as const;
 
@@ -15,14 +15,14 @@ const apps = [
   {
     name: "Authenticator",
     picture: "googleAuth-150x150.webp",
-    Android: playStore("com.google.android.apps.authenticator2"),
-    iOS: appStore("388497605"),
+    Android: playStoreUrl("com.google.android.apps.authenticator2"),
+    iOS: appStoreUrl("388497605"),
   },
   {
     name: "Authy",
     picture: "authy-150x150.webp",
-    Android: playStore("com.authy.authy"),
-    iOS: appStore("494168017"),
+    Android: playStoreUrl("com.authy.authy"),
+    iOS: appStoreUrl("494168017"),
   },
 ];
 

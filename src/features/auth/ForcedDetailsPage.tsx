@@ -32,7 +32,7 @@ export function ForcedDetailsPage() {
     required.email && { ...email, key: "email" },
   ].filter((field) => !!field);
 
-  const update = async () => {
+  const updateDetails = async () => {
     const details = Object.fromEntries(requiredFields.map(({ key, value }) => [key, value]));
     const result = await resolveOutcome(requestPostJson("force-reset-details", details));
     if (!(await isStepDone(result, "Alert"))) return;
@@ -45,8 +45,9 @@ export function ForcedDetailsPage() {
 
   const onSubmit = (event: FormEvent) => {
     event.preventDefault();
-    // After an unknown outcome, the fields aren't checked, because the player's own new name may be reported as taken.
-    submit(outcomeUnknown ? [] : requiredFields, update);
+    // After an unknown outcome, the fields aren't checked. The update may have succeeded, and the back office would
+    // then report the player's own new name as taken.
+    submit(outcomeUnknown ? [] : requiredFields, updateDetails);
   };
 
   return (

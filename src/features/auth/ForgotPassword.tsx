@@ -37,7 +37,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: SentCode) => void; on
   const [method, setMethod] = useState<Recovery["method"]>("email");
   const email = useTextField({ rule: emailError, sanitize: removeSpaces });
   const [mobile, setMobile] = useState("");
-  // The site's own country is the first one.
+  // The first country in the list is the site's own.
   const [country, setCountry] = useState(countries[0].code);
   const dialCode = countries.find(({ code }) => code === country)?.phone ?? "";
   const captcha = useCaptcha("forgotPassword");
@@ -60,7 +60,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: SentCode) => void; on
   const send = (event: FormEvent) => {
     event.preventDefault();
     setResult(undefined);
-    // The mobile number and its captcha are checked only by the back office.
+    // With the method "mobile", only the back office checks the number and the captcha.
     submit(method === "email" ? [email, captcha] : [], requestReset);
   };
 

@@ -28,7 +28,7 @@ export function LoginForm({ onNextStep }: { onNextStep: (pendingStep: PendingLog
   const passwordField = useRef<HTMLInputElement>(null);
   const social = useSiteState((s) => s.common?.settings.socialLogin);
   const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
-  // After a refused login, a valid mark would suggest that the user name exists and only the password is wrong.
+  // Hidden after a refused login, because it would suggest that the user name exists and only the password is wrong.
   const validMark = busy || message ? undefined : "valid";
 
   const submit = (event: FormEvent) => {
@@ -51,7 +51,7 @@ export function LoginForm({ onNextStep }: { onNextStep: (pendingStep: PendingLog
         <UserNameField
           before={<MdPerson className={styles.icon} aria-hidden="true" />}
           value={userName ?? ""}
-          // Removes spaces like the registration form, because a player may have typed "Budi Santoso" there, too.
+          // Removes spaces, because the registration form also does: "Budi Santoso" is registered as "BudiSantoso".
           onChange={(typed) => setUserName(removeSpaces(typed))}
           mark={userName === undefined ? undefined : looksLikeUserName(userName) ? validMark : "invalid"}
           inputRef={userNameField}

@@ -2,7 +2,7 @@ import { type FormEvent, useState } from "react";
 import { Button } from "~/controls/Button";
 import { CodeField } from "~/controls/fields/CodeField";
 import { showToast } from "~/controls/toast";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { authenticatorCodeError, errorText } from "~/core/fieldRules";
 import { closeMenus, goToPageKey } from "~/core/goToPageKey";
@@ -22,8 +22,8 @@ export function MobileCodeForm({ recovery, prefix: firstPrefix }: Props) {
   const [prefix, setPrefix] = useState(firstPrefix);
   const [code, setCode] = useState("");
   const [result, setResult] = useState<ApiResult>();
-  const [verifying, verify] = useSending();
-  const [resending, startResend] = useSending();
+  const [verifying, verify] = useSingleTask();
+  const [resending, startResend] = useSingleTask();
   const [secondsLeft, restartCountdown] = useCountdown(60);
 
   const submit = (event: FormEvent) => {

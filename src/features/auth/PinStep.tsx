@@ -15,7 +15,7 @@ export function PinStep({ mode, attempt, onNextStep }: Props) {
   const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
   const unknownMessage = mode === "setup-pin" ? "pinOutcomeUnknown" : undefined;
   const box = useRef<HTMLDivElement>(null);
-  // The focus was lost with the previous form. Without a new focus, screen readers wouldn't announce the PIN step.
+  // Moves the focus to the PIN step, because screen readers wouldn't announce the step otherwise.
   useLayoutEffect(() => {
     if (box.current) focusContent(box.current);
   }, []);

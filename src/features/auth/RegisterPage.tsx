@@ -11,7 +11,10 @@ import styles from "./RegisterPage.module.css";
 import { registerOptionsQuery } from "./registration";
 import type { PendingLoginStep } from "./useLoginStep";
 
-/** Fills in the referral code from the URL. If the player edits it, a reload doesn't restore the original. */
+/**
+ * Fills in the referral code from the URL. If the player edits the code, it is removed from the URL, so that a reload
+ * doesn't restore it.
+ */
 const usePrefilledReferralCode = () => {
   const entered = useDrafts((drafts) => drafts["referral code"]);
   useEffect(() => {

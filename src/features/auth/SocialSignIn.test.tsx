@@ -20,7 +20,7 @@ test("Google sign-in: opens again after a second tap, and ignores an account cho
   useSiteState.setState({ common: readCommonViewData({ website_settings: { social_login: true } }) });
   const choices: ((identity?: Identity) => void)[] = [];
   vi.mocked(signInWithGoogle).mockImplementation(() => new Promise((choose) => choices.push(choose)));
-  const account = (uid: string) => ({ uid, idToken: "T", provider: { id: "google.com", uid } });
+  const createIdentity = (uid: string) => ({ uid, idToken: "T", provider: { id: "google.com", uid } });
   show(<LoginPanel />);
   const google = screen.getByRole("button", { name: "Google" });
   fireEvent.click(google);
@@ -29,11 +29,11 @@ test("Google sign-in: opens again after a second tap, and ignores an account cho
 
   startSession();
   clearPlayer();
-  choices[1]?.(account("forgotten"));
+  choices[1]?.(createIdentity("forgotten"));
   fireEvent.click(google);
-  // A refused password login aborts pending reads, but doesn't change the session.
+  // Simulates a refused password login, which aborts pending reads but doesn't change the session.
   abortPendingReads();
-  choices[2]?.(account("wanted"));
+  choices[2]?.(createIdentity("wanted"));
   await screen.findByText("Not known here");
   expect(office.requests("authViaIdp").map(({ json }) => json)).toMatchObject([{ idp: { uid: "wanted" } }]);
 });

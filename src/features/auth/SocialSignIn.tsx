@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { FcGoogle } from "react-icons/fc";
 import { showToast } from "~/controls/toast";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import { messageOf } from "~/core/api/errors";
 import { sessionNumber } from "~/core/session";
 import { t } from "~/core/texts/texts";
@@ -13,13 +13,13 @@ import type { useLoginStep } from "./useLoginStep";
 type Props = { remember: boolean; sendLoginStep: ReturnType<typeof useLoginStep>["sendLoginStep"] };
 
 export function SocialSignIn({ remember, sendLoginStep }: Props) {
-  const [choosing, choose] = useSending();
+  const [choosing, choose] = useSingleTask();
   useEffect(prepareIdentity, []);
   const signIn = async () => {
     const session = sessionNumber();
     try {
       const identity = await chooseIdentity();
-      // The player may choose an account in a forgotten tab after logging in with a password.
+      // Ignores an account that the player chooses in a forgotten tab after logging in with a password.
       if (identity && sessionNumber() === session)
         await sendLoginStep({ remember }, () => sendIdentity(identity));
     } catch (error) {
@@ -27,7 +27,7 @@ export function SocialSignIn({ remember, sendLoginStep }: Props) {
     }
   };
   // Only the Android app blocks a second tap, because browsers report a closed sign-in window late or never.
-  const open = () => (isAndroidApp ? choose(signIn) : signIn());
+  const startSignIn = () => (isAndroidApp ? choose(signIn) : signIn());
   return (
     <div className={styles.providers}>
       <p className={styles.caption}>{t("Or Continue With")}</p>
@@ -36,7 +36,7 @@ export function SocialSignIn({ remember, sendLoginStep }: Props) {
         className={styles.provider}
         aria-label="Google"
         disabled={choosing}
-        onClick={open}
+        onClick={startSignIn}
       >
         <FcGoogle aria-hidden="true" />
       </button>

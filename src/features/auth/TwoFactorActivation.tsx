@@ -14,7 +14,7 @@ import form from "./pageForm.module.css";
 import styles from "./TwoFactorActivation.module.css";
 import { useTwoFactorSwitch } from "./twoFactor";
 
-const copy = async (secret: string) =>
+const copySecret = async (secret: string) =>
   showToast(t((await copyText(secret)) ? "Secret Code Copied to clipboard" : "Something went wrong!"));
 
 /** Guides the player through the setup of an authenticator app. */
@@ -76,7 +76,7 @@ export function TwoFactorActivation({ secret, picture }: TwoFactor) {
                     icon={MdContentCopy}
                     label={t("Copy the secret code")}
                     className={styles.copy}
-                    onClick={() => copy(secret)}
+                    onClick={() => copySecret(secret)}
                   />
                 </div>
               </>

@@ -3,7 +3,7 @@ import { errorText, type ValidationError } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
 import styles from "./formTexts.module.css";
 
-export function FormSection({ title }: { title: TextKey }) {
+export function FormSectionHeading({ title }: { title: TextKey }) {
   return <h2 className={styles.section}>{t(title)}</h2>;
 }
 
@@ -14,7 +14,7 @@ type RuleProps = {
   error?: ReactNode;
 };
 
-/** Explains what is valid in a field, with an example. */
+/** Explains what is valid in a field, with an optional example. */
 export function FieldRule({ rule, example, error }: RuleProps) {
   const text = errorText(rule);
   return (

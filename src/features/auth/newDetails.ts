@@ -5,7 +5,10 @@ import { mobileNumberError, nationalNumber, newUserNameError, removeSpaces } fro
 
 // Fields of the registration form that the site may also require after a login.
 
-/** Removes only spaces, like the login form. Players correct other characters themselves, so they know their name. */
+/**
+ * Removes spaces, like the login form. Players have to correct other invalid characters themselves, so that they know
+ * their user name.
+ */
 export const useNewUserName = (draftKey?: string) =>
   useTextField({ rule: newUserNameError, sanitize: removeSpaces, availability: freeUserName, draftKey });
 

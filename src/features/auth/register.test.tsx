@@ -21,23 +21,25 @@ const entered = {
   Cellphone: "81255500001",
   CaptchaHint: "1234",
 };
-const field = (label: string) => screen.findByLabelText<HTMLInputElement>(label);
-const values = () => Promise.all(Object.keys(entered).map(async (label) => (await field(label)).value));
+const findField = (label: string) => screen.findByLabelText<HTMLInputElement>(label);
+const readValues = () =>
+  Promise.all(Object.keys(entered).map(async (label) => (await findField(label)).value));
 
 test("registration: a reopened form keeps its values until a session ends, except passwords and captcha", async () => {
   show(<RegisterPage />);
   for (const [label, value] of Object.entries(entered))
-    fireEvent.change(await field(label), { target: { value } });
-  const terms = () => screen.getByRole<HTMLInputElement>("checkbox", { name: /TermsConditions2/ });
-  fireEvent.click(terms());
+    fireEvent.change(await findField(label), { target: { value } });
+  const findTermsCheckbox = () =>
+    screen.getByRole<HTMLInputElement>("checkbox", { name: /TermsConditions2/ });
+  fireEvent.click(findTermsCheckbox());
   cleanup();
   show(<RegisterPage />);
-  expect(await values()).toEqual(["annamaria", "", "81255500001", ""]);
-  expect(terms().checked).toBe(true);
+  expect(await readValues()).toEqual(["annamaria", "", "81255500001", ""]);
+  expect(findTermsCheckbox().checked).toBe(true);
 
   startSession();
   clearPlayer();
-  await waitFor(async () => expect(await values()).toEqual(["", "", "", ""]));
+  await waitFor(async () => expect(await readValues()).toEqual(["", "", "", ""]));
 });
 
 test.each([
@@ -52,7 +54,7 @@ test.each([
   follow(link);
   expect(useNavigationState.getState().pageKey).toBe("Register");
   show(<RegisterPage />);
-  expect((await field("Refferal / Affiliate Code")).value).toBe("a&B");
+  expect((await findField("Refferal / Affiliate Code")).value).toBe("a&B");
 });
 
 test("registration: the referral code stays in the URL until the player clears it, and an unknown code shows an error", async () => {
@@ -60,8 +62,8 @@ test("registration: the referral code stays in the URL until the player clears i
   history.replaceState(null, "", "/register?ref=a%26b");
   office.responses.checkRefCodeAvailability = "There is no such code.";
   show(<RegisterPage />);
-  const code = () => field("Refferal / Affiliate Code");
-  expect((await code()).value).toBe("a&b");
+  const findReferralCodeField = () => findField("Refferal / Affiliate Code");
+  expect((await findReferralCodeField()).value).toBe("a&b");
   await screen.findByText("There is no such code.");
   const reload = () => {
     cleanup();
@@ -69,10 +71,10 @@ test("registration: the referral code stays in the URL until the player clears i
     show(<RegisterPage />);
   };
   reload();
-  expect((await code()).value).toBe("a&b");
-  fireEvent.change(await code(), { target: { value: "" } });
+  expect((await findReferralCodeField()).value).toBe("a&b");
+  fireEvent.change(await findReferralCodeField(), { target: { value: "" } });
   reload();
-  expect((await code()).value).toBe("");
+  expect((await findReferralCodeField()).value).toBe("");
   startSession();
   expect(location.pathname).toBe("/");
   clearPlayer();

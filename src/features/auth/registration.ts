@@ -12,7 +12,7 @@ export const registerOptionsQuery = queryOptions({
   queryKey: ["register"],
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
-  // A login aborts this request. If a PIN is still missing then, a retry would end the login.
+  // No retry, because a login aborts this request, and a second request would end a login that still waits for its PIN.
   retry: false,
   queryFn: async () =>
     readResponse(await runOneAtATime(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>
@@ -32,7 +32,7 @@ export type NewPlayer = {
   account?: NewAccount;
 };
 
-/** Fields that aren't renamed here are sent under their own names, so that none is forgotten. */
+/** Fields that aren't renamed here are sent under their own names, so that new fields can't be forgotten. */
 export const submitRegistration = ({
   userName,
   mobile,

@@ -22,18 +22,18 @@ const office = fakeBackOffice({
 });
 
 test.each([
-  ["a new password", ForcedPasswordPage, "Submit", "sunny777"],
-  ["two-factor login", TwoFactorPage, "disable", "123456"],
-])("%s, unknown outcome: shows no message after the session has ended", async (_, Page, button, typed) => {
+  ["the required password change", ForcedPasswordPage, "Submit", "sunny777"],
+  ["disabling two-factor login", TwoFactorPage, "disable", "123456"],
+])("unknown outcome of %s: shows no message if the session has ended", async (_, Page, button, typed) => {
   startSession();
   writeFlag("passwordChange", true);
   show(<Page />);
-  const send = await screen.findByRole("button", { name: button });
+  const sendButton = await screen.findByRole("button", { name: button });
   for (const input of document.querySelectorAll("input"))
     fireEvent.change(input, { target: { value: typed } });
   const sessionEnded = { message: "Silahkan masuk" };
   Object.assign(office.responses, { profile: sessionEnded, security: sessionEnded });
-  fireEvent.click(send);
+  fireEvent.click(sendButton);
   await waitFor(() => expect([isLoggedIn(), queryClient.isFetching()]).toEqual([false, 0]));
   await act(async () => {});
   expect(useDialogs.getState().dialogs).toEqual([]);
@@ -46,10 +46,11 @@ test("required details: an unknown outcome doesn't lock the player out, even if 
   useNavigationState.setState({ pageKey: "getPhoneNumber" });
   Object.assign(office.responses, { checkExistingMobile: "true", "force-reset-details": webPage() });
   show(<ForcedDetailsPage />);
-  const send = () => fireEvent.click(screen.getByRole("button", { name: "Submit" }));
-  const type = (value: string) => fireEvent.change(screen.getByLabelText("Cellphone"), { target: { value } });
-  type("81255500002");
-  send();
+  const submitForm = () => fireEvent.click(screen.getByRole("button", { name: "Submit" }));
+  const changeNumber = (value: string) =>
+    fireEvent.change(screen.getByLabelText("Cellphone"), { target: { value } });
+  changeNumber("81255500002");
+  submitForm();
   await waitFor(() => expect(useDialogs.getState().dialogs).toHaveLength(1));
 
   const taken = "This number is taken.";
@@ -59,9 +60,9 @@ test("required details: an unknown outcome doesn't lock the player out, even if 
     checkExistingMobile: taken,
     "force-reset-details": { s: "f", m: taken },
   });
-  type("081255500002");
+  changeNumber("081255500002");
   await screen.findByText(taken);
-  send();
+  submitForm();
   await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("Home"));
   expect(useToast.getState().toast?.text).toBe("Your details have been updated.");
 });

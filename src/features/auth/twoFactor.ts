@@ -41,7 +41,7 @@ export const useTwoFactorSwitch = (path: "enable2FA" | "disable2FA") => {
       if (result?.outcome === "unknown" && (await reload())?.enabled === isEnabling) return showSuccess();
       if (!result || sessionNumber() !== session) return;
       const { outcome, message = "" } = result;
-      // Keeps the form busy while the dialog is open, because the code field would take the focus from it.
+      // Keeps the form busy while the dialog is open, because the code field would take the focus from the dialog.
       if (outcome !== "accepted") return showDialog({ kind: "message", title: "Alert", message });
       await Promise.all([showSuccess(result.message), reload()]);
     });

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import type { ApiResponse } from "~/core/api/client";
 import { attemptLogin, type LoginAttempt } from "~/player/attemptLogin";
 import type { NextStep } from "~/player/nextStep";
@@ -7,9 +7,12 @@ import type { NextStep } from "~/player/nextStep";
 /** PIN or code that the player still has to enter. */
 export type PendingLoginStep = { step: Extract<NextStep, { kind: "pin" | "code" }>; attempt: LoginAttempt };
 
-/** Sends a login request. `message` is the reason of a refusal: a translation key or a back office message. */
+/**
+ * Returns a function that sends a login request. `message` is the reason for a refusal: a translation key or a back
+ * office message.
+ */
 export const useLoginStep = (onNextStep: (pendingStep: PendingLoginStep) => void) => {
-  const [busy, send] = useSending();
+  const [busy, send] = useSingleTask();
   const [message, setMessage] = useState<string>();
 
   const sendLoginStep = (

@@ -12,9 +12,9 @@ import type { TextKey } from "~/core/texts/texts";
 import { goToNextRequiredPage } from "~/player/requiredSteps";
 
 /**
- * Whether a required step is done. Otherwise, the player sees the reason, as with `acceptedOrWarn`.
- * After an unknown outcome, the site's requirements are reloaded to find out. From then on, this is also done after a
- * refusal, because the player's own new name may be reported as taken.
+ * `isStepDone` returns whether a required step is done. If it isn't, the player sees the reason, as with
+ * `acceptedOrWarn`. After an unknown outcome, the site's requirements are reloaded to find out. From then on, they are
+ * also reloaded after a refusal, because the back office may report the player's own new name as taken.
  */
 export const useRequiredStepCheck = () => {
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
@@ -24,14 +24,14 @@ export const useRequiredStepCheck = () => {
     if (result?.accepted || !(isUnknown || outcomeUnknown)) return acceptedOrWarn(result, title);
     const [page, session] = [requiredPage(), sessionNumber()];
     await Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
-    // The session has ended. Guests have no required steps, so it isn't known whether this one is done.
+    // After the end of the session, the requirements say nothing about this step, because guests have none.
     if (sessionNumber() !== session) return false;
     return requiredPage() !== page || acceptedOrWarn(result, title);
   };
   return [outcomeUnknown, isStepDone] as const;
 };
 
-/** Sends the data of a required step, and then opens the next page. Errors in the fields don't block the request. */
+/** Sends the data of a required step, even if fields show errors, and then opens the next page. */
 export const useRequiredStep = () => {
   const [busy, send] = useSiteMutation("requiredStep");
   const [, isStepDone] = useRequiredStepCheck();

@@ -13,7 +13,7 @@ import type { AnnouncementItem } from "./memo";
 
 type Props = { announcements: AnnouncementItem[]; reload: () => Promise<unknown> };
 
-/** The site's announcements to all players. Opening one marks it as read. */
+/** The site's announcements to all players. An announcement is marked as read when the player opens it. */
 export function AnnouncementList({ announcements, reload }: Props) {
   const [openId, setOpenId] = useState<string>();
   const markedIds = useRef(new Set<string>());
@@ -24,7 +24,7 @@ export function AnnouncementList({ announcements, reload }: Props) {
     const result = await resolveOutcome(requestPostJson("update-sys-memo-status", { msg_id: id }), {
       accepts: byStatus,
     });
-    // An announcement that couldn't be marked stays unread, and is marked when it is opened again.
+    // If the request failed, it is sent again when the player opens the announcement again.
     if (result?.outcome !== "accepted") markedIds.current.delete(id);
     if (result && result.outcome !== "unsent") await reload();
   };
@@ -69,7 +69,7 @@ function Announcement({ announcement, open, onToggle }: CardProps) {
         <span className={styles.titles}>
           <b className={styles.subject}>{subject}</b>
           <span>{topic}</span>
-          {/* An announcement without subject and topic shows its first words. */}
+          {/* An announcement without subject and topic shows the beginning of its content. */}
           {!subject && !topic && <span className="few-lines">{plainText(content)}</span>}
         </span>
         <span className={styles.date}>{createdAt}</span>

@@ -15,7 +15,7 @@ const openAttachment = (name: string) => {
 
 type Props = { names: string[]; className?: string; onlyPictures?: boolean };
 
-/** Files attached to a message. A tap opens them, or only the images if `onlyPictures` is set. */
+/** Files attached to a message. A tap opens the file. With `onlyPictures`, only images can be opened. */
 export function Attachments({ names, className = "", onlyPictures = false }: Props) {
   return names.map((name) => {
     const content = (

@@ -31,12 +31,12 @@ export function InboxList({ messages, reload }: Props) {
 
   const found = findMessages(messages, typed);
   const pages = Math.ceil(found.length / pageSize);
-  // If the last message of a page has been deleted, the previous page is shown.
+  // If all messages on the last page have been deleted, the previous page is shown.
   const page = Math.max(1, Math.min(requestedPage, pages));
   const shown = found.slice((page - 1) * pageSize, page * pageSize);
   const selectedOnPage = shown.filter(({ id }) => selectedIds.has(id)).map(({ id }) => id);
 
-  const select = (rows: InboxMessage[], on: boolean) => {
+  const changeSelection = (rows: InboxMessage[], on: boolean) => {
     const next = new Set(selectedIds);
     for (const { id } of rows) on ? next.add(id) : next.delete(id);
     setSelectedIds(next);
@@ -58,7 +58,7 @@ export function InboxList({ messages, reload }: Props) {
         setSelectedIds(new Set());
         void showDialog({ kind: "success", message: result.message ?? "Success" });
       }
-      // Reloads the list even after a failure, because it shows what has really changed.
+      // Reloads the list even after a failure, to show what has really changed.
       if (result && result.outcome !== "unsent") await reload();
     });
   };
@@ -84,7 +84,7 @@ export function InboxList({ messages, reload }: Props) {
           className={`readable ${styles.all}`}
           checked={shown.length > 0 && selectedOnPage.length === shown.length}
           disabled={shown.length === 0}
-          onChange={(on) => select(shown, on)}
+          onChange={(on) => changeSelection(shown, on)}
         >
           {t("selectAll")}
         </CheckBox>
@@ -99,7 +99,7 @@ export function InboxList({ messages, reload }: Props) {
               open={message.id === openId}
               selected={selectedIds.has(message.id)}
               onOpen={() => setOpenId(message.id)}
-              onSelect={(on) => select([message], on)}
+              onSelect={(on) => changeSelection([message], on)}
               actions={
                 <MessageActions disabled={busy} onAction={(action) => applyAction(action, [message.id])} />
               }

@@ -46,7 +46,8 @@ function Inbox() {
             onTap={() => void memo.refetch({ cancelRefetch: false })}
           >
             {(shown) => {
-              // After a failed refetch, an empty list isn't shown as "no messages", because there may be new ones.
+              // After a failed refetch, an empty list isn't shown as "no messages", because new messages may have
+              // arrived.
               if (memo.isError && (shown === "inbox" ? inbox : announcements).length === 0) return null;
               return shown === "inbox" ? (
                 <InboxList messages={inbox} reload={memo.refetch} />

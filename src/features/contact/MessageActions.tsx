@@ -6,7 +6,7 @@ import styles from "./MessageActions.module.css";
 import type { MessageAction } from "./updateMessages";
 
 type Props = {
-  /** Set while any action is pending, because only one can run at a time. */
+  /** Set while any action is pending, because only one action can run at a time. */
   disabled: boolean;
   onAction: (action: MessageAction) => Promise<unknown>;
 };
@@ -14,7 +14,7 @@ type Props = {
 /** Buttons that mark messages as read or delete them. */
 export function MessageActions({ disabled, onAction }: Props) {
   const [running, setRunning] = useState<MessageAction>();
-  const run = async (action: MessageAction) => {
+  const runAction = async (action: MessageAction) => {
     setRunning(action);
     await onAction(action);
     setRunning(undefined);
@@ -22,7 +22,7 @@ export function MessageActions({ disabled, onAction }: Props) {
   const buttonProps = (action: MessageAction) => ({
     disabled,
     busy: running === action,
-    onClick: () => void run(action),
+    onClick: () => void runAction(action),
   });
   return (
     <div className={styles.actions}>

@@ -40,7 +40,7 @@ const logIn = (player?: string) =>
   });
 
 const publish = (data: unknown) => act(() => connections[0]?.onEvent(data, "notificationAll-site"));
-const shownNotice = () => screen.queryByRole("status")?.textContent;
+const readShownNotice = () => screen.queryByRole("status")?.textContent;
 const advanceTime = (milliseconds: number) => act(() => vi.advanceTimersByTime(milliseconds));
 const setHidden = (hidden: boolean) =>
   act(() => {
@@ -55,19 +55,19 @@ test("notices: shown one after the other, and paused while the client is hidden"
   publish(JSON.stringify({ message: "second", notification_status: 3 }));
   for (const broken of ["{", "7", null, { notification_status: 1 }]) publish(broken);
   publish({ message: "third", notification_status: "2" });
-  expect(shownNotice()).toBe("Successfirst");
+  expect(readShownNotice()).toBe("Successfirst");
   advanceTime(noticeDuration - 100);
-  expect(shownNotice()).toBe("Successfirst");
+  expect(readShownNotice()).toBe("Successfirst");
   advanceTime(100);
-  expect(shownNotice()).toBe("second");
+  expect(readShownNotice()).toBe("second");
   setHidden(true);
   advanceTime(60_000);
-  expect(shownNotice()).toBe("second");
+  expect(readShownNotice()).toBe("second");
   setHidden(false);
   advanceTime(noticeDuration);
-  expect(shownNotice()).toBe("Rejectedthird");
+  expect(readShownNotice()).toBe("Rejectedthird");
   advanceTime(noticeDuration);
-  expect(shownNotice()).toBe("");
+  expect(readShownNotice()).toBe("");
 });
 
 test("notices: after a change of player, only the new player's channel is open and old notices are gone", () => {
@@ -78,7 +78,7 @@ test("notices: after a change of player, only the new player's channel is open a
   act(clearPlayer);
   expect(connections).toEqual([]);
   logIn("two");
-  expect(shownNotice()).toBe("");
+  expect(readShownNotice()).toBe("");
   expect(connections.map(({ channels }) => channels)).toEqual([
     ["notificationAll-site", "private-notification-two"],
   ]);

@@ -49,7 +49,7 @@ const useNoticeChannels = () => {
         const notice = readNotice(data);
         if (!notice) return;
         addNotice(notice);
-        // After a notice to all players, all clients would otherwise send requests at the same time.
+        // A notice to all players doesn't trigger requests, because all clients would send them at the same time.
         if (channel === playerChannel) refreshMoneyAndInbox();
       },
       onReconnect: refreshMoneyAndInbox,
@@ -65,7 +65,7 @@ const onVisibilityChange = (listener: () => void) => {
 /** Uses a popover, because nothing else is visible above a game in fullscreen mode. */
 const showOnTop = (element: HTMLElement | null) => element?.showPopover?.();
 
-/** Shows the site's notices one after the other. They wait while the client is hidden. */
+/** Shows the site's notices one after the other. Notices wait while the client is hidden. */
 export function RealtimeNotices() {
   useNoticeChannels();
   const notice = useNotices((s) => s.queue[0]);
@@ -79,7 +79,7 @@ export function RealtimeNotices() {
 
   const noticeStyle = noticeStyles[notice?.status ?? 0];
   const Icon = noticeStyle?.icon;
-  // The live region is always mounted, because screen readers only announce changes inside an existing one.
+  // The live region is always mounted, because screen readers only announce changes inside an existing live region.
   return (
     <div role="status" aria-live="polite">
       {notice && (

@@ -22,12 +22,12 @@ const labels = {
   message: "ComplaintFormMessage",
   captcha: "CaptchaHint",
 };
-const field = (of: keyof typeof labels) => screen.getByLabelText<HTMLInputElement>(labels[of]);
+const findField = (of: keyof typeof labels) => screen.getByLabelText<HTMLInputElement>(labels[of]);
 const fillField = (of: keyof typeof labels, value: string) =>
-  fireEvent.change(field(of), { target: { value } });
-const values = () => Object.keys(labels).map((name) => field(name as keyof typeof labels).value);
+  fireEvent.change(findField(of), { target: { value } });
+const readValues = () => Object.keys(labels).map((name) => findField(name as keyof typeof labels).value);
 
-const open = async () => {
+const openForm = async () => {
   show(<ComplaintForm />);
   await waitFor(() => expect(document.querySelector("form img")).not.toBeNull());
 };
@@ -43,7 +43,7 @@ const submitComplaint = async () => {
 };
 
 test("complaint: a double tap by a guest sends one request, and the form is cleared", async () => {
-  await open();
+  await openForm();
   fillField("name", "Budi");
   fillField("email", "a+b@mail.online");
   expect(await submitComplaint()).toEqual([
@@ -55,7 +55,7 @@ test("complaint: a double tap by a guest sends one request, and the form is clea
       captcha: "1234",
     },
   ]);
-  expect(values()).toEqual(["", "", "", "", ""]);
+  expect(readValues()).toEqual(["", "", "", "", ""]);
 });
 
 function HideablePage() {
@@ -78,14 +78,14 @@ test("complaint: a form that was hidden keeps its texts, but not the captcha cod
   fillField("captcha", "1234");
   fireEvent.click(screen.getByText("Elsewhere"));
   fireEvent.click(screen.getByText("Elsewhere"));
-  expect(values()).toEqual(["", "", "Slow", "", ""]);
+  expect(readValues()).toEqual(["", "", "Slow", "", ""]);
 });
 
 test("complaint: every invalid field shows an error, and the first one is focused", async () => {
-  await open();
+  await openForm();
   fillField("email", "nobody");
   fireEvent.click(screen.getByRole("button", { name: "Submit" }));
-  await waitFor(() => expect(document.activeElement).toBe(field("name")));
+  await waitFor(() => expect(document.activeElement).toBe(findField("name")));
   expect([...document.querySelectorAll("[id$=-error]")].map(({ textContent }) => textContent)).toEqual([
     "This field is required.",
     "Please enter a valid E-mail id",
@@ -102,25 +102,25 @@ test.each([
 ])("complaint: a player whose profile %s an e-mail address can send the form", async (_, email, locked) => {
   office.responses.profile = { data: { User: { user_name: "demo", email } } };
   startSession();
-  await open();
-  await waitFor(() => expect(field("name").value).toBe("demo"));
-  expect([field("name").disabled, field("email").disabled]).toEqual([true, locked]);
+  await openForm();
+  await waitFor(() => expect(findField("name").value).toBe("demo"));
+  expect([findField("name").disabled, findField("email").disabled]).toEqual([true, locked]);
   if (!locked) fillField("email", "demo@mail.example");
   const [sent] = await submitComplaint();
   expect(sent).toMatchObject({ complaint_name: "demo", complaint_email: email ?? "demo@mail.example" });
-  expect(values()).toEqual(["demo", email ?? "", "", "", ""]);
+  expect(readValues()).toEqual(["demo", email ?? "", "", "", ""]);
 });
 
 test.each([
-  ["refused", { s: "f", m: "The captcha is wrong." }, "The captcha is wrong."],
-  ["answered by a web page", webPage(), "complaintOutcomeUnknown"],
-  ["answered with the sent fields", { complaint_name: "Budi" }, "complaintOutcomeUnknown"],
-])("complaint, request %s: keeps the texts, but not the captcha code", async (_, response, message) => {
+  ["a refusal", { s: "f", m: "The captcha is wrong." }, "The captcha is wrong."],
+  ["an HTML response", webPage(), "complaintOutcomeUnknown"],
+  ["a response that only repeats the sent fields", { complaint_name: "Budi" }, "complaintOutcomeUnknown"],
+])("complaint, after %s: keeps the texts, but not the captcha code", async (_, response, message) => {
   office.responses["submit-complainform"] = response;
-  await open();
+  await openForm();
   fillField("name", "Budi");
   fillField("email", "budi@mail.example");
   await submitComplaint();
   expect(useDialogs.getState().dialogs[0]?.content).toMatchObject({ message });
-  expect(values()).toEqual(["Budi", "budi@mail.example", "Slow", "One line\nand another", ""]);
+  expect(readValues()).toEqual(["Budi", "budi@mail.example", "Slow", "One line\nand another", ""]);
 });

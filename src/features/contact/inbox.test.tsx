@@ -12,25 +12,28 @@ import { readMemo, refreshInbox } from "./memo";
 const office = fakeBackOffice();
 
 test.each([
-  ["a name", "slip.png", ["slip.png"]],
-  ["a list", ["a.png", null, "b.pdf"], ["a.png", "b.pdf"]],
-  ["null", null, []],
-  ["the string null", "null", []],
-])("inbox: reads attachments from %s", (_, attachments, names) => {
+  ["one file", "slip.png", ["slip.png"]],
+  ["two files", ["a.png", null, "b.pdf"], ["a.png", "b.pdf"]],
+  ["no files", null, []],
+  ["no files", "null", []],
+])("inbox: reads %s from the attachments %j", (_, attachments, names) => {
   const memo = readMemo({ inbox: { 7: { id: 7, attachments } }, sys_topics: [{ id: "8", attachments }] });
   expect([memo?.inbox[0]?.attachments, memo?.announcements[0]?.attachments]).toEqual([names, names]);
 });
 
 test.each([
-  [5, 5],
-  ["5", 5],
-  [undefined, undefined],
-])("inbox: reads the unread count %j as %j, and as 0 if there are no messages", (inpox_msg_count, unread) => {
-  expect(readMemo({ inbox: [{ id: 1 }], inpox_msg_count })?.unread).toBe(unread);
-  expect(readMemo({ inbox: [], inpox_msg_count })?.unread).toBe(0);
-});
+  ["the unread count 5", "5", 5, 5],
+  ['the unread count "5"', "5", "5", 5],
+  ["no unread count", "unknown", undefined, undefined],
+])(
+  "inbox, response with %s: the count is %s, or 0 without messages",
+  (_response, _count, inpox_msg_count, unread) => {
+    expect(readMemo({ inbox: [{ id: 1 }], inpox_msg_count })?.unread).toBe(unread);
+    expect(readMemo({ inbox: [], inpox_msg_count })?.unread).toBe(0);
+  },
+);
 
-test("announcements with the read status 2 are read, whether it is a number or a string", () => {
+test('announcements with the read status 2 or "2" count as read, others as unread', () => {
   const announcements = readMemo({
     sys_topics: ["2", 2, 1, null].map((read_status, id) => ({ id, read_status })),
   });
@@ -38,18 +41,16 @@ test("announcements with the read status 2 are read, whether it is a number or a
 });
 
 test.each([
-  [1, 0, "...."],
-  [1, 1, "...."],
-  [1, 3, "..23"],
-  [2, 3, "1133"],
-  [3, 3, "12.."],
-])(
-  "pager on page %i of %i: First, Previous, Next and Last open the pages %s (a dot means disabled)",
-  (page, pages, targets) => {
-    const { First, Previous, Next, Last } = pagerSteps(page, pages);
-    expect([First, Previous, Next, Last].map((target) => target ?? ".").join("")).toBe(targets);
-  },
-);
+  [1, 0, "First off, Previous off, Next off, Last off"],
+  [1, 1, "First off, Previous off, Next off, Last off"],
+  [1, 3, "First off, Previous off, Next 2, Last 3"],
+  [2, 3, "First 1, Previous 1, Next 3, Last 3"],
+  [3, 3, "First 1, Previous 2, Next off, Last off"],
+])("pager on page %i of %i: %s", (page, pages, targets) => {
+  const { First, Previous, Next, Last } = pagerSteps(page, pages);
+  const steps = Object.entries({ First, Previous, Next, Last });
+  expect(steps.map(([name, target]) => `${name} ${target ?? "off"}`).join(", ")).toBe(targets);
+});
 
 test("inbox search: finds visible text, but no HTML tags", () => {
   const { inbox } = readMemo({
@@ -58,12 +59,12 @@ test("inbox search: finds visible text, but no HTML tags", () => {
       { id: 2, topic: "Deposit", recipient_name: "Budi" },
     ],
   }) ?? { inbox: [] };
-  const found = (typed: string) => findMessages(inbox, typed).map(({ id }) => id);
-  expect(found("  NEWS ")).toEqual(["1"]);
-  expect(found("cashback")).toEqual(["1"]);
-  expect(found("table")).toEqual([]);
-  expect(found("budi")).toEqual(["2"]);
-  expect(found(" ")).toEqual(["1", "2"]);
+  const findIds = (typed: string) => findMessages(inbox, typed).map(({ id }) => id);
+  expect(findIds("  NEWS ")).toEqual(["1"]);
+  expect(findIds("cashback")).toEqual(["1"]);
+  expect(findIds("table")).toEqual([]);
+  expect(findIds("budi")).toEqual(["2"]);
+  expect(findIds(" ")).toEqual(["1", "2"]);
 });
 
 const openInbox = async () => {
@@ -82,7 +83,7 @@ const openInbox = async () => {
 };
 const tap = (name: string) => fireEvent.click(screen.getAllByRole("button", { name })[0] as HTMLElement);
 const toggleCheckbox = (name: string) => fireEvent.click(screen.getByRole("checkbox", { name }));
-const dialogMessages = () =>
+const readDialogMessages = () =>
   useDialogs.getState().dialogs.map(({ content }) => "message" in content && content.message);
 
 beforeEach(() => {
@@ -104,9 +105,9 @@ test("inbox: a double tap deletes the selected messages of the current page once
   ]);
   expect(screen.getByRole("button", { current: "page" }).textContent).toBe("2");
   expect(screen.getAllByRole("checkbox", { checked: false })).toHaveLength(11);
-  expect(dialogMessages()).toEqual(["Deleted."]);
+  expect(readDialogMessages()).toEqual(["Deleted."]);
   tap("delete");
-  expect(dialogMessages()).toEqual(["Deleted.", "pleaseSelectMessage"]);
+  expect(readDialogMessages()).toEqual(["Deleted.", "pleaseSelectMessage"]);
 });
 
 test.each([
@@ -117,7 +118,7 @@ test.each([
   office.responses["update-memo-status"] = response;
   toggleCheckbox("Message 1");
   await act(async () => tap("punctuation"));
-  await waitFor(() => expect(dialogMessages()).toEqual([message]));
+  await waitFor(() => expect(readDialogMessages()).toEqual([message]));
   await waitFor(() => expect(office.requests("memo")).toHaveLength(2));
   expect(screen.getByRole<HTMLInputElement>("checkbox", { name: "Message 1" }).checked).toBe(true);
 });

@@ -86,7 +86,7 @@ export const readMemo = (value: unknown): Memo | undefined => {
 const memoQuery = queryOptions({
   queryKey: ["memo"],
   queryFn: () => {
-    // The badge in the menu has to show the same number as the tab.
+    // Also updates the badge in the menu, which has to show the same number as the tab.
     void refreshUnreadMessages();
     return fetchData("memo", readMemo);
   },

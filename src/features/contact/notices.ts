@@ -9,7 +9,7 @@ export type Notice = {
   status?: number;
 };
 
-/** In milliseconds. */
+/** Time for which a notice is shown, in milliseconds. */
 export const noticeDuration = 5000;
 
 const parseIfJson = (data: unknown): unknown => {

@@ -11,7 +11,7 @@ import styles from "./BetFilters.module.css";
 import { type BetFilter, emptyFilter } from "./betReport";
 
 type Props = {
-  /** When the newest bet was last updated. */
+  /** Timestamp of the last update of the newest bet. */
   latest: string | undefined;
   onSearch: (filter: BetFilter) => void;
 };
@@ -25,7 +25,7 @@ export function BetFilters({ latest, onSearch }: Props) {
   const [filter, setFilter] = useState(emptyFilter);
   const formId = useId();
   const code = cachedPlayerCode();
-  const change = (changed: Partial<BetFilter>) => setFilter({ ...filter, ...changed });
+  const changeFilter = (changed: Partial<BetFilter>) => setFilter({ ...filter, ...changed });
 
   const search = (event: FormEvent) => {
     event.preventDefault();
@@ -64,7 +64,7 @@ export function BetFilters({ latest, onSearch }: Props) {
           labelHidden
           entries={Object.entries(searchOptions).map(([value, name]) => ({ value, label: t(name) }))}
           value={filter.searchOption}
-          onChange={(value) => change({ searchOption: value as BetFilter["searchOption"] })}
+          onChange={(value) => changeFilter({ searchOption: value as BetFilter["searchOption"] })}
         />
         <div className={styles.row}>
           {filter.searchOption === "ticket_id" ? (
@@ -75,7 +75,7 @@ export function BetFilters({ latest, onSearch }: Props) {
               hint={t("Ticket Id")}
               keyboard="search"
               value={filter.ticket}
-              onChange={(ticket) => change({ ticket })}
+              onChange={(ticket) => changeFilter({ ticket })}
             />
           ) : (
             <Select
@@ -84,7 +84,7 @@ export function BetFilters({ latest, onSearch }: Props) {
               labelHidden
               entries={results.map((name, number) => ({ value: String(number), label: t(name) }))}
               value={filter.winLose}
-              onChange={(winLose) => change({ winLose })}
+              onChange={(winLose) => changeFilter({ winLose })}
             />
           )}
           <TextField
@@ -96,7 +96,7 @@ export function BetFilters({ latest, onSearch }: Props) {
             enterKeyHint="search"
             maxLength={3}
             value={filter.rows}
-            onChange={(rows) => change({ rows })}
+            onChange={(rows) => changeFilter({ rows })}
           />
           <IconButton className={styles.search} icon={MdSearch} label={t("Search")} type="submit" />
         </div>

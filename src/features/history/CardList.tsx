@@ -19,7 +19,7 @@ export function CardList<T>({ rows, label, height, children }: Props<T>) {
     scrollArea.current = box.current?.closest("main") ?? null;
     const measure = () => setOffsetTop(box.current?.offsetTop ?? 0);
     measure();
-    // The content above the list may change its height.
+    // Measures again when the content above the list changes its height.
     const observer = new ResizeObserver(measure);
     if (scrollArea.current?.firstElementChild) observer.observe(scrollArea.current.firstElementChild);
     return () => observer.disconnect();

@@ -13,7 +13,7 @@ const openBets = (row: ReportLine) => {
   goToPageKey("playerReport");
 };
 
-/** One card for each type of game and day. A tap opens its bets. */
+/** One card for each type of game and day. A tap on a card lists its bets. */
 export function PlayerReportView({ rows, filter }: { rows: ReportLine[]; filter: FilterState }) {
   return (
     <FilteredCards rows={rows} searchFields={lineSearchFields} filter={filter} label={t("GameStatement")}>

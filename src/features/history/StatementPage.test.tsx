@@ -36,12 +36,12 @@ test("statement: requires a type, shows an error message with Retry, and keeps t
   await screen.findByText("1,150.50");
 
   // Another period loads another list, but the search text stays.
-  const filter = () => screen.getByLabelText<HTMLInputElement>("Filter");
-  fireEvent.change(filter(), { target: { value: "7" } });
+  const findFilterField = () => screen.getByLabelText<HTMLInputElement>("Filter");
+  fireEvent.change(findFilterField(), { target: { value: "7" } });
   fireEvent.click(screen.getByLabelText("DateRange"));
   fireEvent.click(await screen.findByText("yesterdayHint"));
   search();
-  await waitFor(() => expect(filter().value).toBe("7"));
+  await waitFor(() => expect(findFilterField().value).toBe("7"));
 
   // The same period is requested again.
   office.responses.getStatement = { data: { total_credit: 0, transactions: [] } };

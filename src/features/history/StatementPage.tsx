@@ -19,13 +19,14 @@ const names = { 0: "--Please Select--", [bets]: "GameStatement", [money]: "Trans
 
 /** Lists the player's transactions or bets in a period. */
 export function StatementPage() {
-  // A single type is selected automatically.
+  // The template "tarvel" only has transactions. A single type is selected automatically.
   const types: StatementType[] = useTemplate() === "tarvel" ? [money] : [0, bets, money];
   const stored = useStatementType((s) => s.type);
   const type = types.find((one) => one === stored) ?? types[0] ?? 0;
   const [range, setRange] = useState(() => {
     const first = defaultRange(type);
-    // In the site's time zone, a payment made a minute ago may belong to yesterday.
+    // Includes the day before if the player comes to check a payment, because in the site's time zone, a payment made a
+    // minute ago may belong to yesterday.
     return useStatementType.getState().searchOnOpen ? { ...first, start: daysBefore(first.start, 1) } : first;
   });
   // Reset when the player changes the type or period, because the results belong to the previous search.

@@ -8,7 +8,7 @@ type Props = {
   transaction: Transaction;
   time: string | undefined;
   index: number;
-  /** For transactions that haven't moved any money. */
+  /** Strikes through the amount, for transactions that haven't moved any money. */
   struckThrough: boolean;
   /** Shown below the type of transaction. */
   remark?: ReactNode;

@@ -28,7 +28,7 @@ test("requests a period in UTC, with an extra day at the end for bets and at the
 });
 
 test.each(["Asia/Singapore", "Asia/Jakarta", "Asia/Kolkata"])(
-  "last month is the same month at the site if the phone's time zone is %s",
+  "the range \"last month\" covers the site's last month if the phone's time zone is %s",
   (phone) => {
     process.env.TZ = phone;
     const range = dateRanges.lastMonthHint(new Date("2025-03-10T15:00"));
@@ -46,10 +46,10 @@ test.each(["Asia/Singapore", "Asia/Jakarta", "Asia/Kolkata"])(
 );
 
 test.each([
-  [1, "11:59", 9],
-  [1, "12:00", 10],
-  [2, "11:59", 10],
-] as const)("default period of statement type %i on day 10 at %s: day %i", (type, time, day) => {
+  ["bets", "11:59", 9, 1],
+  ["bets", "12:00", 10, 1],
+  ["transactions", "11:59", 10, 2],
+] as const)("the default period for %s on 10 March at %s is %i March", (_, time, day, type) => {
   const { start, end } = defaultRange(type, new Date(`2025-03-10T${time}`));
   expect([start.getDate(), end.getDate()]).toEqual([day, day]);
 });
@@ -74,18 +74,21 @@ test("ignores the data of a response that has a message", () => {
   expect(read([], {})).toBe("data");
 });
 
+test("formats a missing raw amount as a dash", () => {
+  expect(formatRawAmount(undefined, "")).toBe("-");
+});
+
 test.each([
-  [undefined, "-"],
   ["0", "0.00"],
   ["0.5", "0.50"],
   ["-1234.567", "-1,234.57"],
   ["-2.8421709430404e-14", "0.00"],
   ["soon", "soon"],
-])("formats the raw amount %s as %s", (sent, shown) => {
+])("formats the raw amount %j as %j", (sent, shown) => {
   expect(formatRawAmount(sent, "")).toBe(shown);
 });
 
-test("sums raw amounts, and returns undefined if one is missing", () => {
+test("sums raw amounts without rounding errors, and returns `undefined` if an amount is missing", () => {
   expect(sumRawAmounts("-330,033.00", "302530.25")).toBe("-27502.75");
   expect(sumRawAmounts("5", undefined)).toBeUndefined();
   expect(formatRawAmount(sumRawAmounts("0.3", "-0.1", "-0.2"), "")).toBe("0.00");

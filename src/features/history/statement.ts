@@ -9,7 +9,7 @@ import { bets, money, type StatementType } from "~/money/statementType";
 import { historyReader } from "./historyReader";
 import { readTransaction, type Transaction } from "./transaction";
 
-/** Returns today. For bets, it is yesterday until noon, because last night's bets may not have been counted yet. */
+/** Returns today, or yesterday for bets until noon, because last night's bets may not have been counted yet. */
 export const defaultRange = (type: StatementType, now = new Date()): DateRange => {
   const day = type === bets && now.getHours() < 12 ? daysBefore(now, 1) : now;
   return { start: day, end: day };

@@ -25,7 +25,7 @@ test.each([
   [formatTransactionTime("2025-03-01 23:30:00"), 1],
   // The search doesn't look at the status shown in the badge.
   ["confirmed", 0],
-])("the search text %j finds %i transactions", (typed, found) => {
+])("the search text %j finds %i of 2 transactions", (typed, found) => {
   expect(filterBySearch(rows, typed, transactionSearchFields("updatedAt"))).toHaveLength(found);
 });
 
@@ -41,13 +41,16 @@ test("the search finds transactions by their date in the phone's time zone", () 
 test.each([
   ['<a href="https://pay.example/1">Pay</a> <a href="/help">Help</a>', "https://pay.example/1"],
   ['<p><a class="b" href="/site/pay/7?a=1&amp;b=2">Pay</a></p>', "https://site.example/site/pay/7?a=1&b=2"],
-  ['<a href="javascript:alert(1)">Pay</a>', undefined],
-  ['<a href="intent://pay">Pay</a>', undefined],
-  ["<a>Pay</a>", undefined],
-  ["Paid", undefined],
 ])("the first link in %s is %s", (html, address) => {
   expect(findFirstLink(html, "https://site.example/api/")).toBe(address);
 });
+
+test.each(['<a href="javascript:alert(1)">Pay</a>', '<a href="intent://pay">Pay</a>', "<a>Pay</a>", "Paid"])(
+  "finds no web link in %s",
+  (html) => {
+    expect(findFirstLink(html, "https://site.example/api/")).toBeUndefined();
+  },
+);
 
 test("a transaction has a payment link only with status 1 or 5", () => {
   const actions = '<a href="/pay">Pay</a>';
@@ -61,8 +64,13 @@ test.each([
   ["1", "0.00", "DRAW"],
   ["3", "5", "VOID"],
   ["6", "5", "CANCEL"],
-  ["1", undefined, undefined],
-  [undefined, "5", undefined],
-])("bet with status %s and win/lose amount %s: %s", (status, winLose, word) => {
+])("a bet with status %s and the win/lose amount %s has the result %s", (status, winLose, word) => {
   expect(betStatusKey({ status, winLose })).toBe(word);
+});
+
+test.each([
+  ["win/lose amount", { status: "1" }],
+  ["status", { winLose: "5" }],
+])("a bet without a %s has no result", (_, bet) => {
+  expect(betStatusKey(bet)).toBeUndefined();
 });

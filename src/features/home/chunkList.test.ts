@@ -7,7 +7,7 @@ test.each([
   [9, 8, [8, 1]],
   [14, 6, [6, 6, 2]],
   [16, 8, [8, 8]],
-])("splits %i games into pages of %i: %j", (count, size, pages) => {
+])("splits %i games into pages of up to %i: the pages have %j games", (count, size, pages) => {
   const games = Array.from({ length: count }, (_, index) => index);
   expect(chunkList(games, size).map((page) => page.length)).toEqual(pages);
   expect(chunkList(games, size).flat()).toEqual(games);

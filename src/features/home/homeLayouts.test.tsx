@@ -88,7 +88,7 @@ test.each(Object.keys(homeLayouts))(
 );
 
 test.each(Object.keys(homeLayouts))(
-  "template %s: headings and frames are hidden if their lists are empty",
+  "template %s: without data, no section shows only a heading or an empty box",
   async (template) => {
     const emptySections = (await renderLayout(template, empty)).filter((box) => {
       if (!box.firstElementChild) return false;

@@ -84,7 +84,7 @@ export type SectionOptions = {
   contact: { look: "wide" | "icons" | "plain" | "compact" };
   footer: { logo: string; paymentFirst?: true };
   box: { frame: Frame; sections: Section[] };
-  /** Only shows the sections if this list has entries. */
+  /** Only shows `sections` if the list `source` has entries. */
   when: { source: TransactionSource; sections: Section[] };
 };
 

@@ -33,7 +33,7 @@ export const loadTabs = async () => {
 
 const hasTransactions = (view: HomeView) => view.lastDeposits.length + view.lastWithdrawals.length > 0;
 
-/** Renders each section, or returns a falsy value if there is nothing to show. */
+/** Renders each section, or returns a falsy value if the home view has no data for it. */
 const plainSections: Record<PlainSection, (view: HomeView) => ReactNode> = {
   ...topSections,
   jackpot: () => <Jackpot />,
@@ -107,7 +107,7 @@ const renderSection = <Name extends keyof SectionOptions>(
     ? plainSections[section](view)
     : sectionsWithOptions[section.show](section, view);
 
-/** Renders the sections in their order, without those that have nothing to show. */
+/** Renders the sections in their order, without those for which the home view has no data. */
 export const renderSections = (list: Section[], view: HomeView): ReactNode[] =>
   list.flatMap((section, index) => {
     const content = renderSection(section, view);

@@ -21,7 +21,7 @@ export type HomeGame = {
   type?: string;
 };
 
-/** A recent deposit or withdrawal of any player. The server has masked the holder's name. */
+/** A recent deposit or withdrawal of any player. The back office has masked the holder's name. */
 export type LatestTransaction = { id: string; amount?: number; holder?: string; at?: string };
 
 export type HomeInfo = { image?: string; title?: string };
@@ -41,7 +41,7 @@ export type HomeView = {
   popup?: PopupBanner;
 };
 
-/** Appends a number to IDs that are used more than once. */
+/** Appends a number to the second and each further entry with the same ID. */
 const makeIdsUnique = <T extends { id: string }>(entries: T[]): T[] => {
   const seen = new Map<string, number>();
   return entries.map((entry) => {

@@ -17,7 +17,7 @@ export const showWelcomePopup = async ({ popup }: HomeView) => {
   alreadyCalled = true;
   if (!popup) return;
   try {
-    // The pop-up must not delay the start.
+    // Waits for the first page, because the pop-up must not delay the start.
     await firstPageReady;
     const { preloadBannerPopup, showBannerPopup } = await import("~/controls/dialogs/showBannerPopup");
     await preloadBannerPopup(popup);

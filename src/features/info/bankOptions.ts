@@ -13,7 +13,7 @@ export type BankOption = {
   max?: string;
 };
 
-/** Formats whole amounts. Texts and amounts with decimals stay as the back office sends them. */
+/** Formats integer amounts. Texts and amounts with decimals stay as the back office sends them. */
 const formatLimit = (value: unknown): string | undefined => {
   const amount = parseLimit(value);
   return amount !== undefined && Number.isInteger(amount) ? formatAmount(amount) : text(value);

@@ -22,7 +22,7 @@ function Client() {
 const select = (choice: Partial<SelectionState>) =>
   act(() => useSelectionState.setState({ faqItemIndex: undefined, ...choice }));
 
-const questions = () => document.querySelectorAll<HTMLElement>("h2 button");
+const findQuestions = () => document.querySelectorAll<HTMLElement>("h2 button");
 
 test("all sections, answers and guides have translations, and so have the buttons that they mention", () => {
   const missing = new Set<string>();
@@ -33,8 +33,8 @@ test("all sections, answers and guides have translations, and so have the button
   show(<Client />);
   const openAll = (selection: Partial<SelectionState>) => {
     select(selection);
-    for (const question of questions()) fireEvent.click(question);
-    return questions().length;
+    for (const question of findQuestions()) fireEvent.click(question);
+    return findQuestions().length;
   };
   expect(openAll({ infoSection: "Terms" })).toBe(15);
   const categories = ["General", "Deposits", "Withdrawal", "Gaming", "Technical", "Banking"] as const;
@@ -50,27 +50,27 @@ test("all sections, answers and guides have translations, and so have the button
 test("only one answer is open; it stays open after a change of language and closes with its section", async () => {
   show(<Client />);
   select({ infoSection: "Play", guideTopic: "Live Casino" });
-  const openStates = () =>
-    [...questions()].map((question) => question.getAttribute("aria-expanded") === "true");
-  const [first, , last] = questions();
+  const readOpenStates = () =>
+    [...findQuestions()].map((question) => question.getAttribute("aria-expanded") === "true");
+  const [first, , last] = findQuestions();
   if (!first || !last) throw new Error("no questions");
   fireEvent.click(first);
   fireEvent.click(last);
-  expect(openStates()).toEqual([false, false, true]);
+  expect(readOpenStates()).toEqual([false, false, true]);
   expect(screen.getByRole("rowheader", { name: /One number/ })).toBeTruthy();
   await act(() => chooseLanguage("Indonesian"));
-  expect(openStates()).toEqual([false, false, true]);
+  expect(readOpenStates()).toEqual([false, false, true]);
   expect(screen.getByRole("rowheader", { name: /Satu angka/ })).toBeTruthy();
   fireEvent.click(last);
-  expect(openStates()).toEqual([false, false, false]);
+  expect(readOpenStates()).toEqual([false, false, false]);
 
   fireEvent.click(first);
   fireEvent.click(screen.getByRole("tab", { name: "FAQ" }));
-  expect(openStates()).toEqual(Array(9).fill(false));
+  expect(readOpenStates()).toEqual(Array(9).fill(false));
 });
 
 test.each(["English", "Indonesian", "Malaysia", "Thailand", "Vietnam", "Mandarin"])(
-  "the home page and the FAQ use the same wording for the same questions: %s",
+  "language %s: the home page and the FAQ use the same wording for the same questions",
   async (language) => {
     await chooseLanguage(language);
     expect(t("faqDepositSectionQue7")).toBe(t("info2"));
@@ -79,12 +79,33 @@ test.each(["English", "Indonesian", "Malaysia", "Thailand", "Vietnam", "Mandarin
 );
 
 test.each([
-  [{ status: "1", min_deposit: "50000.00", max_deposit: 2500000 }, "Deposit", true, "50,000", "2,500,000"],
-  [{ status: 1, min_deposit: "free", max_deposit: null }, "Withdraw", true, "free", undefined],
-  [{ status: 0, min_deposit: "0.001", max_deposit: "100.000" }, "Deposit", false, "0.001", "100,000"],
-  [{ status: 2 }, "withdraw", false, undefined, undefined],
-  [undefined, undefined, false, undefined, undefined],
-])("reads a bank with the settings %j for %s", (setting, transactionType, active, min, max) => {
+  [
+    "formats integer limits",
+    { status: "1", min_deposit: "50000.00", max_deposit: 2500000 },
+    "Deposit",
+    true,
+    "50,000",
+    "2,500,000",
+  ],
+  [
+    "keeps a limit that isn't a number",
+    { status: 1, min_deposit: "free", max_deposit: null },
+    "Withdraw",
+    true,
+    "free",
+    undefined,
+  ],
+  [
+    "keeps a limit with decimals",
+    { status: 0, min_deposit: "0.001", max_deposit: "100.000" },
+    "Deposit",
+    false,
+    "0.001",
+    "100,000",
+  ],
+  ["ignores an unknown status and transaction type", { status: 2 }, "withdraw", false, undefined, undefined],
+  ["is inactive without settings", undefined, undefined, false, undefined, undefined],
+])("bank option: %s", (_, setting, transactionType, active, min, max) => {
   expect(readBankOption({ bank_name: "BCA", trx_type_name: transactionType, setting })).toEqual({
     name: "BCA",
     active,

@@ -12,14 +12,14 @@ import { useGameTap } from "~/games/useGameTap";
 import styles from "./CategoryGamesPage.module.css";
 import { useListScrollPosition } from "./useListScrollPosition";
 
-/** Returns the sub-games that a provider offers instead of a single game, or `undefined` if they aren't open. */
+/** Returns the sub-games that a provider offers instead of a single game, or `undefined` if they aren't shown. */
 const useShownSubGames = (slug: string): GameRecord[] | undefined => {
   const shown = useNavigationState((s) => s.gameListType === "subList" && s.category === slug);
   const { games } = useSubGames();
   return shown ? games : undefined;
 };
 
-/** Groups the games of the page "others". */
+/** Groups the games of the page "others" by kind. */
 export const groupOtherGames = (games: GameRecord[]) => {
   const kinds = ["cockfight", "rng"] as const;
   const kindOf = ({ category }: GameRecord) => kinds.find((kind) => category?.includes(kind)) ?? "others";

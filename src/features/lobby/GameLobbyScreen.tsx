@@ -7,7 +7,7 @@ import type { Lobby } from "~/games/routeGameEntry";
 import { useGameTap } from "~/games/useGameTap";
 import styles from "./GameLobbyScreen.module.css";
 import { LobbyGames } from "./LobbyGames";
-import { firstOpenProvider, lobbySettings } from "./lobbies";
+import { findFirstOpenProvider, lobbySettings } from "./lobbies";
 import { useLobbyList } from "./lobbyList";
 import { ProviderStrip } from "./ProviderStrip";
 
@@ -22,7 +22,7 @@ export function GameLobbyScreen({ lobby }: { lobby: Lobby }) {
   const provider = choice
     ? (providers.find(({ brandSlug }) => brandSlug === choice.provider) ??
       readGame({ brand_slug: choice.provider }, lobby))
-    : firstOpenProvider(lobby, providers);
+    : findFirstOpenProvider(lobby, providers);
   return (
     <div className={styles.lobby}>
       <h1 className={styles.title}>{t(lobbySettings[lobby].heading)}</h1>
@@ -43,7 +43,7 @@ export function GameLobbyScreen({ lobby }: { lobby: Lobby }) {
 
 type ProviderProps = { lobby: Lobby; provider: GameRecord; choice: LobbyChoice | undefined };
 
-/** Remounted for each choice, so that the filter and the search are reset. */
+/** Games of the chosen provider. Remounted for each choice, so that the filter and the search are reset. */
 function Provider({ lobby, provider, choice }: ProviderProps) {
   const list = useLobbyList(lobby, provider, choice);
   return (

@@ -14,7 +14,7 @@ export function LobbyGames({ lobby, provider, list }: Props) {
   const [filter, setFilter] = useState("all");
   const [search, setSearch] = useState("");
   const games = useMemo(() => filterGames(list.games, filter, search), [list, filter, search]);
-  const choose = (kind: string) => {
+  const chooseFilter = (kind: string) => {
     setFilter(kind);
     setSearch("");
   };
@@ -24,7 +24,7 @@ export function LobbyGames({ lobby, provider, list }: Props) {
         filter={filter}
         types={list.filterTypes}
         search={search}
-        onFilter={choose}
+        onFilter={chooseFilter}
         onSearch={setSearch}
       />
       {/* Always mounted, because screen readers only announce changes to an existing element. */}

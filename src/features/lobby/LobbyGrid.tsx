@@ -24,7 +24,7 @@ export function LobbyGrid({ lobby, games }: { lobby: Lobby; games: LobbyGame[] }
 type RowsProps = { games: LobbyGame[]; children: ReactElement[] };
 
 /**
- * Only mounts the rows near the screen. All rows have the same height, so none has to be measured. While the player
+ * Only mounts the rows near the screen. All rows have the same height, so no row has to be measured. While the player
  * scrolls fast, placeholders are shown, because a slow phone can't render the rows in time. The rows are mounted when
  * the list has stopped for a moment.
  */
@@ -74,8 +74,8 @@ function VirtualRows({ games, children }: RowsProps) {
   }, [firstMountedRow]);
 
   /**
-   * If the Tab key is held down, the focus moves faster than the page scrolls. So the rows around it are mounted
-   * immediately.
+   * If the Tab key is held down, the focus moves faster than the page scrolls. So the rows around the focused game are
+   * mounted immediately.
    */
   const mountRowsAround = ({ target }: FocusEvent) => {
     const row = (target.parentElement?.offsetTop ?? 0) / rowHeight;

@@ -23,14 +23,14 @@ export function LobbySearch({ text, opener, onSearch, onClose }: Props) {
   const input = useRef<HTMLInputElement>(null);
   const [typed, setTyped] = useState(text);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const change = (newText: string) => {
+  const changeSearch = (newText: string) => {
     setTyped(newText);
-    // Shows the typed text before filtering the games. This timer also runs if the field has been closed.
+    // Shows the typed text before filtering the games. The timer isn't cancelled when the field closes.
     clearTimeout(timer.current);
     timer.current = setTimeout(() => startTransition(() => onSearch(newText)), 30);
   };
   const clear = () => {
-    change("");
+    changeSearch("");
     input.current?.focus();
   };
   const close = () => {
@@ -60,7 +60,7 @@ export function LobbySearch({ text, opener, onSearch, onClose }: Props) {
         keyboard="search"
         autoComplete="off"
         value={typed}
-        onChange={change}
+        onChange={changeSearch}
         before={<IconButton icon={MdArrowBack} label={t("Close")} className={styles.icon} onClick={close} />}
         after={
           typed && <IconButton icon={MdClose} label={t("Clear")} className={styles.icon} onClick={clear} />

@@ -15,7 +15,7 @@ import { AppGuide, PasswordCriteria } from "./AppGuide";
 import styles from "./PokerAccountScreen.module.css";
 import { pokerPasswordError, pokerRepeatError, setPokerPassword, usePokerPlayerId } from "./pokerAccount";
 
-const download = async () => {
+const downloadPokerApp = async () => {
   if (!(await openAddress(settings.pokerAppUrl, { fallbackToSameTab: true }).catch(() => false)))
     showToast(t("Unable to download Apk please try again later"));
 };
@@ -33,7 +33,7 @@ export function PokerAccountScreen() {
             {
               text: t("Start download the apps from download button below."),
               content: (
-                <Button className={styles.button} onClick={() => void download()}>
+                <Button className={styles.button} onClick={() => void downloadPokerApp()}>
                   {t("Android")}
                 </Button>
               ),
@@ -52,7 +52,7 @@ export function PokerAccountScreen() {
 function PasswordForm({ playerId }: { playerId: string }) {
   const [password, setPassword] = useState("");
   const [repeated, setRepeated] = useState("");
-  // A field's error is only shown after the player has left the field.
+  // Errors are shown in fields that the player has filled in and left. After a submit, all errors are shown.
   const [touched, setTouched] = useState({ password: false, repeated: false });
   const [busy, send] = useSiteMutation("pokerPassword");
   const passwordInput = useRef<HTMLInputElement>(null);

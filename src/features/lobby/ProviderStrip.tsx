@@ -6,7 +6,7 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import type { GameRecord } from "~/core/records/game";
 import { t } from "~/core/texts/texts";
 import type { Lobby } from "~/games/routeGameEntry";
-import { lobbySettings, providerLogo } from "./lobbies";
+import { lobbySettings, providerLogoUrl } from "./lobbies";
 import styles from "./ProviderStrip.module.css";
 
 type Props = {
@@ -17,7 +17,9 @@ type Props = {
   onTap: (provider: GameRecord) => void;
 };
 
-/** Horizontal list of the lobby's providers. It scrolls to the chosen one when it appears and after each choice. */
+/**
+ * Horizontal list of the lobby's providers. Scrolls to the chosen provider when the list appears and after each choice.
+ */
 export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
   const strip = useRef<HTMLUListElement>(null);
   const hasAppeared = useRef(false);
@@ -25,7 +27,7 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
 
   const chosenIndex = providers.findIndex(({ brandSlug }) => brandSlug === chosen);
   useLayoutEffect(() => {
-    if (strip.current && chosenIndex >= 0) scrollTo(strip.current, chosenIndex, hasAppeared.current);
+    if (strip.current && chosenIndex >= 0) scrollToTab(strip.current, chosenIndex, hasAppeared.current);
   }, [chosenIndex]);
   useEffect(() => {
     hasAppeared.current = true;
@@ -36,8 +38,8 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
 
   const scrollPage = (forward: boolean) => {
     if (!strip.current) return;
-    const { first, last } = visibleTabs(strip.current);
-    scrollTo(strip.current, forward ? last : Math.max(0, first - 1), true);
+    const { first, last } = findVisibleTabs(strip.current);
+    scrollToTab(strip.current, forward ? last : Math.max(0, first - 1), true);
   };
 
   return (
@@ -56,7 +58,7 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
                 <span className={styles.logoPlace}>
                   <NetworkPicture
                     className={styles.logo}
-                    address={providerLogo(lobby, provider)}
+                    address={providerLogoUrl(lobby, provider)}
                     alt=""
                     placeholder={<SmallLoadingIndicator />}
                     fallback={<span />}
@@ -92,11 +94,11 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
 /** All tabs have the same width. */
 const tabWidth = (strip: HTMLElement) => strip.firstElementChild?.getBoundingClientRect().width || 1;
 
-const scrollTo = (strip: HTMLElement, index: number, smooth: boolean) =>
+const scrollToTab = (strip: HTMLElement, index: number, smooth: boolean) =>
   strip.scrollTo({ left: index * tabWidth(strip), behavior: smooth ? "auto" : "instant" });
 
 /** Indexes of the first and the last tab between the arrows, including partly visible ones. */
-const visibleTabs = (strip: HTMLElement) => {
+const findVisibleTabs = (strip: HTMLElement) => {
   const width = tabWidth(strip);
   const arrows = 40;
   // A tab with only one visible pixel doesn't count.

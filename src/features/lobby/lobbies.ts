@@ -11,7 +11,7 @@ type LobbySettings = {
   logos: Record<string, string>;
   /** Slug of the provider whose logo is a GIF instead of a PNG. */
   animatedLogo: string;
-  /** Tournaments have a label instead of their name. */
+  /** Whether tournaments show a label instead of their name. */
   tournaments: boolean;
 };
 
@@ -39,7 +39,7 @@ export const lobbySettings: Record<Lobby, LobbySettings> = {
   },
 };
 
-export const providerLogo = (lobby: Lobby, { brandSlug = "", code }: GameRecord): string | undefined => {
+export const providerLogoUrl = (lobby: Lobby, { brandSlug = "", code }: GameRecord): string | undefined => {
   const { logos, animatedLogo } = lobbySettings[lobby];
   const specialLogo = Object.hasOwn(logos, brandSlug) ? logos[brandSlug] : undefined;
   if (specialLogo) return staticBase() + specialLogo;
@@ -47,8 +47,8 @@ export const providerLogo = (lobby: Lobby, { brandSlug = "", code }: GameRecord)
   return code && `${staticBase()}/assets/imgs/game_logos/100x70/${encodeURIComponent(code)}.${extension}`;
 };
 
-/** Returns the first provider that has games to show. The lobby opens with it until the player chooses another one. */
-export const firstOpenProvider = (lobby: Lobby, providers: GameRecord[]) =>
+/** Returns the first provider that has games to show. It is shown until the player chooses another provider. */
+export const findFirstOpenProvider = (lobby: Lobby, providers: GameRecord[]) =>
   providers.find(
     ({ blocked, maintenance, brandSlug }) => !blocked && !maintenance && !isDirectProvider(lobby, brandSlug),
   );

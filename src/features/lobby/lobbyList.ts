@@ -36,8 +36,8 @@ export const readLobbyList = (status: number, body: unknown, provider: GameRecor
 };
 
 /**
- * Whether the player may open the providers. The site sends a list of IDs. Only a list without the ID 0 forbids it,
- * unless the list is empty.
+ * Whether the player may open the game providers. The back office denies this with a list of IDs that doesn't contain
+ * 0. An empty list or a failed request denies nothing.
  */
 export const mayOpenProviders = (status: number, body: unknown) => {
   const ids = status === 200 ? list(object(body)?.data).map(integer) : [];
@@ -53,7 +53,7 @@ const fetchLobbyList = async (lobby: Lobby, provider: GameRecord, checkAccess: b
   return readLobbyList(status, body, provider);
 };
 
-/** Loads the list once for each choice of a provider. */
+/** Loads the provider's games. Each choice of a provider has a new `id`, so the games are requested again. */
 export const useLobbyList = (lobby: Lobby, provider: GameRecord, choice: LobbyChoice | undefined) => {
   const session = useLoginState((s) => s.sessionNumber);
   return useQuery({

@@ -5,7 +5,7 @@ import { object, text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
 import { isStrongPassword } from "~/player/passwordRules";
 
-/** Loads the player's ID in the poker app. It is "" if the player has none. */
+/** Loads the player's ID in the poker app, or "" if the player has no ID. */
 const fetchPokerPlayerId = async (): Promise<string> =>
   readResponse(await requestGetParsed("idn_apk"), (body) => {
     const response = object(body);

@@ -1,6 +1,8 @@
 import { useLayoutEffect, useRef } from "react";
 
-/** Restores the scroll position of each list on a page that replaces one list with another. `list` identifies them. */
+/**
+ * Restores the scroll position of each list on a page that replaces one list with another. `list` is the shown list.
+ */
 export const useListScrollPosition = (list: unknown) => {
   const content = useRef<HTMLDivElement>(null);
   const positions = useRef(new Map<unknown, number>());
@@ -9,7 +11,7 @@ export const useListScrollPosition = (list: unknown) => {
     const page = content.current?.closest("main");
     if (!page) return;
     page.scrollTop = positions.current.get(list) ?? 0;
-    // The tapped tile has been removed, and the focus was lost with it.
+    // Moves the focus to the page, because it was lost with the tapped tile, which has been removed.
     if (shownList.current !== list) page.focus({ preventScroll: true });
     shownList.current = list;
     const savePosition = () => positions.current.set(list, page.scrollTop);

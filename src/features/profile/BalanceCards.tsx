@@ -54,7 +54,7 @@ type Props = {
   shown: boolean;
 };
 
-/** The amount stays visible during a refetch. If this fails, the amount is dimmed and the card shows the error. */
+/** The amount stays visible during a refetch. If the refetch fails, the amount is dimmed and an error is shown. */
 function BalanceCard({ title, refresh, balance, isMissing = false, shown }: Props) {
   const { data, error, isFetching, refetch } = balance;
   const message = error && messageOf(error);
@@ -65,7 +65,7 @@ function BalanceCard({ title, refresh, balance, isMissing = false, shown }: Prop
           <span className={error ? styles.outdated : ""} aria-live="polite">
             {data !== undefined && formatMoney(data)}
           </span>
-          {/* Never disabled, because it would lose the focus. During a refetch, another tap sends no request. */}
+          {/* Never disabled, because the button would lose the focus. Taps during a refetch send no request. */}
           <Button
             className={`${styles.refresh} ${error ? styles.retry : ""}`}
             aria-label={error ? undefined : t(refresh)}

@@ -43,7 +43,7 @@ export function ChangePasswordForm() {
     if (!acceptedOrWarn(result)) return;
     markPasswordChanged();
     for (const field of [current, password, repeated]) field.clear();
-    // If the player has opened another page in the meantime, they stay there.
+    // Opens the home page afterwards, unless the player has opened another page in the meantime.
     const isStillOpen = formRef.current !== null;
     const dialogClosed = showDialog({ kind: "success", message: "Your password has been changed." });
     if (isStillOpen) void dialogClosed.then(() => goToPageKey("Home"));

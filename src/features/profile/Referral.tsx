@@ -35,7 +35,7 @@ export function Referral({ profile }: { profile: Profile }) {
 
 function CopyableLink({ link }: { link: string }) {
   const textRef = useRef<HTMLSpanElement>(null);
-  const copy = async () => {
+  const copyLink = async () => {
     const copied = await copyText(link);
     if (!copied && textRef.current) getSelection()?.selectAllChildren(textRef.current);
     showToast(t(copied ? "Copied to clipboard" : "Copy the marked link yourself"));
@@ -49,7 +49,7 @@ function CopyableLink({ link }: { link: string }) {
         className={`readable ${styles.copy}`}
         icon={MdContentCopy}
         label={t("Copy link")}
-        onClick={copy}
+        onClick={copyLink}
       />
     </div>
   );

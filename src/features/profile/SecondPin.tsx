@@ -18,7 +18,7 @@ const sendPinSetting = async (on: boolean) => {
   return result;
 };
 
-/** Setting for an additional PIN at login. A tap on its name sets a new PIN. */
+/** Setting for an additional PIN at login. A tap on the setting's name opens a dialog for a new PIN. */
 export function SecondPin() {
   const { on, busy, change } = useProfileSwitch("secondPin", sendPinSetting);
   return (

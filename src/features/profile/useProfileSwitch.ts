@@ -1,5 +1,5 @@
 import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import type { Outcome } from "~/core/api/outcome";
 import { reloadProfile, useProfile } from "~/core/profile";
 import { createPlayerStore, sessionNumber } from "~/core/session";
@@ -10,13 +10,13 @@ type Setting = "secondPin" | "emailSubscription";
 const usePendingSettings = createPlayerStore<Partial<Record<Setting, boolean>>>({});
 
 /**
- * Switch for a setting of the profile. Shows the new value while it is being sent, and the old one after a failure.
- * `request` has to update the cached profile if the change is accepted.
+ * Switch for a setting of the profile. Shows the new value while the request is pending, and the profile's value
+ * afterwards. `request` has to update the cached profile if the change is accepted.
  */
 export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promise<Outcome | undefined>) => {
   const { data: profile } = useProfile();
   const pendingValue = usePendingSettings((s) => s[name]);
-  const [, send] = useSending();
+  const [, send] = useSingleTask();
 
   const change = (on: boolean) =>
     send(async () => {
@@ -26,7 +26,7 @@ export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promis
       const result = await request(on);
       // If the outcome is unknown, the reloaded profile shows whether the change took effect.
       const reloaded = result?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
-      // The session is over, and the store may already contain changes of the next player.
+      // Ignores the result if the session has ended, because the store may already contain changes of the next player.
       if (!result || sessionNumber() !== session) return;
       usePendingSettings.setState({ [name]: undefined });
       if (reloaded?.[name] !== on) acceptedOrWarn(result);

@@ -68,7 +68,7 @@ export function ApplicationForm({ application, profile }: Props) {
       picture: picture.value,
     });
     if (!result) return;
-    // Only an accepted application may come without a message, so this default fits.
+    // Default for an accepted application. The other outcomes always have a message.
     const { outcome, message = "referralInprogress" } = result;
     if (outcome === "accepted") {
       void showDialog({ kind: "success", message });

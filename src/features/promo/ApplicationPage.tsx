@@ -21,7 +21,7 @@ export function ApplicationPage() {
           if (found.state === "approved" || profile.data?.referrer)
             return <p className={styles.approved}>{t("referralApproved", { page: t("My Account") })}</p>;
           if (found.state === "waiting") return <p className={styles.notice}>{t("referralInprogress")}</p>;
-          // The form is prefilled with data from the profile.
+          // Waits for the profile, because the form is prefilled with its data.
           if (profile.isPending) return <LoadingBox />;
           return <ApplicationForm application={found} profile={profile.data} />;
         }}

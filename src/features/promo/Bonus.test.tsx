@@ -8,15 +8,15 @@ import { show } from "~/testing/show";
 import { Bonus } from "./Bonus";
 
 const event = { event_title: "Welcome", bonus_id: "b1", max_bonus_credit: 50000 };
-const myBonus = (data?: object) => ({ data: { myBonus: { data } } });
+const bonusResponse = (data?: object) => ({ data: { myBonus: { data } } });
 const office = fakeBackOffice({
   getBal: { data: "0.00" },
   profile: { data: { User: { user_name: "Anna", agent_id: "REF001" } } },
-  "ajaxmyBonus?player_id=REF001": myBonus(),
+  "ajaxmyBonus?player_id=REF001": bonusResponse(),
   checkBonusEvent: { data: { message: "Sukses", data: event } },
 });
 
-const check = async (code: string) => {
+const checkCode = async (code: string) => {
   fireEvent.change(await screen.findByRole("textbox"), { target: { value: code } });
   fireEvent.click(screen.getByText("Memeriksa"));
 };
@@ -35,15 +35,15 @@ beforeEach(() => {
 test.each([
   ["an HTML response", webPage()],
   ["a response without data", { data: {} }],
-])("a double tap starts one bonus; after %s, the active bonus proves success", async (_, response) => {
+])("a double tap starts one bonus; after %s, the active bonus is shown as a success", async (_, response) => {
   office.responses.applyBonusEvent = () => {
-    office.responses["ajaxmyBonus?player_id=REF001"] = myBonus({
+    office.responses["ajaxmyBonus?player_id=REF001"] = bonusResponse({
       event_title: "Welcome",
       bonus_credit: 50000,
     });
     return response;
   };
-  await check(" WELCOME10 ");
+  await checkCode(" WELCOME10 ");
   const apply = await screen.findByText("Apply");
   fireEvent.click(apply);
   fireEvent.click(apply);
@@ -56,7 +56,7 @@ test.each([
 });
 
 test("bonus: shows the site's message for a refusal, even if the response contains a bonus", async () => {
-  await check("SOLDOUT");
+  await checkCode("SOLDOUT");
   office.responses.applyBonusEvent = { data: { message: "Unsuccessful: no bonus left" } };
   fireEvent.click(await screen.findByText("Apply"));
   expect(await screen.findByText("Unsuccessful: no bonus left")).toBeTruthy();
@@ -69,6 +69,6 @@ test("bonus: shows the site's message for a refusal, even if the response contai
   fireEvent.click(screen.getByText("OK"));
 
   office.responses.checkBonusEvent = { data: { message: "Already used", data: event } };
-  await check("OLD");
+  await checkCode("OLD");
   expect(await screen.findByText("Already used")).toBeTruthy();
 });

@@ -10,7 +10,7 @@ import { BonusHistory } from "./BonusHistory";
 import { formatBonusAmount, myBonusQuery } from "./bonusRequests";
 import { DetailList, DetailRow } from "./DetailList";
 
-/** Shows the player's active bonus. If there is none, the player can enter a bonus code. */
+/** Shows the player's active bonus. Players without an active bonus can enter a bonus code. */
 export function Bonus() {
   const bonus = useQuery(myBonusQuery);
   return (

@@ -4,7 +4,7 @@ import { acceptedOrWarn } from "~/controls/dialogs/acceptedOrWarn";
 import { showDialog } from "~/controls/dialogs/dialogs";
 import { TextField } from "~/controls/fields/TextField";
 import { focusContent } from "~/controls/focusContent";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import { type BonusCodeEvent, readBonusCodeEvent } from "~/core/records/bonus";
 import { sessionNumber } from "~/core/session";
@@ -18,11 +18,11 @@ import { applyBonus, checkBonusCode, reloadMyBonus } from "./bonusRequests";
 export function BonusCode() {
   const [code, setCode] = useState("");
   const [event, setEvent] = useState<BonusCodeEvent>();
-  const [checking, check] = useSending();
+  const [checking, check] = useSingleTask();
   const [applying, apply] = useSiteMutation("bonus");
   const eventRef = useRef<HTMLElement>(null);
 
-  // On small phones, the bonus would otherwise be below the visible area or behind the keyboard.
+  // Scrolls to the bonus, because on small phones, it may be below the visible area or behind the keyboard.
   useLayoutEffect(() => {
     if (!event || !eventRef.current) return;
     focusContent(eventRef.current);
@@ -92,7 +92,8 @@ const startBonus = async (event: BonusCodeEvent) => {
   const result = await applyBonus(event);
   if (!result) return;
   const { outcome, message = "Success" } = result;
-  // The active bonus shows whether an unknown outcome was a success. A refusal may mean that a bonus is already active.
+  // Reloads the active bonus, which shows whether an unknown outcome was a success. After a refusal, another bonus may
+  // be active.
   const [current] = outcome === "unsent" ? [] : await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
   if (sessionNumber() !== session) return;
   const isRunning = outcome === "unknown" && current?.running;

@@ -8,17 +8,17 @@ import { CommissionPage } from "./CommissionPage";
 const office = fakeBackOffice({ getBal: { data: "1.00" } });
 
 test.each([
-  ["guest", 401, "Unauthenticated.", "login"],
-  ["guest", 401, undefined, "login"],
-  ["guest", 200, "Silahkan masuk", "login"],
-  ["guest", 401, "Not in your country", "Retry"],
-  ["guest", 503, undefined, "Retry"],
-  ["player", 401, undefined, "Retry"],
+  ["guest", 401, { message: "Unauthenticated." }, "login"],
+  ["guest", 401, {}, "login"],
+  ["guest", 200, { message: "Silahkan masuk" }, "login"],
+  ["guest", 401, { message: "Not in your country" }, "Retry"],
+  ["guest", 503, {}, "Retry"],
+  ["player", 401, {}, "Retry"],
 ])(
-  "commission page for a %s, response %i with message %j: shows the button %s",
-  async (who, status, message, offered) => {
+  "commission page for a %s, response with status %i and body %j: shows the button %j",
+  async (who, status, body, offered) => {
     useLoginState.setState({ loggedIn: who === "player" });
-    office.responses.referral = withStatus(status, { message });
+    office.responses.referral = withStatus(status, body);
     show(<CommissionPage />);
     expect((await screen.findByRole("button")).textContent).toBe(offered);
   },

@@ -80,7 +80,7 @@ const columns = ["No.", "Username", "JoinDate", "LastLogin", "FirstDeposit", "La
 /** Formats a timestamp as "2024-03-08 | 14:05:00". */
 const formatTimestamp = (timestamp = "-") => timestamp.replace(/\s+/, " | ");
 
-/** More rows at once would block a cheap phone for about a second. */
+/** Number of rows added at a time. Rendering a long list at once would block a cheap phone for about a second. */
 const rowsPerStep = 100;
 
 /** Empty row at the end of the table. Calls `onNear` when the player scrolls near it. */

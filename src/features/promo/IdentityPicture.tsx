@@ -1,7 +1,7 @@
 import { type DragEvent, type RefObject, useState } from "react";
 import { Button } from "~/controls/Button";
 import { FieldFrame } from "~/controls/fields/FieldFrame";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import { t } from "~/core/texts/texts";
 import { pickPicture, toSmallPng } from "~/platform/pictures";
 import styles from "./ApplicationPage.module.css";
@@ -15,7 +15,7 @@ type Props = {
 
 /** Image of the player's identity card or passport, selected or dropped here. It is never stored. */
 export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
-  const [busy, run] = useSending();
+  const [busy, run] = useSingleTask();
   const [unreadable, setUnreadable] = useState(false);
 
   const processPicture = (pick: () => Promise<File | undefined>) =>

@@ -12,7 +12,7 @@ import styles from "./MemberLevelPage.module.css";
 
 const pictureUrl = (name: string) => staticFile("/assets/imgs/", `${name}.png`);
 
-/** Shows the player's level, and the requirements and benefits of the next one. */
+/** Shows the player's level, and the requirements and benefits of the next level. */
 export function MemberLevelPage() {
   const info = useQuery({
     queryKey: ["member-level"],

@@ -12,7 +12,10 @@ import styles from "./MyPromotionPage.module.css";
 const tabs = ["MyPromo", "Bonus"] as const;
 type Tab = (typeof tabs)[number];
 
-/** Bonuses require a bank account or e-wallet. Players without one are asked to add it, if the site allows that. */
+/**
+ * Returns a function that resolves to whether the player may open the bonuses. Players without a bank account or
+ * e-wallet first have to add one, if the site allows that.
+ */
 const useBonusAccess = () => {
   const accountMissing = !!useDepositInfo().data?.accountMissing;
   const offered = useQuery({
@@ -23,7 +26,7 @@ const useBonusAccess = () => {
   return async () => !accountMissing || !offered.data || openAddAccount({ reason: "bonusNeedsAccount" });
 };
 
-/** The promotion of the player's last deposit, and their bonus. */
+/** The promotion of the player's last deposit, and the player's bonus. */
 export function MyPromotionPage() {
   const [chosen, setChosen] = useState<Tab>("MyPromo");
   const mayOpenBonus = useBonusAccess();

@@ -20,7 +20,7 @@ const useBannerPromotion = ({ data, isFetching }: ReturnType<typeof usePromotion
   useEffect(() => {
     const { promotionRowId } = useNavigationState.getState();
     const promotion = data?.find(({ id }) => id === promotionRowId);
-    // A cached list may not contain the promotion yet.
+    // Waits for the refetch, because a cached list may not contain the promotion yet.
     if (!promotionRowId || !data || (!promotion && isFetching)) return;
     useNavigationState.setState({ promotionRowId: undefined });
     if (promotion) showPromotion(promotion);

@@ -13,7 +13,7 @@ import { ApplicationPage } from "./ApplicationPage";
 const picture = new File(["png"], "card.png");
 vi.mock("~/platform/pictures", () => ({ pickPicture: async () => picture, toSmallPng: async () => picture }));
 
-const application = (more: object = {}) => ({
+const applicationResponse = (more: object = {}) => ({
   data: {
     countryList: { ID: { name: "Indonesia", phone: "62" }, MY: { name: "Malaysia", phone: "60" } },
     userBanks: { a: { id: "acc1", provider_name: "Ocean Bank", acc_no: "12345678" } },
@@ -22,7 +22,7 @@ const application = (more: object = {}) => ({
 });
 const office = fakeBackOffice({
   profile: { data: { User: { user_name: "demo", first_name: "Demo", email: "d***@example.com" } } },
-  "activate-referral": application(),
+  "activate-referral": applicationResponse(),
   getOTP: { s: "s", m: "Sent", data: { otp_prefix: "KD4" } },
   verifyOTP: ({ json }: { json?: unknown }) =>
     (json as { otp: string }).otp === "1234"
@@ -31,9 +31,9 @@ const office = fakeBackOffice({
 });
 
 const tap = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
-const type = (label: string, value: string) =>
+const changeText = (label: string, value: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value } });
-/** Both buttons stay busy for a moment after the response. */
+/** "Send OTP" and "Verify" stay busy for a moment after the response. */
 const waitUntilEnabled = (name: string) =>
   waitFor(() => expect(screen.getByRole("button", { name })).toHaveProperty("disabled", false));
 const verifyContact = async () => {
@@ -58,9 +58,10 @@ const fillInForm = async () => {
   await screen.findByText("General Referral Terms and Conditions");
   await waitUntilEnabled("Submit");
 };
-const errorTexts = () => [...document.querySelectorAll("[id$=-error]")].map(({ textContent }) => textContent);
+const readErrorTexts = () =>
+  [...document.querySelectorAll("[id$=-error]")].map(({ textContent }) => textContent);
 
-const open = () =>
+const openPage = () =>
   show(
     <>
       <ApplicationPage />
@@ -72,7 +73,7 @@ beforeEach(() => {
   useLoginState.setState({ loggedIn: true });
   useDialogs.setState({ dialogs: [] });
   useSiteState.setState({ common: readCommonViewData({ website_settings: { has_otp_refferal: "0" } }) });
-  open();
+  openPage();
 });
 
 test("referral application: shows all errors in order, and requires a new code after a change of the contact", async () => {
@@ -83,12 +84,12 @@ test("referral application: shows all errors in order, and requires a new code a
     "Bank not selected",
     "IC / Passport file must be selected",
   ];
-  await waitFor(() => expect(errorTexts()).toEqual(all));
+  await waitFor(() => expect(readErrorTexts()).toEqual(all));
   await verifyContact();
-  expect(errorTexts()).toEqual(all.slice(1));
-  type("EmailAddress", "other@example.com");
+  expect(readErrorTexts()).toEqual(all.slice(1));
+  changeText("EmailAddress", "other@example.com");
   tap("Submit");
-  await waitFor(() => expect(errorTexts()).toEqual(all));
+  await waitFor(() => expect(readErrorTexts()).toEqual(all));
   expect(office.requests("submit_activation_referral")).toEqual([]);
 });
 
@@ -113,7 +114,7 @@ test("referral application: keeps the entered data after an unknown outcome, and
   fireEvent.keyDown(document.body, { key: "Escape" });
   expect(await screen.findByText("card.png")).toBeTruthy();
 
-  office.responses["activate-referral"] = application({ latest_activate_record: { status: 1 } });
+  office.responses["activate-referral"] = applicationResponse({ latest_activate_record: { status: 1 } });
   void queryClient.invalidateQueries();
   expect(await screen.findByText("referralInprogress")).toBeTruthy();
 });
@@ -127,7 +128,7 @@ test("referral application: a form that is reopened while its request is pending
   await waitFor(() => expect(office.requests("submit_activation_referral")).toHaveLength(1));
   cleanup();
 
-  open();
+  openPage();
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   expect(screen.queryByText("Send OTP")).toBeNull();
   respond({ status: "failed", msg: "Unreadable picture" });

@@ -14,7 +14,7 @@ export const applicationQuery = queryOptions({
 /** Refetches the state of the application. The form keeps its values. */
 export const reloadApplication = () => queryClient.invalidateQueries(applicationQuery);
 
-/** Address or number to which a code is sent, to verify that it belongs to the player. */
+/** E-mail address or mobile number to which a code is sent, to verify that it belongs to the player. */
 export type Contact = { type: "email"; email: string } | { type: "mobile"; mobile: string; country: string };
 
 const contactFields = (contact: Contact) =>

@@ -7,7 +7,7 @@ import { withQuery } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { loadPlayerCode } from "~/core/profile";
 import { readResult } from "~/core/records/apiResult";
-import { type BonusCodeEvent, isSuccess, readBonusHistory, readMyBonus } from "~/core/records/bonus";
+import { type BonusCodeEvent, isSuccessMessage, readBonusHistory, readMyBonus } from "~/core/records/bonus";
 import { integer, object, text } from "~/core/records/read";
 
 export const myBonusQuery = queryOptions({
@@ -16,7 +16,7 @@ export const myBonusQuery = queryOptions({
     fetchData(withQuery("ajaxmyBonus", { player_id: await loadPlayerCode() }), readMyBonus),
 });
 
-/** Refetches the active bonus. Resolves to `undefined` if this fails. */
+/** Refetches the active bonus. Resolves to `undefined` if the request fails. */
 export const reloadMyBonus = () => queryClient.fetchQuery(myBonusQuery).catch(() => undefined);
 
 const withPlayerId = async (fields: Record<string, unknown>) => ({
@@ -33,12 +33,14 @@ export const bonusHistoryQuery = queryOptions({
         const response = object(body);
         const message = text(response?.message);
         // For players who have never had a bonus, the response contains no data.
-        return response && (!message || isSuccess(message)) ? readBonusHistory(response.data) : undefined;
+        return response && (!message || isSuccessMessage(message))
+          ? readBonusHistory(response.data)
+          : undefined;
       },
     ),
 });
 
-/** Interprets the status inside the data like an HTTP status. Numbers below 100 mean something else. */
+/** Interprets the status inside the data like an HTTP status. Returns `undefined` for numbers below 100. */
 const isSuccessInData = (status = 0) => (status >= 100 ? isSuccessStatus(status) : undefined);
 
 /** Sends a request whose response has its message inside "data". */
@@ -51,11 +53,11 @@ const sendBonusRequest = async (
     withPlayerId(fields).then((json) => requestPostJson(path, json)),
     {
       accepts: ({ accepted, data, message }) => {
-        // A failure outside the data is final. A success there only means that the request was processed.
+        // A failure outside the data is final. A success outside the data only means that the request was processed.
         if (accepted === false) return false;
         const innerResult = readResult(data).accepted ?? isSuccessInData(integer(data.status));
         const resultMessage = text(data.message) ?? message;
-        return innerResult ?? (resultMessage ? isSuccess(resultMessage) : accepted);
+        return innerResult ?? (resultMessage ? isSuccessMessage(resultMessage) : accepted);
       },
       ...options,
     },

@@ -5,11 +5,11 @@ import { formatDate, toRequestDateTime } from "~/core/dateTime";
 import { type DownlineMember, readDownline } from "~/core/records/referral";
 import { filterBySearch } from "~/core/search";
 
-/** Format of the default period: "15/03/2024 - 15/03/2024". */
+/** Formats the default period as days: "15/03/2024 - 15/03/2024". */
 export const formatDayRange = ({ start, end }: DateRange) =>
   [start, end].map((at) => formatDate(at).split("-").reverse().join("/")).join(" - ");
 
-/** Format of a period that the player has selected: two timestamps in UTC. */
+/** Formats a period that the player has selected as two timestamps in UTC. */
 export const formatDateTimeRange = ({ start, end }: DateRange) =>
   [start, end].map(toRequestDateTime).join(" - ");
 

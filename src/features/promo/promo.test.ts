@@ -21,11 +21,11 @@ it("downline: sends the default period as days, and a selected period as timesta
 });
 
 test.each([
-  [" BUD ", [1]],
-  ["2", [1, 2]],
-  ["1999", []],
-  ["", [1, 2]],
-])("downline: the search text %j finds the members %j", (typed, found) => {
+  [" BUD ", "member 1", [1]],
+  ["2", "members 1 and 2", [1, 2]],
+  ["1999", "no members", []],
+  ["", "members 1 and 2", [1, 2]],
+])("downline: the search text %j finds %s", (typed, _, found) => {
   const members = [
     { number: 1, userName: "budi", joined: "2024-03-08 14:05:00", firstDeposit: "1999-01-01 00:00:00" },
     { number: 2, userName: "siti" },

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useField } from "~/controls/fields/useField";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import type { Outcome } from "~/core/api/outcome";
 import { mobileNumberError, nationalNumber, removeSpaces } from "~/core/fieldRules";
 import type { Country } from "~/core/records/commonViewData";
@@ -24,15 +24,15 @@ const toStatus = (
   expectsCode: outcome === expectsCodeAfter,
 });
 
-/** Keeps a button busy during a double tap. A second request would replace the code or check a used one. */
+/** Keeps a button busy during a double tap. A second request would replace the code or check a used code. */
 const waitForDoubleTap = () => new Promise((resolve) => setTimeout(resolve, 500));
 
-/** Verifies an e-mail address or a mobile number with a code. After any change, it has to be verified again. */
+/** Verifies an e-mail address or a mobile number with a code. Each change of the contact requires a new code. */
 export const useContactCheck = (countries: Country[], profile: Profile | undefined) => {
   const [type, setType] = useState<Contact["type"]>(countries.length > 0 ? "mobile" : "email");
   const [country, setCountry] = useState(countries[0]?.code ?? "");
   const email = useField(profile?.email ?? "", {
-    // Only the back office validates the address, because the one from the profile may be masked.
+    // Only the back office validates the address, because the address from the profile may be masked.
     rule: (typed): TextKey | undefined => (typed ? undefined : "EmailValidationError"),
     sanitize: removeSpaces,
   });
@@ -47,10 +47,10 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
   const [prefix, setPrefix] = useState<string>();
   const [code, setCode] = useState("");
   const [status, setStatus] = useState<Status>();
-  const [sending, send] = useSending();
-  const [checking, check] = useSending();
+  const [sending, send] = useSingleTask();
+  const [checking, check] = useSingleTask();
 
-  /** The new contact isn't verified yet. */
+  /** Called when the contact changes, because the new contact isn't verified yet. */
   const resetCheck = () => {
     verified.clear();
     setPrefix(undefined);
@@ -64,14 +64,14 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
       resetCheck();
     };
 
-  const contact = (): Contact =>
+  const getContact = (): Contact =>
     type === "email" ? { type, email: email.value } : { type, mobile: mobile.value, country: dialCode };
 
   const field = type === "email" ? email : mobile;
   const requestCode = async () => {
     if (await field.validate()) return field.inputRef.current?.focus();
     return send(async () => {
-      const result = await sendCode(contact());
+      const result = await sendCode(getContact());
       if (!result) return;
       setStatus(toStatus(result, "accepted"));
       if (result.outcome !== "accepted") return;
@@ -85,7 +85,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
   const verify = (name: string) => {
     if (code.length < minCodeLength) return setStatus({ success: false, message: "OTP code not verified" });
     return check(async () => {
-      const checkedContact = contact();
+      const checkedContact = getContact();
       const result = await checkCode(checkedContact, prefix, code, name);
       if (!result) return;
       setStatus(toStatus(result, "refused"));
@@ -113,7 +113,7 @@ export const useContactCheck = (countries: Country[], profile: Profile | undefin
     requestCode,
     verify,
     verified,
-    /** Blocks the application until the contact is verified, and focuses its field. */
+    /** Blocks the referral application form until the contact is verified, and focuses the contact's field. */
     proof: { validate: verified.validate, inputRef: field.inputRef },
   };
 };

@@ -123,7 +123,7 @@ type GatewayTilesProps = {
 function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }: GatewayTilesProps) {
   const logoOf = (channel: string) => logos[channel] ?? channel;
   // Channels with the same logo also show their code.
-  const sharesLogo = (channel: string) =>
+  const hasSharedLogo = (channel: string) =>
     channels.some((other) => other !== channel && logoOf(other) === logoOf(channel));
   return (
     <fieldset className={styles.gateway} disabled={maintenance}>
@@ -145,9 +145,9 @@ function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }
             <Logo
               className={styles.channelLogo}
               address={gatewayLogo(logoOf(channel))}
-              name={sharesLogo(channel) ? "" : channel}
+              name={hasSharedLogo(channel) ? "" : channel}
             />
-            {sharesLogo(channel) && <Name>{channel}</Name>}
+            {hasSharedLogo(channel) && <Name>{channel}</Name>}
           </button>
         ))}
       </div>

@@ -17,7 +17,7 @@ export function DepositFormView({ children }: { children: ReactNode }) {
     return () => {
       page?.scrollTo({ top: 0 });
       blockTaps();
-      // Runs when the cards are visible again. If a dialog has opened over them, it keeps the focus.
+      // Runs when the cards are visible again. A dialog that has opened over them keeps the focus.
       queueMicrotask(() => {
         if (document.activeElement === document.body) findFocusedCard()?.focus({ preventScroll: true });
       });

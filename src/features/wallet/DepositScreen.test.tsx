@@ -18,7 +18,7 @@ import { DepositScreen } from "./DepositScreen";
 vi.mock("~/platform/pictures", { spy: true });
 vi.mock("~/money/delayedRefetch", { spy: true });
 
-const account = (id: string) => ({
+const createAccount = (id: string) => ({
   bank_name: id,
   setting: { id, acc_no: `${id}-number`, min_deposit: "10" },
 });
@@ -28,17 +28,17 @@ const form = {
 };
 const office = fakeBackOffice({
   "account/deposit": {
-    data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Alpha"), account("Beta")] },
+    data: { sequence: { bank_manual: 1 }, site_bank_list: [createAccount("Alpha"), createAccount("Beta")] },
   },
   "": { data: form },
-  bank_details: ({ form }: HttpRequest) => detailsOf(String(form?.select_name)),
+  bank_details: ({ form }: HttpRequest) => createDetails(String(form?.select_name)),
   "deposit-promo-details": { data: {} },
   getTransStatus: { data: { status: false } },
   getBal: { data: "1,000.00" },
 });
-const detailsOf = (id: string) => ({ data: { type: "5", detailsArray: account(id) } });
+const createDetails = (id: string) => ({ data: { type: "5", detailsArray: createAccount(id) } });
 
-const open = () =>
+const openScreen = () =>
   show(
     <>
       <DepositScreen />
@@ -51,14 +51,14 @@ beforeEach(() => {
   startSession();
 });
 
-const fillIn = async () => {
+const fillInForm = async () => {
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   fireEvent.change(await screen.findByLabelText("DepositAmount"), { target: { value: "100" } });
   fireEvent.click(screen.getByRole("checkbox"));
 };
-const deposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
+const submitDeposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
 
-const payTo = async (name: string) => {
+const chooseSiteAccount = async (name: string) => {
   fireEvent.click(screen.getByRole("combobox", { name: "payTo" }));
   const account = await screen.findByRole("option", { name });
   fireEvent.pointerDown(account);
@@ -66,27 +66,29 @@ const payTo = async (name: string) => {
 };
 
 /** Simulates a phone that discards the page: only `sessionStorage` remains. */
-const discardPage = (page: ReturnType<typeof open>) => {
+const discardPage = (page: ReturnType<typeof openScreen>) => {
   page.unmount();
   useDrafts.setState({}, true);
 };
 
-test("after two quick taps on accounts, the second one opens, even if the first one responds later", async () => {
+test("after quick taps on two accounts, opens the second one, even if the first response arrives last", async () => {
   let respondFirst = (_: unknown) => {};
   office.responses.bank_details = ({ form }: HttpRequest) =>
-    form?.select_name === "Alpha" ? new Promise((resolve) => (respondFirst = resolve)) : detailsOf("Beta");
-  open();
+    form?.select_name === "Alpha"
+      ? new Promise((resolve) => (respondFirst = resolve))
+      : createDetails("Beta");
+  openScreen();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   fireEvent.click(screen.getByRole("button", { name: "Beta" }));
   await screen.findByText("Beta-number");
-  respondFirst(detailsOf("Alpha"));
+  respondFirst(createDetails("Alpha"));
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(screen.queryByText("Alpha-number")).toBeNull();
 });
 
 test("doesn't refetch account details and promotions when the session ends", async () => {
-  open();
-  await fillIn();
+  openScreen();
+  await fillInForm();
   act(clearPlayer);
   expect(queryClient.isFetching({ queryKey: ["bank_details"] })).toBe(0);
   expect(queryClient.isFetching({ queryKey: ["deposit-promo-details"] })).toBe(0);
@@ -97,16 +99,16 @@ test("a form that opens during a pending deposit only requests its token afterwa
   let tokens = 0;
   office.responses[""] = () => ({ data: { ...form, deposit_token: `T${++tokens}` } });
   office.responses.deposits_store = () => new Promise((resolve) => (respond = resolve));
-  const first = open();
-  await fillIn();
-  deposit();
-  deposit();
+  const first = openScreen();
+  await fillInForm();
+  submitDeposit();
+  submitDeposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
   // No draft may be stored now. After a reload, the player might send the same deposit again.
   expect(sessionStorage).toHaveLength(0);
   first.unmount();
 
-  open();
+  openScreen();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByText("stillSending");
   // One token for opening the form and one for sending it.
@@ -124,37 +126,38 @@ test("a form that opens during a pending deposit only requests its token afterwa
   fireEvent.change(await screen.findByLabelText("DepositAmount"), { target: { value: "200" } });
   fireEvent.click(await screen.findByRole("checkbox"));
   sendBalance({ data: "1" });
-  deposit();
+  submitDeposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(2));
   expect(office.requests("deposits_store")[1]?.form).toMatchObject({ deposit_token: "T4" });
 });
 
 test.each([
-  ["yes", () => {}, "100"],
-  ["not after a tap on Back", () => fireEvent.click(screen.getByRole("button", { name: "Back" })), ""],
-  ["not after the back key", () => fireEvent.keyDown(document.body, { key: "Escape" }), ""],
-  ["not after a logout", () => [clearPlayer(), startSession()], ""],
-  ["not for another player", () => writePreference("loginUserName", "another"), ""],
-])(
-  "restores the entered amount after the browser has discarded the page: %s",
-  async (_, beforeReload, amount) => {
-    const lost = open();
-    await fillIn();
-    beforeReload();
-    discardPage(lost);
-    open();
-    fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
-    expect(await screen.findByLabelText("DepositAmount")).toHaveProperty("value", amount);
-  },
-);
+  ["is restored", () => {}, "100"],
+  [
+    "isn't restored after a tap on Back",
+    () => fireEvent.click(screen.getByRole("button", { name: "Back" })),
+    "",
+  ],
+  ["isn't restored after the back key", () => fireEvent.keyDown(document.body, { key: "Escape" }), ""],
+  ["isn't restored after a logout", () => [clearPlayer(), startSession()], ""],
+  ["isn't restored for another player", () => writePreference("loginUserName", "another"), ""],
+])("after the browser has discarded the page, the entered amount %s", async (_, beforeReload, amount) => {
+  const lost = openScreen();
+  await fillInForm();
+  beforeReload();
+  discardPage(lost);
+  openScreen();
+  fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
+  expect(await screen.findByLabelText("DepositAmount")).toHaveProperty("value", amount);
+});
 
 test("after the browser has discarded the page, warns if the account has changed in the meantime", async () => {
-  const lost = open();
-  await fillIn();
+  const lost = openScreen();
+  await fillInForm();
   discardPage(lost);
   const setting = { id: "Alpha", acc_no: "new-number" };
   office.responses.bank_details = { data: { type: "5", detailsArray: { setting } } };
-  open();
+  openScreen();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByText("accountChanged");
   expect(screen.getByLabelText("DepositAmount")).toHaveProperty("value", "100");
@@ -163,10 +166,10 @@ test("after the browser has discarded the page, warns if the account has changed
 test("the welcome pop-up opens when its image has loaded and no form or menu is open", async () => {
   let finishImage = () => {};
   HTMLImageElement.prototype.decode = () => new Promise((resolve) => (finishImage = resolve));
-  const methods = { sequence: { bank_manual: 1 }, site_bank_list: [account("Alpha")] };
+  const methods = { sequence: { bank_manual: 1 }, site_bank_list: [createAccount("Alpha")] };
   const popup_banner = { image: "https://site.example/bonus.png" };
   office.responses["account/deposit"] = { data: { ...methods, popup_banner } };
-  open();
+  openScreen();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByLabelText("DepositAmount");
   await act(async () => finishImage());
@@ -181,28 +184,28 @@ test("the welcome pop-up opens when its image has loaded and no form or menu is 
 });
 
 test("a deposit can't be sent while the chosen receipt is still loading", async () => {
-  let finish = (_: File) => {};
-  vi.mocked(pickPicture).mockReturnValue(new Promise((resolve) => (finish = resolve)));
-  open();
-  await fillIn();
+  let finishPicking = (_: File) => {};
+  vi.mocked(pickPicture).mockReturnValue(new Promise((resolve) => (finishPicking = resolve)));
+  openScreen();
+  await fillInForm();
   fireEvent.click(screen.getByText("Gallery"));
-  deposit();
-  finish(new File(["paid"], "receipt.jpg"));
+  submitDeposit();
+  finishPicking(new File(["paid"], "receipt.jpg"));
   await screen.findByAltText("receipt.jpg");
-  deposit();
+  submitDeposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
   expect(office.requests("deposits_store")[0]?.form).toHaveProperty("receipt.name", "receipt.jpg");
 });
 
 test.each([
-  ["an unreadable response", webPage()],
+  ["a web page", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("after %s, shows an unknown outcome, opens the transfer page and refetches", async (_, response) => {
+])("if a deposit returns %s, shows an unknown outcome and refetches deposits", async (_, response) => {
   office.responses.deposits_store = response;
-  open();
-  await fillIn();
+  openScreen();
+  await fillInForm();
   office.clearRequests();
-  deposit();
+  submitDeposit();
   await screen.findByText("We don't know whether this went through");
   await screen.findByText("MEMERIKSA");
   expect(refetchLater).toHaveBeenCalled();
@@ -215,9 +218,9 @@ test.each([
 test("a refusal shows all validation errors and returns to the cards", async () => {
   const errors = { deposite_amount: ["Too much"], receipt: ["No picture"] };
   office.responses.deposits_store = { s: "s", message: "The given data was invalid.", errors };
-  open();
-  await fillIn();
-  deposit();
+  openScreen();
+  await fillInForm();
+  submitDeposit();
   await screen.findByText("The given data was invalid.");
   expect(screen.getAllByRole("listitem").map(({ textContent }) => textContent)).toEqual([
     "Too much",
@@ -227,36 +230,36 @@ test("a refusal shows all validation errors and returns to the cards", async () 
 });
 
 test("choosing another account keeps the entered values and discards old drafts of that account", async () => {
-  const left = open();
+  const left = openScreen();
   fireEvent.click(await screen.findByRole("button", { name: "Beta" }));
   fireEvent.change(await screen.findByLabelText("ReferenceNumber"), { target: { value: "of Beta" } });
   left.unmount();
-  open();
-  await fillIn();
-  await payTo("Beta");
+  openScreen();
+  await fillInForm();
+  await chooseSiteAccount("Beta");
   await screen.findByText("Beta-number");
   expect(screen.getByLabelText("DepositAmount")).toHaveProperty("value", "100");
   expect(screen.getByLabelText("ReferenceNumber")).toHaveProperty("value", "");
   office.clearRequests();
-  deposit();
+  submitDeposit();
   // The token has to come from the form for Beta, because the site may have closed Alpha in the meantime.
   await waitFor(() => expect(office.requests("provider=Beta")).toHaveLength(1));
 });
 
 test("sends nothing if the details of the chosen account can't be loaded", async () => {
-  open();
-  await fillIn();
+  openScreen();
+  await fillInForm();
   office.responses.bank_details = withStatus(500, { message: "Not now" });
-  await payTo("Beta");
+  await chooseSiteAccount("Beta");
   await screen.findByText("Not now");
-  deposit();
+  submitDeposit();
   await screen.findByText("ValidDepositBankError");
   expect(office.requests("deposits_store")).toEqual([]);
 });
 
 describe("when the player returns to an open form", () => {
-  const changedAccount = { ...account("Alpha"), setting: { id: "Alpha", acc_no: "new-number" } };
-  const without = { data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Beta")] } };
+  const changedAccount = { ...createAccount("Alpha"), setting: { id: "Alpha", acc_no: "new-number" } };
+  const without = { data: { sequence: { bank_manual: 1 }, site_bank_list: [createAccount("Beta")] } };
 
   const returnAfter = async (minutes: number) => {
     vi.setSystemTime(Date.now() + minutes * 60_000);
@@ -266,18 +269,18 @@ describe("when the player returns to an open form", () => {
   afterEach(() => void vi.useRealTimers());
 
   test("warns about a changed account number, disables the old one and keeps the amount", async () => {
-    open();
-    await fillIn();
+    openScreen();
+    await fillInForm();
     // `Select` also reports a change if the player chooses the current account again.
-    await payTo("Alpha");
+    await chooseSiteAccount("Alpha");
     office.clearRequests();
     await returnAfter(0.5);
     expect(office.requests("bank_details")).toEqual([]);
     let respond = (_: unknown) => {};
-    const networkError = () => Promise.reject(new TypeError());
-    const lateResponse = () => new Promise((resolve) => (respond = resolve));
+    const failWithoutResponse = () => Promise.reject(new TypeError());
+    const waitForResponse = () => new Promise((resolve) => (respond = resolve));
     office.responses.bank_details = () =>
-      office.requests("bank_details").length === 1 ? networkError() : lateResponse();
+      office.requests("bank_details").length === 1 ? failWithoutResponse() : waitForResponse();
     await returnAfter(5);
     await waitFor(() => expect(office.requests("bank_details")).toHaveLength(2));
     expect(screen.getByText("Alpha-number").closest("[inert]")).toBeTruthy();
@@ -297,13 +300,13 @@ describe("when the player returns to an open form", () => {
     ],
     ["can't be loaded", { bank_details: withStatus(500, { message: "Not now" }) }, "Not now"],
     [
-      "can't be loaded without a connection",
+      "can't be loaded because the connection is lost",
       { bank_details: () => Promise.reject(new TypeError()) },
       "Please check your network connectivity and try again",
     ],
   ])("sends nothing to an account that %s", async (_, responses, expectedMessage) => {
-    open();
-    await fillIn();
+    openScreen();
+    await fillInForm();
     Object.assign(office.responses, responses);
     await returnAfter(5);
     await screen.findByText(expectedMessage);
@@ -317,7 +320,7 @@ describe("when the player returns to an open form", () => {
 });
 
 test("a slow account list delays the form by 5 seconds at most; a closed account is reported later", async () => {
-  open();
+  openScreen();
   await screen.findByRole("button", { name: "Alpha" });
   vi.useFakeTimers({ toFake: ["Date", "setTimeout"], shouldAdvanceTime: true });
   onTestFinished(() => void vi.useRealTimers());
@@ -327,20 +330,20 @@ test("a slow account list delays the form by 5 seconds at most; a closed account
   fireEvent.click(screen.getByRole("button", { name: "Alpha" }));
   await act(() => vi.advanceTimersByTimeAsync(5_000));
   await screen.findByText("Alpha-number");
-  const without = { data: { sequence: { bank_manual: 1 }, site_bank_list: [account("Beta")] } };
+  const without = { data: { sequence: { bank_manual: 1 }, site_bank_list: [createAccount("Beta")] } };
   office.responses["account/deposit"] = without;
   respond(without);
   await screen.findByText("accountClosed");
 });
 
-test("an account without details uses the refetched list; a closed account opens no form", async () => {
+test("if an account has no details, uses the refetched list; a closed account opens no form", async () => {
   office.responses.bank_details = {};
-  open();
+  openScreen();
   const [alpha, beta] = [await screen.findByText("Alpha"), screen.getByText("Beta")];
   office.responses["account/deposit"] = {
     data: {
       sequence: { bank_manual: 1 },
-      site_bank_list: [{ ...account("Beta"), setting: { id: "Beta", acc_no: "new-number" } }],
+      site_bank_list: [{ ...createAccount("Beta"), setting: { id: "Beta", acc_no: "new-number" } }],
     },
   };
   fireEvent.click(alpha);
@@ -352,12 +355,12 @@ test("an account without details uses the refetched list; a closed account opens
 });
 
 test("if refetching the form fails, sends nothing and lets the player go back", async () => {
-  open();
-  await fillIn();
+  openScreen();
+  await fillInForm();
   office.responses[""] = withStatus(500, { message: "Not now" });
   await act(() => queryClient.invalidateQueries({ queryKey: ["account/load_deposit_form"] }));
   await screen.findByText("Not now");
-  deposit();
+  submitDeposit();
   fireEvent.click(screen.getByRole("button", { name: "Back" }));
   expect(screen.queryByLabelText("DepositAmount")).toBeNull();
   await waitFor(() => expect(useDialogs.getState().dialogs).toHaveLength(1));
@@ -369,7 +372,7 @@ test.each([
   ["has no data", { s: "s" }],
 ])("removes the card of a pending deposit when the response %s", async (_, response) => {
   office.responses.getTransStatus = { data: { trx_id: 7, amount: "1,500.00", status: true } };
-  open();
+  openScreen();
   await screen.findByText("7");
   office.responses.getTransStatus = response;
   fireEvent.click(screen.getByRole("button", { name: "refresh" }));

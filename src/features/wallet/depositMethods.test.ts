@@ -16,11 +16,16 @@ const everything = {
 };
 
 test.each([
-  ["gateways last", {}, true, ["pulsa", "bank_manual", "payment_gateways-qris"]],
-  ["gateways first", { is_auto_approved_on_top: 1 }, true, ["payment_gateways-qris", "pulsa", "bank_manual"]],
-  ["gateways hidden by the site", { is_auto_approved_on_top: 1 }, false, ["pulsa", "bank_manual"]],
-  ["no order from the site", { sequence: undefined }, true, []],
-])("shows only deposit methods that have accounts or gateways: %s", (_, more, gatewaysShown, keys) => {
+  ["gateways last by default", {}, true, ["pulsa", "bank_manual", "payment_gateways-qris"]],
+  [
+    "gateways first if the site puts them on top",
+    { is_auto_approved_on_top: 1 },
+    true,
+    ["payment_gateways-qris", "pulsa", "bank_manual"],
+  ],
+  ["no gateways if the site hides them", { is_auto_approved_on_top: 1 }, false, ["pulsa", "bank_manual"]],
+  ["nothing without an order from the site", { sequence: undefined }, true, []],
+])("lists deposit methods that have accounts or gateways: %s", (_, more, gatewaysShown, keys) => {
   const info = readDepositInfo({ ...everything, ...more });
   expect(info && getDepositCards(info, gatewaysShown).map(({ key }) => key)).toEqual(keys);
 });

@@ -18,7 +18,7 @@ export type DepositPromotion = {
   notes?: string;
 };
 
-/** Reads a promotion from a list or from the response to a code. Some fields have different names there. */
+/** Reads a promotion from a list or from the response to a code. The two use different names for some fields. */
 export const readPromotion = (raw: Raw): DepositPromotion | undefined => {
   const [id, code] = [text(raw.id), text(raw.promo_code)];
   if (!id && !code) return undefined;
@@ -43,7 +43,7 @@ export const readPromotionOffer = (data: Raw) => ({
 
 export type PromotionOffer = ReturnType<typeof readPromotionOffer>;
 
-/** Checks whether the player can use this promotion now. Otherwise rejects with the back office's message. */
+/** Returns the promotion if the player can use it now. Otherwise rejects with the back office's message. */
 export const checkPromotion = async (code: string): Promise<DepositPromotion> =>
   readResponse(await requestPostQuery("promo_details", { form: { select_name: code } }), (body) =>
     // A message means a refusal, even if the response also contains a promotion.

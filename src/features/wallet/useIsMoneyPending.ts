@@ -1,4 +1,7 @@
 import { useIsPending } from "~/controls/useSiteMutation";
 
-/** While this is `true`, no form may load. Each form brings a new token, and some sites only accept the latest one. */
+/**
+ * Whether a deposit or withdrawal is being sent. No form may load in the meantime, because each form brings a new
+ * token, and some sites only accept the latest token.
+ */
 export const useIsMoneyPending = () => useIsPending("deposit", "gateway", "withdrawal");

@@ -26,7 +26,7 @@ export const usePromotion = ({ confirmListed = false } = {}) => {
   const codeRef = useRef<HTMLInputElement>(null);
   const latestRequest = useRef(0);
 
-  const update = (next: Choice) => {
+  const replaceChoice = (next: Choice) => {
     setShowNotApplied(false);
     setChoice(next);
     latestRequest.current += 1;
@@ -34,10 +34,10 @@ export const usePromotion = ({ confirmListed = false } = {}) => {
   };
 
   const requestPromotion = async (source: "list" | "code", code: string, listed?: DepositPromotion) => {
-    const request = update({ source, code, checking: true });
+    const request = replaceChoice({ source, code, checking: true });
     try {
       const promotion = await checkPromotion(code);
-      // The notes on a promotion may only be in the list.
+      // The response may lack the notes that the list contains.
       const notes = promotion.notes ?? listed?.notes;
       if (request === latestRequest.current)
         setChoice({ source, code, promotion: { ...promotion, notes }, checking: false });
@@ -57,15 +57,15 @@ export const usePromotion = ({ confirmListed = false } = {}) => {
     ...choice,
     /** The player has submitted the form without applying the code that they entered. */
     notApplied: showNotApplied && isNotApplied,
-    enterCode: (code: string) => void update({ ...noPromotion, code: removeSpaces(code) }),
+    enterCode: (code: string) => void replaceChoice({ ...noPromotion, code: removeSpaces(code) }),
     apply: () => choice.code && void requestPromotion("code", choice.code),
     choose: (promotion: DepositPromotion | undefined) => {
-      if (!promotion) update(noPromotion);
+      if (!promotion) replaceChoice(noPromotion);
       else if (confirmListed) void requestPromotion("list", promotion.code, promotion);
-      else update({ source: "list", code: promotion.code, promotion, checking: false });
+      else replaceChoice({ source: "list", code: promotion.code, promotion, checking: false });
     },
-    clear: () => void update(noPromotion),
-    /** Used by the validation of the form. */
+    clear: () => void replaceChoice(noPromotion),
+    /** Validates the promotion when the form is submitted. */
     field: {
       inputRef: codeRef,
       validate: async (): Promise<ValidationError | undefined> => {

@@ -7,13 +7,13 @@ import styles from "./ArrowPair.module.css";
 
 /** Buttons that scroll a list. */
 export function ArrowPair({ list }: { list: RefObject<Stepper | null> }) {
-  const arrow = (icon: typeof MdChevronLeft, label: string, by: 1 | -1) => (
+  const renderArrow = (icon: typeof MdChevronLeft, label: string, by: 1 | -1) => (
     <IconButton className={styles.arrow} icon={icon} label={label} onClick={() => list.current?.step(by)} />
   );
   return (
     <span className={styles.pair}>
-      {arrow(MdChevronLeft, t("Previous"), -1)}
-      {arrow(MdChevronRight, t("Next"), 1)}
+      {renderArrow(MdChevronLeft, t("Previous"), -1)}
+      {renderArrow(MdChevronRight, t("Next"), 1)}
     </span>
   );
 }

@@ -15,12 +15,12 @@ import { chunkList } from "../chunkList";
 import type { HomeView } from "../homeView";
 import styles from "./GameBrowser.module.css";
 import { GameButton, TilePicture } from "./GameButton";
-import { casinoPicture, gamePicture } from "./homePictures";
+import { casinoPictureUrl, gamePictureUrl } from "./homePictures";
 
 const tabs = [
-  { name: "Recommendation", Icon: undefined, list: "recommendedGames", picture: casinoPicture },
-  { name: "Hot", Icon: MdWhatshot, list: "hotGames", picture: gamePicture },
-  { name: "New", Icon: MdFiberNew, list: "newGames", picture: gamePicture },
+  { name: "Recommendation", Icon: undefined, list: "recommendedGames", picture: casinoPictureUrl },
+  { name: "Hot", Icon: MdWhatshot, list: "hotGames", picture: gamePictureUrl },
+  { name: "New", Icon: MdFiberNew, list: "newGames", picture: gamePictureUrl },
 ] as const;
 
 const gamesPerPage = 9;
@@ -34,7 +34,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
     filterBySearch(view[tab.list], search, ({ name }) => [name]),
     gamesPerPage,
   );
-  // A refetch may have made the list shorter.
+  // Shows the last page if a refetch has made the list shorter.
   const page = Math.min(requestedPage, pages.length - 1);
   const games = pages[page] ?? [];
 

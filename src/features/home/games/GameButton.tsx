@@ -30,7 +30,7 @@ export function GameButton({ game, className = "", children }: Props) {
   );
 }
 
-/** Category icon that replaces a missing image. */
+/** Category icon, shown until an image has loaded, or instead of a missing image. */
 export const CategoryPlaceholder = ({ category = "" }: { category: string | undefined }) => (
   <span className={styles.placeholder}>
     <CategoryIcon slug={category} />

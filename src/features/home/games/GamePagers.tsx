@@ -10,7 +10,7 @@ import styles from "./GamePagers.module.css";
 
 type Props = { games: HomeGame[]; heading: string };
 
-const thumbnail = (game: HomeGame) => (
+const renderThumbnail = (game: HomeGame) => (
   <GameButton key={game.id} game={game} className={styles.thumbnail}>
     <GameTile
       name={game.name}
@@ -28,7 +28,7 @@ export function PagesOfEight({ games, heading }: Props) {
       <Carousel label={localised(heading)} interval={5000} className={styles.eights}>
         {chunkList(games, 8).map((page) => (
           <div key={page[0]?.id} className={styles.eight}>
-            {page.map(thumbnail)}
+            {page.map(renderThumbnail)}
           </div>
         ))}
       </Carousel>
@@ -42,7 +42,7 @@ export function EndlessStrip({ games, heading }: Props) {
     <div className={styles.section}>
       <SectionHeading text={heading} />
       <Carousel label={localised(heading)} slideWidth={1 / 4} interval={1500} className={styles.endless}>
-        {games.map(thumbnail)}
+        {games.map(renderThumbnail)}
       </Carousel>
     </div>
   );

@@ -19,11 +19,11 @@ import {
   TaggedTile,
   type TileProps,
 } from "./gameTiles";
-import { casinoPicture, gamePicture } from "./homePictures";
+import { casinoPictureUrl, gamePictureUrl } from "./homePictures";
 import { TileRow } from "./TileRow";
 
 type Layout =
-  /** Height of the row and width of its tiles. */
+  /** Height of the row in pixels, and width of its tiles. */
   { row: number; tile: string } | { slideWidth: number; interval: number } | "grid" | "column";
 
 type Design = {
@@ -33,44 +33,44 @@ type Design = {
   arrows?: true;
 };
 
-const carousel = (slideWidth: number, interval: number) => ({ slideWidth, interval });
+const carouselLayout = (slideWidth: number, interval: number) => ({ slideWidth, interval });
 /** Width of a tile if three tiles and the beginning of a fourth are visible. */
 const thirdOfRow = "calc((100cqw - 40px) / 3)";
 
 const designs: Record<GamesLook, Design> = {
-  circles: { Tile: CircleTile, layout: carousel(1 / 4, 2500) },
-  pictures: { Tile: PictureTile, layout: carousel(1 / 2, 2500) },
+  circles: { Tile: CircleTile, layout: carouselLayout(1 / 4, 2500) },
+  pictures: { Tile: PictureTile, layout: carouselLayout(1 / 2, 2500) },
   captionedRow: { Tile: CaptionedTile, layout: { row: 140, tile: thirdOfRow } },
-  captionedSlides: { Tile: CaptionedTile, layout: carousel(0.3, 2500) },
+  captionedSlides: { Tile: CaptionedTile, layout: carouselLayout(0.3, 2500) },
   namedRow: { Tile: NamedTile, layout: { row: 140, tile: thirdOfRow } },
   tagged: { Tile: TaggedTile, layout: "grid" },
   casinoRow: { Tile: CasinoTile, layout: { row: 130, tile: "calc((100cqw - 30px) / 3 + 10px)" } },
   list: { Tile: ListTile, layout: "column" },
   cards: {
-    Tile: ({ game }) => <GameCard game={game} address={gamePicture(game)} />,
+    Tile: ({ game }) => <GameCard game={game} address={gamePictureUrl(game)} />,
     layout: { row: 150, tile: "110px" },
   },
   casinoCards: {
-    Tile: ({ game }) => <GameCard game={game} address={casinoPicture(game)} />,
-    layout: carousel(0.29, 1000),
+    Tile: ({ game }) => <GameCard game={game} address={casinoPictureUrl(game)} />,
+    layout: carouselLayout(0.29, 1000),
   },
   largeCards: {
-    Tile: ({ game }) => <LargeGameCard game={game} address={gamePicture(game)} />,
+    Tile: ({ game }) => <LargeGameCard game={game} address={gamePictureUrl(game)} />,
     layout: { row: 200, tile: "160px" },
     arrows: true,
   },
   largeCasinoCards: {
-    Tile: ({ game }) => <LargeGameCard game={game} address={casinoPicture(game)} />,
-    layout: carousel(0.46, 1000),
+    Tile: ({ game }) => <LargeGameCard game={game} address={casinoPictureUrl(game)} />,
+    layout: carouselLayout(0.46, 1000),
     arrows: true,
   },
-  providerCards: { Tile: ProviderTile, layout: carousel(1 / 2, 2500) },
+  providerCards: { Tile: ProviderTile, layout: carouselLayout(1 / 2, 2500) },
 };
 
 const shuffledCache = new WeakMap<HomeGame[], HomeGame[]>();
 
-/** Shuffles the games once per response, so that they are in the same place when the player returns. */
-const shuffled = (games: HomeGame[]): HomeGame[] => {
+/** Shuffles the games once per response, so that they are in the same order when the player returns. */
+const shuffleOnce = (games: HomeGame[]): HomeGame[] => {
   const cached = shuffledCache.get(games);
   if (cached) return cached;
   const result = games
@@ -83,12 +83,12 @@ const shuffled = (games: HomeGame[]): HomeGame[] => {
 
 type Props = { games: HomeGame[]; look: GamesLook; heading?: string };
 
-/** A list of games in one of several designs. */
+/** A list of games in the design `look`. */
 export function GameSection({ games, look, heading }: Props) {
   const { Tile, layout, arrows } = designs[look];
   const stepper = useRef<Stepper>(null);
   const label = localised(heading ?? "Hot Games");
-  const tiles = (layout === "grid" ? shuffled(games) : games).map((game) => (
+  const tiles = (layout === "grid" ? shuffleOnce(games) : games).map((game) => (
     <Tile key={game.id} game={game} />
   ));
   return (

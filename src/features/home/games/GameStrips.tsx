@@ -9,7 +9,7 @@ import { useGameTap } from "~/games/useGameTap";
 import type { HomeGame } from "../homeView";
 import { GameButton, TilePicture } from "./GameButton";
 import styles from "./GameStrips.module.css";
-import { gamePicture } from "./homePictures";
+import { gamePictureUrl } from "./homePictures";
 import { TileRow } from "./TileRow";
 
 function Strip({ heading, children }: { heading: string; children: ReactNode[] }) {
@@ -28,7 +28,7 @@ function Strip({ heading, children }: { heading: string; children: ReactNode[] }
 
 type TileProps = { game: GameRecord; onTap: (game: GameRecord) => void };
 
-/** A separate component, so that only tiles near the screen are rendered. A row may have hundreds of games. */
+/** A separate component, so that only the tiles near the screen are rendered. A row may have hundreds of games. */
 const Tile = ({ game, onTap }: TileProps) => (
   <button type="button" className={styles.game} onClick={() => onTap(game)}>
     <TilePicture category={game.listedUnder} address={gameImageAddress(game)} className={styles.picture} />
@@ -47,7 +47,11 @@ export function GameStrips({ hotGames }: { hotGames: HomeGame[] }) {
         <Strip heading="Hot Games">
           {hotGames.map((game) => (
             <GameButton key={game.id} game={game} className={styles.hot}>
-              <TilePicture category={game.category} address={gamePicture(game)} className={styles.picture} />
+              <TilePicture
+                category={game.category}
+                address={gamePictureUrl(game)}
+                className={styles.picture}
+              />
               <span className={styles.badge}>
                 <CategoryBadge badge="HOT" />
               </span>

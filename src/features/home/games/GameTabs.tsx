@@ -15,7 +15,7 @@ const tabContents: Record<GameTab, { games: (view: HomeView) => HomeGame[]; icon
   "Popular Games": { games: (view) => view.hotGames, icons: false },
 };
 
-/** Style of the chosen tab. The default is gold. */
+/** Classes of the tab bar by template. The default is `gold`. */
 const looks: Record<string, string | undefined> = {
   solnik: styles.lettered,
   wenbar: `${styles.gold} ${styles.bare}`,

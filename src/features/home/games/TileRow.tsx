@@ -9,7 +9,7 @@ type Props = {
   /** One child per tile, each with a key. */
   children: ReactNode[];
   height: number | string;
-  /** Space before the first tile in pixels, so that the tile is aligned with the heading. */
+  /** Space in pixels before the first tile, which aligns the tile with the heading. */
   inset?: number;
   stepper?: Ref<Stepper>;
 };
@@ -17,7 +17,9 @@ type Props = {
 /** Number of tiles that are rendered before their widths are known. */
 const initialTileCount = 5;
 
-/** A row of tiles that the player can scroll. Only renders tiles near the screen, because there may be hundreds. */
+/**
+ * A row of tiles that the player can scroll. Only tiles near the screen are rendered, because a row may have hundreds.
+ */
 export function TileRow({ label, children, height, inset = 10, stepper }: Props) {
   const row = useRef<HTMLDivElement>(null);
   const isNear = useNearViewport(row);
@@ -25,7 +27,7 @@ export function TileRow({ label, children, height, inset = 10, stepper }: Props)
     step: (direction) => {
       const { scrollWidth = 0, clientWidth = 0 } = row.current ?? {};
       const tile = scrollWidth / children.length;
-      // Divides the hidden part of the row into steps of about four tiles.
+      // Divides the hidden part of the row into equal steps, one for every four tiles of the row.
       const step = (scrollWidth - clientWidth) / Math.max(1, Math.round(children.length / 4));
       row.current?.scrollBy({ left: direction * Math.max(tile, step), behavior: "smooth" });
     },

@@ -3,7 +3,7 @@ import { categoryPageKey } from "~/games/gameCategories";
 import type { HomeGame } from "../homeView";
 import { GameButton, ProviderLogo, TilePicture } from "./GameButton";
 import styles from "./gameTiles.module.css";
-import { casinoPicture, gamePicture, iconUrl, imageUrl } from "./homePictures";
+import { casinoPictureUrl, gamePictureUrl, iconUrl, imageUrl } from "./homePictures";
 
 export type TileProps = { game: HomeGame };
 
@@ -16,14 +16,14 @@ export const CircleTile = ({ game }: TileProps) => (
 
 export const PictureTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.square}>
-    <TilePicture category={game.category} address={gamePicture(game)} />
+    <TilePicture category={game.category} address={gamePictureUrl(game)} />
   </GameButton>
 );
 
 /** Shows the game's name and the provider's logo below the image. */
 export const CaptionedTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.captioned}>
-    <TilePicture category={game.category} address={gamePicture(game)} />
+    <TilePicture category={game.category} address={gamePictureUrl(game)} />
     <span className={styles.bar}>
       <span className={styles.name}>{game.name}</span>
       <ProviderLogo address={imageUrl("smallLogos", game.providerLogo)} />
@@ -33,7 +33,7 @@ export const CaptionedTile = ({ game }: TileProps) => (
 
 export const NamedTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.captioned}>
-    <TilePicture category={game.category} address={gamePicture(game)} />
+    <TilePicture category={game.category} address={gamePictureUrl(game)} />
     <span className={`${styles.bar} ${styles.small}`}>
       <span className={styles.name}>{game.name}</span>
     </span>
@@ -44,7 +44,7 @@ export const TaggedTile = ({ game }: TileProps) => {
   const hot = game.type === "hot_game";
   return (
     <GameButton game={game} className={styles.tagged}>
-      <TilePicture category={game.category} address={casinoPicture(game)} />
+      <TilePicture category={game.category} address={casinoPictureUrl(game)} />
       <span className={styles.foot}>
         <span className={styles.kind}>{game.category && localised(categoryPageKey(game.category))}</span>
         <span className={styles.name}>{game.name}</span>
@@ -57,7 +57,7 @@ export const TaggedTile = ({ game }: TileProps) => {
 export const CasinoTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.casino}>
     <span className={styles.inner}>
-      <TilePicture category={game.category} address={casinoPicture(game)} />
+      <TilePicture category={game.category} address={casinoPictureUrl(game)} />
       <span className={styles.strip}>
         <ProviderLogo address={imageUrl("roundLogos", game.image)} />
         <span className={styles.name}>{game.name}</span>
@@ -69,7 +69,7 @@ export const CasinoTile = ({ game }: TileProps) => (
 export const ListTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.card}>
     <span className={styles.panel}>
-      <TilePicture category={game.category} address={gamePicture(game)} className={styles.round} />
+      <TilePicture category={game.category} address={gamePictureUrl(game)} className={styles.round} />
       <ProviderLogo address={imageUrl("roundLogos", game.roundLogo)} size={40} />
       <span className="few-lines">{game.name}</span>
     </span>
@@ -105,7 +105,7 @@ export const ProviderTile = ({ game }: TileProps) => (
       <ProviderLogo address={imageUrl("roundLogos", game.roundLogo)} size={35} />
       <span className={styles.name}>{providerName(game)}</span>
     </span>
-    <TilePicture category={game.category} address={gamePicture(game)} className={styles.picture} />
+    <TilePicture category={game.category} address={gamePictureUrl(game)} className={styles.picture} />
     <span className={styles.name}>{game.name}</span>
   </GameButton>
 );

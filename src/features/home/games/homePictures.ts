@@ -13,11 +13,12 @@ const folders = {
 export const imageUrl = (folder: keyof typeof folders, file: string | undefined) =>
   resolveImageUrl(staticBase() + folders[folder], file);
 
-/** Absolute URLs of icons are complete. Those of other images may lack the file extension, which `imageUrl` adds. */
+/** Absolute URLs of icons stay unchanged, because `imageUrl` would add a file extension to those without one. */
 export const iconUrl = (folder: keyof typeof folders, icon: string | undefined) =>
   icon && /^https?:\/\//.test(icon) ? icon : imageUrl(folder, icon);
 
-/** URL of a game's image. Some back offices only fill in one of the two fields, so the other one is the fallback. */
-export const gamePicture = ({ image, icon }: HomeGame) => imageUrl("games", image) ?? iconUrl("casino", icon);
-export const casinoPicture = ({ image, icon }: HomeGame) =>
+/** URL of a game's image. Some back offices only fill in one of the two fields, so the other field is the fallback. */
+export const gamePictureUrl = ({ image, icon }: HomeGame) =>
+  imageUrl("games", image) ?? iconUrl("casino", icon);
+export const casinoPictureUrl = ({ image, icon }: HomeGame) =>
   iconUrl("casino", icon) ?? imageUrl("games", image);

@@ -2,7 +2,7 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import { staticFile } from "~/core/staticFiles";
 import styles from "./Avatar.module.css";
 
-/** The same image for all players, because the site doesn't send individual ones. */
+/** The same image for all players, because the site doesn't send individual images. */
 export const Avatar = ({ size = 50 }) => (
   <NetworkPicture
     className={styles.avatar}

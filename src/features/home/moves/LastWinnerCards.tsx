@@ -4,7 +4,7 @@ import type { LatestTransaction } from "../homeView";
 import { SectionHeading } from "../SectionHeading";
 import { Avatar } from "./Avatar";
 import styles from "./LastWinnerCards.module.css";
-import { transactionAmount } from "./transactionTexts";
+import { formatTransactionAmount } from "./transactionTexts";
 
 type Props = { heading: string; transactions: LatestTransaction[] };
 
@@ -19,7 +19,7 @@ export function LastWinnerCards({ heading, transactions }: Props) {
               <Avatar />
               <span className={styles.texts}>
                 {holder && <b className="one-line">{holder}</b>}
-                {amount !== undefined && <span>{transactionAmount(amount)}</span>}
+                {amount !== undefined && <span>{formatTransactionAmount(amount)}</span>}
               </span>
             </div>
           </div>

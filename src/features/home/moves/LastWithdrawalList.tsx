@@ -4,7 +4,7 @@ import { SectionHeading } from "../SectionHeading";
 import { Avatar } from "./Avatar";
 import styles from "./LastWithdrawalList.module.css";
 import { Ticker } from "./Ticker";
-import { transactionAmount } from "./transactionTexts";
+import { formatTransactionAmount } from "./transactionTexts";
 
 type Props = { heading: string; transactions: LatestTransaction[] };
 
@@ -19,7 +19,7 @@ export function LastWithdrawalList({ heading, transactions }: Props) {
               <Avatar />
               <span className={styles.texts}>
                 {holder && <span className="one-line">{holder}</span>}
-                {amount !== undefined && <b>{transactionAmount(amount)}</b>}
+                {amount !== undefined && <b>{formatTransactionAmount(amount)}</b>}
               </span>
             </div>
           ))}

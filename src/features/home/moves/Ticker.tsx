@@ -28,12 +28,12 @@ const scrollKeyframes = (count: number, rowHeight: number): Keyframe[] =>
     .flat()
     .concat({ offset: 1, translate: `0 ${-count * rowHeight}px` });
 
-/** Rows that scroll upwards in an endless loop if there are more than fit. Swiping over them scrolls the page. */
+/** Rows that scroll upwards in an endless loop if there are more rows than fit. Swiping over them scrolls the page. */
 export function Ticker({ label, children, rows, rowHeight }: Props) {
   const list = useRef<HTMLUListElement>(null);
   const items = Children.toArray(children);
   const isScrolling = items.length > rows;
-  const row = (content: ReactNode, index: number) => (
+  const renderRow = (content: ReactNode, index: number) => (
     <li key={index} style={{ height: rowHeight }} aria-hidden={index >= items.length || undefined}>
       {content}
     </li>
@@ -53,7 +53,7 @@ export function Ticker({ label, children, rows, rowHeight }: Props) {
     <div className={styles.viewport} style={{ maxHeight: rows * rowHeight }}>
       {/* The first rows are repeated after the last one, so that the restart of the animation is invisible. */}
       <ul ref={list} className={styles.rows} aria-label={label}>
-        {[...items, ...(isScrolling ? items.slice(0, rows) : [])].map(row)}
+        {[...items, ...(isScrolling ? items.slice(0, rows) : [])].map(renderRow)}
       </ul>
     </div>
   );

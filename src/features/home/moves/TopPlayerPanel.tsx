@@ -8,14 +8,14 @@ import type { TransactionSource } from "../homeLayouts";
 import type { HomeView } from "../homeView";
 import { Ticker } from "./Ticker";
 import styles from "./TopPlayerPanel.module.css";
-import { transactionAmount, transactionTime } from "./transactionTexts";
+import { formatTransactionAmount, shortenTimestamp } from "./transactionTexts";
 
 const tabs = [
   ["lastWithdrawals", "Last Winner"],
   ["lastDeposits", "Last Deposit"],
 ] as const;
 
-const picture = (file: string) => staticFile("/assets/imgs/corvun_imgs/", file);
+const pictureUrl = (file: string) => staticFile("/assets/imgs/corvun_imgs/", file);
 
 export function TopPlayerPanel({ view }: { view: HomeView }) {
   const tabsWithData = tabs.filter(([source]) => view[source].length > 0);
@@ -26,7 +26,13 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
   return (
     <section className={styles.panel}>
       <h2 className={styles.heading}>
-        <NetworkPicture address={picture("trophy.png")} alt="" width={40} height={40} fallback={<span />} />
+        <NetworkPicture
+          address={pictureUrl("trophy.png")}
+          alt=""
+          width={40}
+          height={40}
+          fallback={<span />}
+        />
         <span>{t("Top Player")}</span>
       </h2>
       <Tabs
@@ -46,12 +52,14 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
             {view[source].map(({ id, holder, at, amount }) => (
               <div key={id} className={styles.row}>
                 <MdMilitaryTech className={styles.medal} aria-hidden="true" />
-                <NetworkPicture className={styles.avatar} address={picture("profile.png")} alt="" />
+                <NetworkPicture className={styles.avatar} address={pictureUrl("profile.png")} alt="" />
                 <span className={styles.who}>
                   {holder && <b className="one-line">{holder}</b>}
-                  {at && <time>{transactionTime(at)}</time>}
+                  {at && <time>{shortenTimestamp(at)}</time>}
                 </span>
-                {amount !== undefined && <span className={styles.amount}>{transactionAmount(amount)}</span>}
+                {amount !== undefined && (
+                  <span className={styles.amount}>{formatTransactionAmount(amount)}</span>
+                )}
               </div>
             ))}
           </Ticker>

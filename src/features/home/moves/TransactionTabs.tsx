@@ -8,7 +8,7 @@ import type { TransactionSource } from "../homeLayouts";
 import type { HomeView, LatestTransaction } from "../homeView";
 import { Avatar } from "./Avatar";
 import styles from "./TransactionTabs.module.css";
-import { transactionAmount, transactionTime } from "./transactionTexts";
+import { formatTransactionAmount, shortenTimestamp } from "./transactionTexts";
 
 const titles = { lastDeposits: "Last Deposit", lastWithdrawals: "Last Withdraw" } as const;
 const kinds = { lastDeposits: "Deposit", lastWithdrawals: "Withdrawal" } as const;
@@ -71,10 +71,10 @@ function Card({ transaction: { holder, amount, at }, kind }: CardProps) {
         <Avatar size={55} />
       </span>
       {holder && <span className={styles.holder}>{holder}</span>}
-      {amount !== undefined && <CardAmount text={transactionAmount(amount)} />}
+      {amount !== undefined && <CardAmount text={formatTransactionAmount(amount)} />}
       <span className={styles.kind}>
         <span>{at ? `${kind}, ` : kind}</span>
-        {at && <time>{transactionTime(at)}</time>}
+        {at && <time>{shortenTimestamp(at)}</time>}
       </span>
     </div>
   );

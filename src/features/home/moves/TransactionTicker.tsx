@@ -8,7 +8,7 @@ import type { LatestTransaction } from "../homeView";
 import { Avatar } from "./Avatar";
 import { Ticker } from "./Ticker";
 import styles from "./TransactionTicker.module.css";
-import { transactionAmount, transactionTime } from "./transactionTexts";
+import { formatTransactionAmount, shortenTimestamp } from "./transactionTexts";
 
 type Props = { source: TransactionSource; transactions: LatestTransaction[]; look?: TickerLook };
 
@@ -39,7 +39,7 @@ export function TransactionTicker({ source, transactions, look = {} }: Props) {
   );
 }
 
-/** Class for the colours of a row's border. */
+/** Class for the border or the background of a row. */
 const borderClass = (source: TransactionSource, { alternate }: TickerLook, even: boolean) => {
   if (alternate === "fills") return even ? styles.evenFill : styles.oddFill;
   if (alternate) return even ? styles.even : styles.withdrawal;
@@ -75,11 +75,11 @@ function Row({ source, transaction: { holder, at, amount }, look, even }: RowPro
           )}
           <span className={styles.who}>
             {holder && <b className="one-line">{holder}</b>}
-            {at && <time>{transactionTime(at)}</time>}
+            {at && <time>{shortenTimestamp(at)}</time>}
           </span>
           {amount !== undefined && (
             <span className={`${styles.amount} ${amountBox ? styles.amountBox : ""}`}>
-              {transactionAmount(amount)}
+              {formatTransactionAmount(amount)}
             </span>
           )}
         </div>

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { compactAmount, transactionTime } from "./transactionTexts";
+import { formatCompactAmount, shortenTimestamp } from "./transactionTexts";
 
 test.each([
   [0, "0"],
@@ -10,8 +10,8 @@ test.each([
   [1500, "2K"],
   [-1500, "-2K"],
   [2_500_000, "2500K"],
-])("amount %i is shown as %s", (amount, shown) => {
-  expect(compactAmount(amount)).toBe(shown);
+])("the amount %i is shown as %j", (amount, shown) => {
+  expect(formatCompactAmount(amount)).toBe(shown);
 });
 
 test.each([
@@ -21,5 +21,5 @@ test.each([
   ["2024-05-01 13:45", "2024-05-01 13:45"],
   ["Today", "Today"],
 ])("transaction time %j is shown as %j", (at, shown) => {
-  expect(transactionTime(at)).toBe(shown);
+  expect(shortenTimestamp(at)).toBe(shown);
 });

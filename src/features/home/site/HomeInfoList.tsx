@@ -8,7 +8,7 @@ import styles from "./HomeInfoList.module.css";
 
 type Props = { info: HomeInfo[]; look: "picture" | "titled" | "captioned"; heading?: string };
 
-/** Cards that the site has added, with an image and sometimes a caption. */
+/** Cards that the site has added, each with an image, a caption or both. */
 export function HomeInfoList({ info, look, heading }: Props) {
   return (
     <>

@@ -6,7 +6,7 @@ import { SectionHeading } from "../SectionHeading";
 import styles from "./LotteryDraws.module.css";
 import { useLotteryDraws } from "./lotteryResults";
 
-/** The latest lottery draws as cards. Renders nothing if there are none. */
+/** The latest lottery draws as cards. Renders nothing if there are no draws. */
 export function LotteryDraws() {
   const { data: draws, isPending } = useLotteryDraws();
   // Reserves space, so that the content below doesn't move when the draws have loaded.

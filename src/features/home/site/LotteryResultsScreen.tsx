@@ -3,7 +3,7 @@ import { QueryContent } from "~/controls/QueryContent";
 import { t } from "~/core/texts/texts";
 import { SectionHeading } from "../SectionHeading";
 import styles from "./LotteryResultsScreen.module.css";
-import { marketLogo, useLotteryResults } from "./lotteryResults";
+import { marketLogoUrl, useLotteryResults } from "./lotteryResults";
 
 /** Today's lottery results of each market. */
 export function LotteryResultsScreen() {
@@ -18,7 +18,7 @@ export function LotteryResultsScreen() {
               // biome-ignore lint/suspicious/noArrayIndexKey: the same market may appear twice
               <li key={index}>
                 <NetworkPicture
-                  address={marketLogo(code)}
+                  address={marketLogoUrl(code)}
                   alt=""
                   width={50}
                   height={50}

@@ -13,9 +13,12 @@ test.each([
   ["English", "Play now!", " Play now! All rights reserved."],
   ["Thailand", "Demo Site", " Demo Site สงวนลิขสิทธิ์"],
   ["Mandarin", "Demo Site", " Demo Site 版权所有"],
-])("%s, site title %j: punctuates the copyright line", async (language, webTitle, expected) => {
-  await chooseLanguage(language);
-  useSiteState.setState({ common: readCommonViewData({ website_settings: { webTitle } }) });
-  const { container } = show(<RightsFooter />);
-  expect(container.textContent).toBe(`© ${new Date().getFullYear()}${expected} 18+ · v${appInfo.version}`);
-});
+])(
+  "copyright line in the language %s with the site title %j: the year is followed by %j",
+  async (language, webTitle, expected) => {
+    await chooseLanguage(language);
+    useSiteState.setState({ common: readCommonViewData({ website_settings: { webTitle } }) });
+    const { container } = show(<RightsFooter />);
+    expect(container.textContent).toBe(`© ${new Date().getFullYear()}${expected} 18+ · v${appInfo.version}`);
+  },
+);

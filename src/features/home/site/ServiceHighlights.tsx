@@ -41,7 +41,7 @@ export function ServiceHighlights({ view }: { view: HomeView }) {
             <div key={label}>
               <span className={styles.laurel}>
                 <GradientIcon gradient="laurel-gradient" size={90}>
-                  {/* Fills the whole icon, because there is no circle around it that needs space. */}
+                  {/* The laurels fill the whole icon, because they need no space for a circle around them. */}
                   <GiLaurels size={65} x={-12} y={-12} />
                 </GradientIcon>
                 <span className={styles.rings}>

@@ -4,7 +4,10 @@ import { staticBase, staticFile, templateLogo } from "~/core/staticFiles";
 import { siteTitle, t } from "~/core/texts/texts";
 import styles from "./SiteFooter.module.css";
 
-/** Logos of the platform and of the payment methods. `logo` is the template whose logo is used for the platform. */
+/**
+ * Logos of the platform and of the payment methods. `logo` is the template whose logo is used for the platform, unless
+ * the site's `showAgentLogo` replaces it with the site's own logo.
+ */
 export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?: boolean }) {
   const platformShown = useSiteState(({ config }) => config?.merchantLogoVisible ?? true);
   const payments = useSiteState(({ common }) => common?.footerPaymentLogos);

@@ -5,10 +5,10 @@ import { readResponse } from "~/core/api/fetchData";
 import { publicData } from "~/core/api/queryClient";
 
 const pollInterval = 60_000;
-/** The back office only responds once every ten seconds, even after a reload. */
+/** Longer than ten seconds, because the back office refuses more frequent requests, even after a reload. */
 const retryInterval = 12_000;
 
-/** Rejects if the back office refuses a request that came too early. The last amount stays visible then. */
+/** Rejects if the back office refuses a request that came too early. The last known amount then stays visible. */
 const fetchJackpot = async () => readResponse(await requestPostQuery("getPokerJackpotAmt"), parseAmount);
 
 /** If there is still no amount after this number of attempts, the site has no jackpot. */

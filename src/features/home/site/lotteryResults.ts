@@ -16,7 +16,7 @@ const readDraw = (raw: Raw): LotteryDraw => ({
   date: text(raw.date),
 });
 
-const readResult = (raw: Raw): LotteryResult => ({
+const readLotteryResult = (raw: Raw): LotteryResult => ({
   market: text(raw.game_name) ?? "",
   code: text(raw.game_code),
   number: text(object(raw.results)?.Prize1),
@@ -37,7 +37,7 @@ export const useLotteryResults = () =>
   useQuery({
     queryKey: ["togel-result"],
     queryFn: () =>
-      fetchData("togel-result", (data) => listOf(object(data)?.hkgp_lottery_results, readResult)),
+      fetchData("togel-result", (data) => listOf(object(data)?.hkgp_lottery_results, readLotteryResult)),
   });
 
 const logos: Record<string, string> = {
@@ -48,5 +48,5 @@ const logos: Record<string, string> = {
   KING: "vere4V_b.png",
 };
 
-export const marketLogo = (code = "") =>
+export const marketLogoUrl = (code = "") =>
   staticFile("/assets/imgs/hkgp_game_logos/", logos[code] ?? "4DShanghai_b.png");

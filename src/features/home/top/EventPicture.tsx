@@ -7,11 +7,9 @@ const dragThreshold = 6;
 
 const clamp = (min: number, value: number, max: number) => Math.min(max, Math.max(min, value));
 
-/**
- * Image of the current event, which floats above the page. The player can drag it away. This doesn't count as a tap.
- */
+/** Image of the current event, which floats above the page. The player can drag it away without opening the event. */
 export function EventPicture() {
-  // Fractions of the page's width and height, so that the image stays visible when the phone is rotated.
+  // Offset in fractions of the page's width and height, so that the image stays visible when the phone is rotated.
   const [offset, setOffset] = useState<{ x: number; y: number }>();
   const start = useRef<{ x: number; y: number; offset: { x: number; y: number }; dragged: boolean }>(
     undefined,

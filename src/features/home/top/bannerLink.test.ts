@@ -2,19 +2,30 @@ import { expect, test } from "vitest";
 import { bannerLink } from "./bannerLink";
 
 test.each([
-  [{ promotionRowId: "101", link: "https://a.example" }, { page: "Promo" }],
-  [{ link: "/promotion" }, { page: "Promo" }],
-  [{ link: "/memo" }, { page: "InboxMemo" }],
-  [{ link: "/Register " }, { page: "Register" }],
-  [{ link: "https://a.example/b?c=1" }, { address: "https://a.example/b?c=1" }],
-  [{ link: "www.a.example" }, { address: "https://www.a.example/" }],
-  [{ link: "a.example" }, { address: "https://a.example/" }],
-  [{ link: "/files/rules.pdf" }, { address: `${location.origin}/files/rules.pdf` }],
-  [{ link: "#" }, undefined],
-  [{ link: "javascript:alert(1)" }, undefined],
-  [{ link: "/" }, undefined],
-  [{ link: "/somewhere" }, undefined],
-  [{}, undefined],
-])("a banner with %j opens %j", (banner, link) => {
-  expect(bannerLink(banner)).toEqual(link);
+  [{ promotionRowId: "101", link: "https://a.example" }, "Promo"],
+  [{ link: "/promotion" }, "Promo"],
+  [{ link: "/memo" }, "InboxMemo"],
+  [{ link: "/Register " }, "Register"],
+])("a banner with %j opens the page %s", (banner, page) => {
+  expect(bannerLink(banner)).toEqual({ page });
+});
+
+test.each([
+  ["https://a.example/b?c=1", "https://a.example/b?c=1"],
+  ["www.a.example", "https://www.a.example/"],
+  ["a.example", "https://a.example/"],
+  ["/files/rules.pdf", `${location.origin}/files/rules.pdf`],
+])("a banner with the link %j opens the URL %s", (link, address) => {
+  expect(bannerLink({ link })).toEqual({ address });
+});
+
+test.each(["#", "javascript:alert(1)", "/", "/somewhere"])(
+  "a banner with the link %j opens nothing",
+  (link) => {
+    expect(bannerLink({ link })).toBeUndefined();
+  },
+);
+
+test("a banner without a link opens nothing", () => {
+  expect(bannerLink({})).toBeUndefined();
 });

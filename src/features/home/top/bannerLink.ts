@@ -3,8 +3,8 @@ import { startsWithHost } from "~/controls/outside/siteHtml";
 import type { Banner } from "./siteBanners";
 
 /**
- * Whether a link such as "/slots" leads to a page of the site's older website, which the client can't open.
- * "/rules.pdf" is a file.
+ * Whether a link such as "/slots" leads to a page of the site's older website, which the client can't open. A link such
+ * as "/rules.pdf" leads to a file.
  */
 const isLegacyPage = (link: string) =>
   !/^\s*(\w+:|\/\/)|\.\w+\s*([?#]|$)/.test(link) && !startsWithHost(link.trim());
@@ -17,6 +17,6 @@ export const bannerLink = ({
   if (promotionRowId) return { page: "Promo" };
   const target = linkTarget(link);
   if (!target || "address" in target) return isLegacyPage(link) ? undefined : target;
-  // The player is already on the home page.
+  // A link to the home page does nothing, because the player is already there.
   return target.page === "Home" ? undefined : target;
 };

@@ -20,8 +20,11 @@ test("sorts banners by `sequence`, and prefers the image for phones", () => {
   ]);
 });
 
+test("without images, there is no common aspect ratio", () => {
+  expect(commonAspectRatio([], 0)).toBeUndefined();
+});
+
 test.each([
-  [[], undefined],
   [[2.5], 2.5],
   [[0.5, 2.5], 2.5],
   [[8, 2.5, 2.52, 0.5], 2.5],
@@ -31,7 +34,7 @@ test.each([
   expect(commonAspectRatio(ratios, ratios.length)).toBe(expected);
 });
 
-test("a portrait image doesn't determine the aspect ratio while others are still loading", () => {
+test("a portrait image doesn't determine the aspect ratio while other images are still loading", () => {
   expect(commonAspectRatio([0.5], 3)).toBeUndefined();
   expect(commonAspectRatio([0.5, 3], 3)).toBe(3);
 });

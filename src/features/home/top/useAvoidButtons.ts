@@ -3,8 +3,8 @@ import { type RefObject, useEffect, useState } from "react";
 type Span = { top: number; bottom: number };
 
 /**
- * Returns the position nearest to `preferred` at which an element of this size covers no `occupied` area. If there is
- * none, returns `preferred`.
+ * Returns the position nearest to `preferred` at which an element of this size covers no `occupied` area, or
+ * `preferred` if there is no such position.
  */
 export const findFreePosition = (
   preferred: number,
@@ -23,12 +23,12 @@ export const findFreePosition = (
 };
 
 /**
- * Maximum size of buttons to avoid, in pixels. Larger ones, such as game tiles, can still be tapped next to the
+ * Maximum size of buttons to avoid, in pixels. Larger buttons, such as game tiles, can still be tapped next to the
  * element.
  */
 const smallButton = 80;
 
-const findCoveredButtons = (box: HTMLElement, page: HTMLElement): Span[] => {
+const findSmallButtonsInColumn = (box: HTMLElement, page: HTMLElement): Span[] => {
   const { left, right } = box.getBoundingClientRect();
   const { top: start } = page.getBoundingClientRect();
   return [...page.querySelectorAll("button, a")].flatMap((button) => {
@@ -41,8 +41,8 @@ const findCoveredButtons = (box: HTMLElement, page: HTMLElement): Span[] => {
 };
 
 /**
- * Returns how many pixels a floating element has to move up or down to cover no buttons. This is updated when the page
- * has stopped scrolling or has changed its size.
+ * Returns how many pixels a floating element has to move up or down to cover no small buttons. The result is updated
+ * when the page has stopped scrolling or has changed its size.
  */
 export const useAvoidButtons = (box: RefObject<HTMLElement | null>, enabled: boolean): number => {
   const [shift, setShift] = useState(0);
@@ -56,7 +56,8 @@ export const useAvoidButtons = (box: RefObject<HTMLElement | null>, enabled: boo
       const layer = element.offsetParent?.getBoundingClientRect().top ?? 0;
       const preferred = layer + element.offsetTop - page.getBoundingClientRect().top;
       setShift(
-        findFreePosition(preferred, size, page.clientHeight, findCoveredButtons(element, page)) - preferred,
+        findFreePosition(preferred, size, page.clientHeight, findSmallButtonsInColumn(element, page)) -
+          preferred,
       );
     };
     let timer: ReturnType<typeof setTimeout>;

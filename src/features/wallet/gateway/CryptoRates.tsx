@@ -3,7 +3,7 @@ import { t } from "~/core/texts/texts";
 import styles from "./CryptoRates.module.css";
 import type { CryptoRate } from "./gatewayOffer";
 
-/** Formats a rate with five decimals, or with five significant digits if it is below 1. */
+/** Formats a rate with up to five decimals, or up to five significant digits if it is below 1. */
 const formatRate = (rate: number | undefined) => {
   if (rate === undefined) return "-";
   const digits = Math.abs(rate) < 1 && rate !== 0 ? 4 - Math.floor(Math.log10(Math.abs(rate))) : 5;

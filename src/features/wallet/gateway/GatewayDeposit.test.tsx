@@ -24,16 +24,17 @@ const form = {
   promotion_array: [{ promo_code: "DAILY5", title: "Daily" }],
 };
 const office = fakeBackOffice({ "": { data: form }, getBal: { data: "1,000.00" } });
-const orders = () => office.requests("gatewaystore").map(({ json }) => json as Record<string, string>);
-const shownPage = () => useDialogs.getState().dialogs.find(({ content }) => content.kind === "web")?.content;
-const currentPage = () => useNavigationState.getState().pageKey;
+const readOrders = () => office.requests("gatewaystore").map(({ json }) => json as Record<string, string>);
+const findWebPage = () =>
+  useDialogs.getState().dialogs.find(({ content }) => content.kind === "web")?.content;
+const readPageKey = () => useNavigationState.getState().pageKey;
 
 beforeEach(() => {
   clearPlayer();
   startSession();
 });
 
-const open = (bankCode?: string, method = 5) =>
+const openForm = (bankCode?: string, method = 5) =>
   show(
     <>
       <GatewayDeposit gateway="bnipay" method={method} bankCode={bankCode} onBack={() => {}} />
@@ -41,18 +42,18 @@ const open = (bankCode?: string, method = 5) =>
     </>,
   );
 
-const choose = async (field: string, entry: string) => {
+const chooseOption = async (field: string, entry: string) => {
   fireEvent.click(screen.getByLabelText(field));
   const option = await screen.findByRole("option", { name: entry });
   fireEvent.pointerDown(option);
   fireEvent.click(option);
 };
 
-const fillIn = async () => {
+const fillInForm = async () => {
   fireEvent.change(await screen.findByLabelText("DepositAmount"), { target: { value: "100" } });
   fireEvent.click(screen.getByRole("checkbox"));
 };
-const deposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
+const submitDeposit = () => fireEvent.click(screen.getByRole("button", { name: "Deposit" }));
 /** Closes the message and waits until the form below has reloaded its data. */
 const closeMessage = async () => {
   fireEvent.click(await screen.findByText("OK"));
@@ -65,50 +66,50 @@ const closeMessage = async () => {
 
 test("a refusal keeps the input; an accepted order opens the payment page over the transfer page", async () => {
   office.responses.gatewaystore = { s: "f", m: "Not now" };
-  open();
-  await fillIn();
-  deposit();
-  deposit();
+  openForm();
+  await fillInForm();
+  submitDeposit();
+  submitDeposit();
   await screen.findByText("Not now");
-  expect(orders()).toHaveLength(1);
+  expect(readOrders()).toHaveLength(1);
   expect(screen.getByLabelText<HTMLInputElement>("DepositAmount").value).toBe("100");
 
   office.responses.gatewaystore = webPage("<html>Forbidden</html>", 403);
   await closeMessage();
-  deposit();
+  submitDeposit();
   await screen.findByText("PaymentDepositError");
 
   office.responses.gatewaystore = { s: "s", popup: "<p>Scan" };
   await closeMessage();
-  deposit();
-  await waitFor(() => expect(shownPage()).toMatchObject({ html: "<p>Scan" }));
-  expect(currentPage()).toBe("Transfer");
+  submitDeposit();
+  await waitFor(() => expect(findWebPage()).toMatchObject({ html: "<p>Scan" }));
+  expect(readPageKey()).toBe("Transfer");
 });
 
 test("an order uses the promotion that is shown", async () => {
   office.responses.gatewaystore = { s: "f", m: "Not now" };
-  open();
-  await fillIn();
-  const order = async () => {
-    const before = orders().length;
-    deposit();
-    await waitFor(() => expect(orders()).toHaveLength(before + 1));
+  openForm();
+  await fillInForm();
+  const submitAndReadPromotion = async () => {
+    const before = readOrders().length;
+    submitDeposit();
+    await waitFor(() => expect(readOrders()).toHaveLength(before + 1));
     await closeMessage();
-    return orders().at(-1)?.promo_event;
+    return readOrders().at(-1)?.promo_event;
   };
-  await choose("Bonus", "Daily | DAILY5");
-  expect(await order()).toBe("DAILY5");
+  await chooseOption("Bonus", "Daily | DAILY5");
+  expect(await submitAndReadPromotion()).toBe("DAILY5");
   // Virtual accounts allow no promotion. The previous one isn't restored when the player changes the bank again.
-  await choose("Bank", "BNI account");
+  await chooseOption("Bank", "BNI account");
   expect(screen.queryByLabelText("Bonus")).toBeNull();
-  expect(await order()).toBe("0");
-  await choose("Bank", "BNI");
-  expect(await order()).toBe("0");
+  expect(await submitAndReadPromotion()).toBe("0");
+  await chooseOption("Bank", "BNI");
+  expect(await submitAndReadPromotion()).toBe("0");
   // Entering the code of a listed promotion doesn't select it before it is applied.
   fireEvent.click(screen.getByText("addHere"));
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "DAILY5" } });
   expect(screen.getByLabelText("Bonus").textContent).toBe("chosepromo");
-  // After a code is applied, the list shows its promotion, even if it isn't a listed one.
+  // After a code is applied, the list shows its promotion, even if the list doesn't contain it.
   office.responses.promo_details = { data: { promo_code: "FRIENDS", title: "For friends" } };
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "FRIENDS" } });
   fireEvent.click(screen.getByText("apply"));
@@ -116,17 +117,17 @@ test("an order uses the promotion that is shown", async () => {
 });
 
 test("a promotion that the site no longer allows can be removed", async () => {
-  open();
-  await fillIn();
-  await choose("Bonus", "Daily | DAILY5");
+  openForm();
+  await fillInForm();
+  await chooseOption("Bonus", "Daily | DAILY5");
   office.responses[""] = { data: { ...form, "user_promo_exists ": true } };
   office.responses.gatewaystore = { s: "f", m: "Not now" };
-  deposit();
+  submitDeposit();
   await closeMessage();
   fireEvent.click(screen.getByRole("button", { name: "clearPromo" }));
   expect(screen.getByText("Under promotion")).toBeTruthy();
-  deposit();
-  await waitFor(() => expect(orders().map(({ promo_event }) => promo_event)).toEqual(["DAILY5", "0"]));
+  submitDeposit();
+  await waitFor(() => expect(readOrders().map(({ promo_event }) => promo_event)).toEqual(["DAILY5", "0"]));
 });
 
 test.each([
@@ -138,10 +139,10 @@ test.each([
   ],
 ])("sends the order to the tapped bank, which %s", async (_, bank, code) => {
   office.responses[""] = { data: { ...form, bank } };
-  open(String(code));
-  await fillIn();
-  deposit();
-  await waitFor(() => expect(orders()).toMatchObject([{ bank_name: code }]));
+  openForm(String(code));
+  await fillInForm();
+  submitDeposit();
+  await waitFor(() => expect(readOrders()).toMatchObject([{ bank_name: code }]));
 });
 
 test("warns about changed crypto rates on return, and blocks orders if they can't be refetched", async () => {
@@ -154,7 +155,7 @@ test("warns about changed crypto rates on return, and blocks orders if they can'
     window.dispatchEvent(new Event("visibilitychange"));
   };
   returnLater(16_000);
-  open(undefined, 8);
+  openForm(undefined, 8);
   await screen.findByText("16,000");
   expect(useToast.getState().toast).toBeUndefined();
   fireEvent.click(screen.getByRole("checkbox"));
@@ -170,44 +171,44 @@ test("warns about changed crypto rates on return, and blocks orders if they can'
 test("if the player has left the form, shows a message instead of opening the payment page", async () => {
   let respond = (_: unknown) => {};
   office.responses.gatewaystore = () => new Promise((resolve) => (respond = resolve));
-  const first = open();
+  const first = openForm();
   expect(screen.queryByText("stillSending")).toBeNull();
-  await fillIn();
-  deposit();
-  await waitFor(() => expect(orders()).toHaveLength(1));
+  await fillInForm();
+  submitDeposit();
+  await waitFor(() => expect(readOrders()).toHaveLength(1));
   expect(screen.queryByText("stillSending")).toBeNull();
   first.unmount();
   useNavigationState.setState({ pageKey: "Home" });
 
-  open();
-  await fillIn();
-  deposit();
+  openForm();
+  await fillInForm();
+  submitDeposit();
   respond({ s: "s", popup: "<p>Scan" });
   await screen.findByText("paymentWaits");
-  expect([orders().length, shownPage(), currentPage()]).toEqual([1, undefined, "Home"]);
+  expect([readOrders().length, findWebPage(), readPageKey()]).toEqual([1, undefined, "Home"]);
 });
 
 test.each([
-  ["an unreadable response", webPage()],
+  ["a web page", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("after %s, shows an unknown outcome and opens the transfer page", async (_, response) => {
+])("if an order returns %s, shows an unknown outcome on the transfer page", async (_, response) => {
   office.responses.gatewaystore = response;
-  open();
-  await fillIn();
-  deposit();
+  openForm();
+  await fillInForm();
+  submitDeposit();
   await screen.findByText("We don't know whether this went through");
-  expect(currentPage()).toBe("Transfer");
+  expect(readPageKey()).toBe("Transfer");
 });
 
 test("shows a Back button if the gateway offers nothing or the request fails", async () => {
   office.responses[""] = { data: { ...form, bank: [] } };
-  const first = open();
+  const first = openForm();
   await screen.findByText("gatewayOffersNothing");
   expect(screen.getByRole("button", { name: "BackPg" })).toBeTruthy();
   first.unmount();
   queryClient.clear();
   office.responses[""] = webPage();
-  open();
+  openForm();
   expect(await screen.findByRole("button", { name: "Retry" })).toBeTruthy();
   expect(screen.getByRole("button", { name: "BackPg" })).toBeTruthy();
 });

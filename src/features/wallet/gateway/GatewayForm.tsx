@@ -51,7 +51,7 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
 
   const send = async () => {
     const session = sessionNumber();
-    const result = await resolveOutcome(requestPostJson("gatewaystore", order.fields()), {
+    const result = await resolveOutcome(requestPostJson("gatewaystore", order.buildFields()), {
       accepts: byStatus,
       refusedMessage: "PaymentDepositError",
     });

@@ -14,11 +14,11 @@ export type GatewayChannel = {
   max?: number;
   /** A virtual account, which allows no promotions. */
   virtual: boolean;
-  /** The unchanged record, because an order has to send some of its fields back. */
+  /** The raw record. An order has to send some of its fields back. */
   original: Raw;
 };
 
-/** Per token: `price` in USD, `credit` in the site's currency. */
+/** Rates for one token: `price` in USD, `credit` in the site's currency. */
 export type CryptoRate = { token: string; network: string; price?: number; credit?: number };
 
 export type GatewayOffer = PromotionOffer & {
@@ -40,7 +40,7 @@ const readChannel = (raw: Raw): GatewayChannel | undefined => {
   return name === undefined
     ? undefined
     : {
-        // Some channels have no ID, and several banks may have the same name.
+        // The ID combines several fields, because some channels have no ID, and several banks may have the same name.
         id: [idOf(raw), name, ...distinguishingFields.map((field) => text(raw[field]))].join(" "),
         name,
         min: parseLimit(raw.min_amount),
@@ -50,7 +50,7 @@ const readChannel = (raw: Raw): GatewayChannel | undefined => {
       };
 };
 
-/** Name of a channel. If several have the same name, a field that distinguishes them is added in brackets. */
+/** Name of a channel. If several channels have the same name, a field that distinguishes them is added in brackets. */
 export const formatChannelName = ({ name, original }: GatewayChannel, channels: GatewayChannel[]): string => {
   const sameName = channels.filter((other) => other.name === name);
   const isDistinct = (field: string) =>

@@ -23,24 +23,24 @@ const bank = {
   max_amount: 5_000_000,
   acc_code: "A2",
 };
-const offerOf = (more: object) => readGatewayOffer({ method: 5, bank: [bank], ...more }) as GatewayOffer;
+const createOffer = (more: object) => readGatewayOffer({ method: 5, bank: [bank], ...more }) as GatewayOffer;
 
 test("reads crypto rates from a list or an object, with all decimals", () => {
   const coin = { Token: "USDT", Network: "TRC20", Price_Deposit: 0.99875, Estimate_Given_Credit: 16327.5 };
   const rates = [{ token: "USDT", network: "TRC20", price: 0.99875, credit: 16327.5 }];
-  expect(offerOf({ bank: { usdt: coin } })).toMatchObject({ rates, channels: [] });
-  expect(offerOf({ bank: [coin] })).toMatchObject({ rates, channels: [] });
+  expect(createOffer({ bank: { usdt: coin } })).toMatchObject({ rates, channels: [] });
+  expect(createOffer({ bank: [coin] })).toMatchObject({ rates, channels: [] });
 });
 
 test.each([
   [
-    "the stricter ones of the site and the channel",
+    "the stricter limits of the site and the channel",
     { min: 50_000, max: "10.000.000" },
     { min: 50_000, max: 5_000_000 },
   ],
-  ["only those of the channel", undefined, { min: 10_000, max: 5_000_000 }],
-])("amount limits: %s", (_, bank_setting, limits) => {
-  const offer = offerOf({ bank_setting });
+  ["the limits of the channel if the site has none", undefined, { min: 10_000, max: 5_000_000 }],
+])("amounts have to be within %s", (_, bank_setting, limits) => {
+  const offer = createOffer({ bank_setting });
   expect(getAmountLimits(offer, offer.channels[0])).toEqual(limits);
   expect(amountError(limits.min, limits)).toBeUndefined();
   expect(amountError(limits.min - 1, limits)).toBe("DepositAmountLowError");
@@ -49,7 +49,7 @@ test.each([
 });
 
 test("without limits, accepts any amount except 0", () => {
-  const limits = getAmountLimits(offerOf({ bank: [{ bank_name: "QRIS" }] }));
+  const limits = getAmountLimits(createOffer({ bank: [{ bank_name: "QRIS" }] }));
   expect(amountError(1, limits)).toBeUndefined();
   expect(amountError(0, limits)).toBe("tidak boleh kosong");
 });
@@ -60,7 +60,7 @@ test.each([
   ["account type", [{ payment_type: "VA" }, {}], ["BCA (VA)", "BCA"]],
   ["account code", [{ acc_code: "A3" }, { acc_code: "A4" }], ["BCA (A3)", "BCA (A4)"]],
 ])("shows the %s to distinguish banks, and gives them different IDs", (_, banks, labels) => {
-  const { channels } = offerOf({
+  const { channels } = createOffer({
     bank: banks.map((one) => ({ bank_name: "BCA", bank_code: "014", ...one })),
   });
   expect(channels.map((channel) => formatChannelName(channel, channels))).toEqual(labels);
@@ -78,13 +78,23 @@ const paid = {
 };
 
 test.each([
-  ["bnipay", 5, { gateway_method: "bnipay", method: "5", ...paid }],
-  ["pay24u", 5, { gateway_method: "pay24u", method: "5", ...paid, bank_name: "B1^^A2" }],
-  ["zenpay88", 7, { gateway_method: "zenpay88", method: "7", ...paid, acc_no: "0812" }],
-  ["zenpay88", 5, { gateway_method: "zenpay88", method: "5", ...paid }],
-  ["coin2pay", 8, { gateway_method: "coin2pay", method: "8", ...commonFields }],
-])("request fields of an order with the gateway %s and method %i", (gateway, method, fields) => {
-  const offer = offerOf({ method });
+  ["bnipay", 5, "the amount and the bank code", { gateway_method: "bnipay", method: "5", ...paid }],
+  [
+    "pay24u",
+    5,
+    "the account code after the bank code",
+    { gateway_method: "pay24u", method: "5", ...paid, bank_name: "B1^^A2" },
+  ],
+  [
+    "zenpay88",
+    7,
+    "the sender's phone number",
+    { gateway_method: "zenpay88", method: "7", ...paid, acc_no: "0812" },
+  ],
+  ["zenpay88", 5, "no phone number", { gateway_method: "zenpay88", method: "5", ...paid }],
+  ["coin2pay", 8, "no amount and no bank code", { gateway_method: "coin2pay", method: "8", ...commonFields }],
+])("an order with the gateway %s and method %i contains %s", (gateway, method, _, fields) => {
+  const offer = createOffer({ method });
   const [channel] = offer.channels;
   const order = { gateway, method, offer, channel, amount: 1500, phone: "0812", termsAccepted: true };
   expect(buildOrderFields(order)).toEqual(fields);
@@ -92,7 +102,7 @@ test.each([
 });
 
 test("an empty bank code stays empty in the request", () => {
-  const offer = offerOf({ bank: [{ ...bank, bank_code: null }] });
+  const offer = createOffer({ bank: [{ ...bank, bank_code: null }] });
   const order = { gateway: "pay24u", method: 5, offer, phone: "", termsAccepted: true };
   expect(buildOrderFields({ ...order, channel: offer.channels[0] })).toHaveProperty("bank_name", "^^A2");
 });
@@ -100,19 +110,19 @@ test("an empty bank code stays empty in the request", () => {
 test("a crypto order has no bank fields, even if the form has no `method`", () => {
   const order = { gateway: "coin2pay", method: 8, phone: "", termsAccepted: true };
   const fields = { gateway_method: "coin2pay", method: "8", ...commonFields };
-  expect(buildOrderFields({ ...order, offer: offerOf({ method: null }) })).toEqual(fields);
+  expect(buildOrderFields({ ...order, offer: createOffer({ method: null }) })).toEqual(fields);
 });
 
 test.each([
-  ["zenpay88", 7, "Dana", ["0812"], true],
-  ["zenpay88", 7, "Qris", ["0812"], false],
-  ["zenpay88", 7, "Dana", [], false],
-  ["zenpay88", 5, "Dana", ["0812"], false],
-  ["jmpay", 7, "Dana", ["0812"], false],
+  ["asks", "zenpay88", 7, "Dana", ["0812"], true],
+  ["doesn't ask", "zenpay88", 7, "Qris", ["0812"], false],
+  ["doesn't ask", "zenpay88", 7, "Dana", [], false],
+  ["doesn't ask", "zenpay88", 5, "Dana", ["0812"], false],
+  ["doesn't ask", "jmpay", 7, "Dana", ["0812"], false],
 ])(
-  "%s, method %i, bank %s, saved phone numbers %j: asks for the sender's phone: %s",
-  (gateway, method, name, phones, expected) => {
-    const offer = offerOf({ method, bank: [{ bank_name: name }], userhp: phones });
+  "%s for the sender's phone number (gateway %s, method %i, bank %s, saved numbers %j)",
+  (_, gateway, method, name, phones, expected) => {
+    const offer = createOffer({ method, bank: [{ bank_name: name }], userhp: phones });
     expect(isPhoneRequired(gateway, offer, offer.channels[0])).toBe(expected);
   },
 );
@@ -129,7 +139,7 @@ test("requests site URLs with session headers, and other URLs without them and o
   expect(await resolvePayment({ data: { pg_url: own.replaceAll("/", "\\/") } })).toMatchObject({
     page: "<p>Pay",
   });
-  // An external URL may be single-use, so it is left for the player.
+  // An external URL may be single-use, so only the player opens it.
   expect(await resolvePayment({ data: { pg_url: foreign } })).toMatchObject({ page: foreign });
   expect(office.requests()).toHaveLength(1);
   device.isAndroidApp = true;
@@ -176,7 +186,7 @@ test("builds the payment URL from `host` and the order, and reads the exit URLs 
   });
 });
 
-test("uses the page in `popup`, and returns nothing if there is none", async () => {
+test("uses the payment page in `popup`, and returns no payment if the response contains no page", async () => {
   expect(await resolvePayment({ popup: "<p>Scan", data: { popup: true } })).toMatchObject({
     page: "<p>Scan",
   });

@@ -45,7 +45,7 @@ type GatewayOrder = {
   termsAccepted: boolean;
 };
 
-/** Fields of the "gatewaystore" request. The channel's fields are sent back unchanged. */
+/** Fields of the "gatewaystore" request. Some of them are copied unchanged from the channel's record. */
 export const buildOrderFields = ({ gateway, method, offer, channel, ...entered }: GatewayOrder) => {
   const start = { gateway_method: gateway, method: offer.method || String(method) };
   const end = {
@@ -67,7 +67,6 @@ export const buildOrderFields = ({ gateway, method, offer, channel, ...entered }
   };
 };
 
-/** Reads the exit URLs from a gateway's form. */
 const findExitUrls = (form: string): string[] => {
   const page = new DOMParser().parseFromString(form, "text/html");
   const fields = page.querySelectorAll('[name="FailedURI"], [name="SuccessURI"]');
@@ -92,7 +91,10 @@ export const readPayment = (result: Raw, gateway: string): Payment | undefined =
 
 const readHtml = (body: unknown) => text(object(object(body)?.data)?.html);
 
-/** Returns the target of a redirect, because the original URL may be single-use and already used by this request. */
+/**
+ * Requests a URL of another server. Returns the target of a redirect or the HTML in the response, because the URL may
+ * be single-use, and this request has used it.
+ */
 const resolveExternalPage = async (address: string): Promise<string | undefined> => {
   try {
     const { redirectTo, body } = await sendRequest({

@@ -1,5 +1,5 @@
 import { useField, useTextField } from "~/controls/fields/useField";
-import { onlyMobileNumber } from "~/core/fieldRules";
+import { cleanMobileNumber } from "~/core/fieldRules";
 import { text } from "~/core/records/read";
 import { gatewayMethods } from "../depositMethods";
 import { usePromotion } from "../usePromotion";
@@ -28,7 +28,7 @@ export const useGatewayOrder = ({ gateway, method, bankCode }: ChosenGateway, of
   const phoneRequired = isPhoneRequired(gateway, offer, channel);
   const phone = useTextField({
     rule: (number) => (number ? undefined : "tidak boleh kosong"),
-    sanitize: onlyMobileNumber,
+    sanitize: cleanMobileNumber,
   });
   const amount = useField<number | undefined>(undefined, { rule: (typed) => amountError(typed, limits) });
   const promotion = usePromotion();
@@ -52,7 +52,7 @@ export const useGatewayOrder = ({ gateway, method, bankCode }: ChosenGateway, of
       if (findChannel(id)?.virtual) promotion.clear();
     },
     checks: [...(isCrypto ? [] : paymentFields), promotion.field, terms],
-    fields: () =>
+    buildFields: () =>
       buildOrderFields({
         gateway,
         method,

@@ -9,7 +9,7 @@ import { useMutationSubmission } from "~/controls/fields/useMutationSubmission";
 import { useBackKey } from "~/controls/layers";
 import { QueryContent } from "~/controls/QueryContent";
 import { showToast } from "~/controls/toast";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import { formatAmount, siteCurrency } from "~/core/amounts";
 import { requestMultipart } from "~/core/api/client";
 import { byStatus, resolveOutcome } from "~/core/api/outcome";
@@ -27,7 +27,7 @@ import { DepositTerms } from "../DepositTerms";
 import { MoneyForm } from "../MoneyForm";
 import { PromotionChoice } from "../PromotionChoice";
 import { depositChannels } from "./depositChannels";
-import { cleanRefusal, maxReferenceLength, referenceWarning } from "./depositOrder";
+import { extractKnownRefusal, maxReferenceLength, referenceWarning } from "./depositOrder";
 import type { ManualOffer } from "./depositRequests";
 import styles from "./ManualForm.module.css";
 import { ReceiptField } from "./ReceiptField";
@@ -57,11 +57,12 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   };
   useBackKey(true, leave);
   const [busy, submit] = useMutationSubmission("deposit");
-  const picker = useSending();
+  const picker = useSingleTask();
 
   const send = async () => {
     const paid = amount.value ?? 0;
-    const request = async () => requestMultipart("deposits_store", order.fields(await state.fetchToken()));
+    const request = async () =>
+      requestMultipart("deposits_store", order.buildFields(await state.fetchToken()));
     const result = await resolveOutcome(request(), {
       // Validation errors mean a refusal, even if the response also has a success flag.
       accepts: (response, status) => response.errors.length === 0 && byStatus(response, status),
@@ -73,7 +74,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
       amount: `${siteCurrency()} ${formatAmount(paid)}`,
     });
     void showOutcome(
-      { ...result, message: outcome === "accepted" ? successMessage : cleanRefusal(message) },
+      { ...result, message: outcome === "accepted" ? successMessage : extractKnownRefusal(message) },
       outcome === "unknown" ? "Transfer" : undefined,
     );
     if (outcome === "unsent") return;

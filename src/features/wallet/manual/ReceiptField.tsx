@@ -3,7 +3,7 @@ import { MdClose, MdPhotoCamera, MdPhotoLibrary } from "react-icons/md";
 import { Button } from "~/controls/Button";
 import { IconButton } from "~/controls/IconButton";
 import { showToast } from "~/controls/toast";
-import type { useSending } from "~/controls/useSending";
+import type { useSingleTask } from "~/controls/useSingleTask";
 import { t } from "~/core/texts/texts";
 import { NotAnImageError, type PictureSource, pickPicture } from "~/platform/pictures";
 import styles from "./ReceiptField.module.css";
@@ -12,7 +12,7 @@ type Props = {
   value: File | undefined;
   onChange: (receipt: File | undefined) => void;
   /** Shared with the form, which can't be sent until the chosen image has loaded. */
-  picker: ReturnType<typeof useSending>;
+  picker: ReturnType<typeof useSingleTask>;
 };
 
 /** Lets the player attach an image of the payment receipt. */

@@ -5,7 +5,7 @@ import { IconButton } from "~/controls/IconButton";
 import { LoadingIndicator } from "~/controls/LoadingIndicator";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { showToast } from "~/controls/toast";
-import { useSending } from "~/controls/useSending";
+import { useSingleTask } from "~/controls/useSingleTask";
 import { formatMoney } from "~/core/amounts";
 import { staticFile } from "~/core/staticFiles";
 import { type TextKey, t } from "~/core/texts/texts";
@@ -76,7 +76,7 @@ const formatLimit = (limit: string) => {
   return amount === undefined ? limit : formatMoney(amount);
 };
 
-/** Amounts are shown as the site wrote them. For crypto, the currency is added. */
+/** Amounts are shown as the site wrote them. For crypto, amounts without another unit get the site's currency. */
 const formatCharge = (charge: Charge | undefined, channel: DepositChannel) => {
   if (!charge) return t("None");
   if (charge.percent) return `${charge.value}%`;
@@ -114,9 +114,9 @@ const saveMessages: Record<SaveResult, TextKey> = {
   failed: "pictureFailed",
 };
 
-/** Prevents an outdated QR code, because browsers cache images for days and sites may replace one at the same URL. */
+/** Adds a timestamp, because browsers cache images for days, and a site may replace a QR code at the same URL. */
 const withCacheBuster = (timestamp: number, address: string) => {
-  // Signed URLs can't be extended, and they are different each time.
+  // Signed URLs allow no additional parameter and don't need one, because they are different each time.
   if (/^data:|signature=/i.test(address)) return address;
   return `${address}${address.includes("?") ? "&" : "?"}at=${timestamp}`;
 };
@@ -124,7 +124,7 @@ const withCacheBuster = (timestamp: number, address: string) => {
 function QrPicture({ address: originalAddress, name }: { address: string; name: string }) {
   const [shownAt] = useState(Date.now);
   const address = withCacheBuster(shownAt, originalAddress);
-  const [busy, send] = useSending();
+  const [busy, send] = useSingleTask();
   const save = async () => {
     const outcome = await savePicture(address, `QR ${name}`);
     if (outcome) showToast(t(saveMessages[outcome]));

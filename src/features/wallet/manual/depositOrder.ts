@@ -24,7 +24,10 @@ export const referenceError = (reference: string, channel: DepositChannel): Text
   return reference.length < minReferenceLength ? "referrenceValidation" : undefined;
 };
 
-/** Warns about an unusual reference number. This doesn't block the form, because only the site can check the number. */
+/**
+ * Warns about an unusual reference number. The warning doesn't block the form, because only the site can check the
+ * number.
+ */
 export const referenceWarning = (reference: string): ValidationError | undefined => {
   if (!reference) return undefined;
   if (reference.length < minReferenceLength) return "referrenceValidation";
@@ -63,5 +66,6 @@ export const buildDepositFields = ({ channel, promotion, receipt, ...order }: De
 
 const knownRefusal = "Deposit anda belum selesai, Harap tunggu atau kirim lagi setelah 5 menit.";
 
-/** Removes the text that the site adds around one of its messages. */
-export const cleanRefusal = (message: string) => (message.includes(knownRefusal) ? knownRefusal : message);
+/** Returns a known message without the text that the site adds around it. Other messages are returned unchanged. */
+export const extractKnownRefusal = (message: string) =>
+  message.includes(knownRefusal) ? knownRefusal : message;

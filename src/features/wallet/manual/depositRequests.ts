@@ -84,7 +84,8 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
     ...staleAfterMinute,
     ...whileLoggedIn,
     queryKey: ["bank_details", channel, accountId],
-    // After standby, the phone's connection may be lost, and iPhones don't repeat a POST request automatically.
+    // Retries once if there was no response. After standby, the phone's connection may be lost, and iPhones don't
+    // repeat a POST request automatically.
     retry: (count, error) => count === 0 && !(error instanceof RequestError),
     queryFn: accountId
       ? async ({ client }) => {
@@ -100,7 +101,7 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
           const details = listed && readResponse(response, (body) => readAccountDetails(body, listed));
           if (!details)
             return findListed(await client.fetchQuery({ ...depositInfoQuery, staleTime: 0 })) ?? null;
-          // The list may arrive later and show that the account has changed or is closed.
+          // If the deposit list arrives after these details, it may show that the account has changed or is closed.
           const refetchIfChanged = () => {
             if (findListed() !== listed) void client.invalidateQueries({ queryKey: ["bank_details"] });
           };

@@ -51,7 +51,7 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
     receipt,
     setReceipt,
     checks: [siteAccount, ...(needsSender ? [sender] : []), amount, reference, promotion.field, terms],
-    fields: (token: string) =>
+    buildFields: (token: string) =>
       buildDepositFields({
         channel,
         account: { id: account?.id ?? "" },

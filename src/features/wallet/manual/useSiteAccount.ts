@@ -14,8 +14,8 @@ type Options = {
 };
 
 /**
- * The site's account that the player will pay to, or `undefined` if it may be closed or outdated. Dialogs explain why
- * it is missing, and warn if it differs from the one that the player has seen before.
+ * The site's account that the player will pay to, or `undefined` if it isn't usable or hasn't loaded. Dialogs report
+ * that the account is closed or offline, or that its number or QR code has changed since the player last saw it.
  */
 export const useSiteAccount = (
   channel: DepositChannel,

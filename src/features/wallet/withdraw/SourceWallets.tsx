@@ -13,7 +13,10 @@ type Props = {
   onChange: (wallet: SourceWallet) => void;
 };
 
-/** Lets the player choose the wallet to withdraw from. Without a balance, the referral wallet is disabled. */
+/**
+ * Lets the player choose the wallet to withdraw from. The referral wallet is disabled until its balance has loaded,
+ * which fails for players who aren't referrers.
+ */
 export function SourceWallets({ balances, value, onChange }: Props) {
   const group = useId();
   return (

@@ -23,9 +23,9 @@ const office = fakeBackOffice({
     },
   }),
 });
-const sent = () => office.requests("withdraw-submit").map(({ json }) => json);
+const readWithdrawals = () => office.requests("withdraw-submit").map(({ json }) => json);
 
-const open = () =>
+const openScreen = () =>
   show(
     <>
       <OpenDialogs />
@@ -39,10 +39,10 @@ beforeEach(() => {
   startSession();
 });
 
-const form = () => screen.getByText("withdraw").closest("form");
+const findForm = () => screen.getByText("withdraw").closest("form");
 
 const withdraw = async (amount: string) => {
-  await waitFor(() => expect(form()?.inert).toBe(false));
+  await waitFor(() => expect(findForm()?.inert).toBe(false));
   fireEvent.change(screen.getByLabelText("Amount"), { target: { value: amount } });
   fireEvent.click(screen.getByText("withdraw"));
 };
@@ -50,15 +50,15 @@ const withdraw = async (amount: string) => {
 test("sends a withdrawal once; a form that opens in the meantime waits for it and uses a new token", async () => {
   let respond = (_: unknown) => {};
   office.responses["withdraw-submit"] = () => new Promise((resolve) => (respond = resolve));
-  const first = open();
+  const first = openScreen();
   await screen.findByText("withdraw");
   await withdraw("100");
   fireEvent.click(screen.getByText("withdraw"));
-  await waitFor(() => expect(sent()).toHaveLength(1));
+  await waitFor(() => expect(readWithdrawals()).toHaveLength(1));
   first.unmount();
   await new Promise((resolve) => setTimeout(resolve, 20));
 
-  open();
+  openScreen();
   await screen.findByText("stillSending");
   expect(formCount).toBe(2);
   respond({ s: "s", m: "On its way" });
@@ -66,8 +66,8 @@ test("sends a withdrawal once; a form that opens in the meantime waits for it an
   expect(await screen.findByLabelText("Amount")).toMatchObject({ value: "" });
 
   await withdraw("60");
-  await waitFor(() => expect(sent()).toHaveLength(2));
-  expect(sent()).toMatchObject([
+  await waitFor(() => expect(readWithdrawals()).toHaveLength(2));
+  expect(readWithdrawals()).toMatchObject([
     { amount: "100", user_acc_id: "a", withdraw_token: "form 2" },
     { amount: "60", withdraw_token: `form ${formCount}` },
   ]);
@@ -78,70 +78,70 @@ test("keeps a draft when the player leaves the page, but not after sending it or
   office.responses["withdraw-submit"] = { s: "s", m: "On its way" };
   const crypto = { ext_withdraw: "coin2pay", cryptoTokenList: { USDT: [{ Network: "TRC20" }] } };
   office.responses["account/withdrawal"] = { data: { user_banks: [account], ...crypto } };
-  const filled = () => ({
+  const readFieldValues = () => ({
     amount: screen.getByLabelText<HTMLInputElement>("Amount").value,
     referral: screen.getByLabelText<HTMLInputElement>("ReferralWallet").checked,
     address: screen.queryByLabelText<HTMLInputElement>("Wallet Address")?.value,
   });
   const empty = { amount: "", referral: false, address: undefined };
-  let page = open();
+  let page = openScreen();
   const leaveAndReturn = async () => {
     page.unmount();
-    page = open();
+    page = openScreen();
     await screen.findByText("withdraw");
   };
-  const type = (field: string, value: string) =>
+  const changeText = (field: string, value: string) =>
     fireEvent.change(screen.getByLabelText(field), { target: { value } });
 
   await screen.findByText("500.00");
   fireEvent.click(screen.getByLabelText("ReferralWallet"));
-  type("Amount", "100");
+  changeText("Amount", "100");
   fireEvent.click(screen.getByLabelText("Crypto Currency"));
-  type("Wallet Address", "TR7");
+  changeText("Wallet Address", "TR7");
   await leaveAndReturn();
-  expect(filled()).toEqual({ amount: "100", referral: true, address: "TR7" });
+  expect(readFieldValues()).toEqual({ amount: "100", referral: true, address: "TR7" });
 
   fireEvent.click(screen.getByLabelText("registed"));
   office.responses["withdraw-submit"] = { s: "f", m: "Not now" };
   fireEvent.click(screen.getByText("withdraw"));
   // After a refusal, the same wallet stays selected for another attempt.
-  await waitFor(() => expect(filled()).toEqual({ ...empty, referral: true }));
-  await waitFor(() => expect(form()?.inert).toBe(false));
-  type("Amount", "100");
+  await waitFor(() => expect(readFieldValues()).toEqual({ ...empty, referral: true }));
+  await waitFor(() => expect(findForm()?.inert).toBe(false));
+  changeText("Amount", "100");
   office.responses["withdraw-submit"] = { s: "s", m: "On its way" };
   fireEvent.click(screen.getByText("withdraw"));
-  await waitFor(() => expect(filled()).toEqual(empty));
+  await waitFor(() => expect(readFieldValues()).toEqual(empty));
   await leaveAndReturn();
-  expect(filled()).toEqual(empty);
+  expect(readFieldValues()).toEqual(empty);
 
-  type("Amount", "50");
+  changeText("Amount", "50");
   act(() => {
     clearPlayer();
     startSession();
   });
   await leaveAndReturn();
-  expect(filled()).toEqual(empty);
+  expect(readFieldValues()).toEqual(empty);
 });
 
 test.each([
-  [9, "TR7"],
-  [11, ""],
-])("%i minutes after the player left the form, the drafted address is %j", async (minutes, address) => {
+  [9, "is restored", "TR7"],
+  [11, "is deleted", ""],
+])("%i minutes after the player left the form, the entered address %s", async (minutes, _, address) => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
   const crypto = { ext_withdraw: "coin2pay", cryptoTokenList: { USDT: [{ Network: "TRC20" }] } };
   office.responses["account/withdrawal"] = { data: { user_banks: [account], ...crypto } };
-  const page = open();
+  const page = openScreen();
   fireEvent.click(await screen.findByLabelText("Crypto Currency"));
   fireEvent.change(screen.getByLabelText("Wallet Address"), { target: { value: "TR7" } });
   page.unmount();
   vi.setSystemTime(Date.now() + minutes * 60_000);
-  open();
+  openScreen();
   fireEvent.click(await screen.findByLabelText("Crypto Currency"));
   expect(screen.getByLabelText("Wallet Address")).toHaveProperty("value", address);
 });
 
-const choose = async (field: string, entry: string) => {
+const chooseOption = async (field: string, entry: string) => {
   fireEvent.click(screen.getByRole("combobox", { name: field }));
   const option = await screen.findByRole("option", { name: entry });
   fireEvent.pointerDown(option);
@@ -151,71 +151,68 @@ const choose = async (field: string, entry: string) => {
 test("if the site has closed the chosen account, the only remaining one isn't selected automatically", async () => {
   const bni = { provider_name: "BNI", acc_no: "456", id: "b", status: 1 };
   office.responses["account/withdrawal"] = { data: { user_banks: [account, bni] } };
-  const page = open();
+  const page = openScreen();
   await screen.findByText("withdraw");
-  await choose("BankTranscationName", "BCA (123)");
+  await chooseOption("BankTranscationName", "BCA (123)");
   page.unmount();
   // The cached form is removed a moment after the page is closed.
   await new Promise((resolve) => setTimeout(resolve, 20));
   office.responses["account/withdrawal"] = { data: { user_banks: [bni] } };
-  open();
+  openScreen();
   await screen.findByText("1,000.50");
   await withdraw("100");
   await screen.findByText("ValidWithdrawBankError");
-  expect(sent()).toEqual([]);
+  expect(readWithdrawals()).toEqual([]);
 });
 
 test("sends nothing to a bank that the site has closed since the player chose it", async () => {
-  const banks = (...names: string[]) => ({
+  const createFormWithBanks = (...names: string[]) => ({
     data: { user_bank_add_status: 1, banks: names.map((bank_name) => ({ bank_name })) },
   });
-  office.responses["account/withdrawal"] = banks("BCA", "BNI");
-  const page = open();
+  office.responses["account/withdrawal"] = createFormWithBanks("BCA", "BNI");
+  const page = openScreen();
   fireEvent.click(await screen.findByLabelText("newBank"));
-  await choose("Bank", "BCA");
+  await chooseOption("Bank", "BCA");
   fireEvent.change(screen.getByLabelText("BankAccountNumberFull"), { target: { value: "0812555666" } });
   page.unmount();
   // The cached form is removed a moment after the page is closed.
   await new Promise((resolve) => setTimeout(resolve, 20));
-  office.responses["account/withdrawal"] = banks("BNI");
-  open();
+  office.responses["account/withdrawal"] = createFormWithBanks("BNI");
+  openScreen();
   await screen.findByText("withdraw");
   await screen.findByText("1,000.50");
   await withdraw("100");
   await screen.findByText("Bank name wajib diisi.");
-  expect(sent()).toEqual([]);
+  expect(readWithdrawals()).toEqual([]);
 });
 
 test.each([
-  ["an unreadable response", webPage()],
+  ["a web page", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])(
-  "after %s, shows an unknown outcome, refetches the balance and links to the history",
-  async (_, result) => {
-    office.responses["withdraw-submit"] = result;
-    open();
-    await screen.findByText("withdraw");
-    await waitFor(() => expect(office.requests("getBal")).toHaveLength(1));
-    await withdraw("100");
-    expect(await screen.findByText("We don't know whether this went through")).toBeTruthy();
-    await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
-    fireEvent.click(screen.getByText("MEMERIKSA"));
-    await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
-    expect(useStatementType.getState()).toEqual({ type: money, searchOnOpen: true });
-  },
-);
+])("if a withdrawal returns %s, refetches the balance and links to the history", async (_, result) => {
+  office.responses["withdraw-submit"] = result;
+  openScreen();
+  await screen.findByText("withdraw");
+  await waitFor(() => expect(office.requests("getBal")).toHaveLength(1));
+  await withdraw("100");
+  expect(await screen.findByText("We don't know whether this went through")).toBeTruthy();
+  await waitFor(() => expect(office.requests("getBal")).toHaveLength(2));
+  fireEvent.click(screen.getByText("MEMERIKSA"));
+  await waitFor(() => expect(useNavigationState.getState().pageKey).toBe("History"));
+  expect(useStatementType.getState()).toEqual({ type: money, searchOnOpen: true });
+});
 
 test("a refusal shows all validation errors; an amount above the balance isn't sent", async () => {
   const errors = { amount: ["Not on Sundays", "Not this much"], acc: ["Closed"] };
   office.responses["withdraw-submit"] = withStatus(422, { message: "Refused", errors });
-  open();
+  openScreen();
   await screen.findByText("1,000.50");
   expect(fireEvent.keyDown(screen.getByLabelText("Amount"), { key: "Enter" })).toBe(false);
   expect(await screen.findByText("Referral is not active yet")).toBeTruthy();
   await withdraw("1001");
   expect(await screen.findByText("WithdrawalAmountMoreThenWallet")).toBeTruthy();
-  expect(sent()).toEqual([]);
-  // Below the minimum, the back office decides.
+  expect(readWithdrawals()).toEqual([]);
+  // Amounts below the minimum are sent, because the back office checks the limits.
   await withdraw("49");
   for (const text of ["Refused", "Not on Sundays", "Not this much", "Closed"])
     expect(await screen.findByText(text)).toBeTruthy();
@@ -225,11 +222,11 @@ test("a refusal shows all validation errors; an amount above the balance isn't s
 test("keeps the amount while the player adds a missing account, then withdraws to that account", async () => {
   office.responses["account/withdrawal"] = { data: { withdraw_token: "old", user_bank_add_status: 1 } };
   office.responses["add-user-bank"] = { m: "Added", data: [] };
-  open();
+  openScreen();
   fireEvent.change(await screen.findByLabelText("Amount"), { target: { value: "100" } });
   let respond = (_: unknown) => {};
   office.responses["account/withdrawal"] = () => new Promise((resolve) => (respond = resolve));
-  // This resolves before the account lists have been refetched.
+  // `registerAccount` resolves before the account lists have been refetched.
   await act(() =>
     registerAccount({ kind: "bank", provider: "BCA", holder: "Budi", number: "123" }, { onSent: () => {} }),
   );
@@ -238,21 +235,21 @@ test("keeps the amount while the player adds a missing account, then withdraws t
   fireEvent.click(await screen.findByText("Retry"));
   fireEvent.click(await screen.findByText("OK"));
   await screen.findByText("BCA (123)");
-  await waitFor(() => expect(form()?.inert).toBe(false));
+  await waitFor(() => expect(findForm()?.inert).toBe(false));
   fireEvent.click(screen.getByText("withdraw"));
   await waitFor(() =>
-    expect(sent()).toMatchObject([{ amount: "100", user_acc_id: "a", withdraw_token: "new" }]),
+    expect(readWithdrawals()).toMatchObject([{ amount: "100", user_acc_id: "a", withdraw_token: "new" }]),
   );
 });
 
 test("after a withdrawal, no account is selected if there is now more than one", async () => {
   const bni = { provider_name: "BNI", acc_no: "456", id: "b", status: 1 };
-  open();
+  openScreen();
   await screen.findByText("BCA (123)");
   office.responses["account/withdrawal"] = { data: { user_banks: [account, bni] } };
   office.responses["withdraw-submit"] = { s: "s", m: "On its way" };
   await withdraw("100");
   expect(await screen.findByText("PleaseSelectBank")).toBeTruthy();
   expect(screen.queryByText("BCA (123)")).toBeNull();
-  await waitFor(() => expect(form()?.inert).toBe(false));
+  await waitFor(() => expect(findForm()?.inert).toBe(false));
 });

@@ -69,7 +69,7 @@ type Props = {
   refetching: boolean;
   wallet: SourceWallet;
   onWallet: (wallet: SourceWallet) => void;
-  /** Called after the request, unless the back office didn't receive it. */
+  /** Called after the request, unless its outcome is "unsent". */
   onSubmitted: () => void;
 };
 
@@ -81,7 +81,7 @@ function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
   const [busy, submit] = useMutationSubmission("withdrawal");
 
   const send = async () => {
-    const result = await sendWithdrawal(withdrawal.fields());
+    const result = await sendWithdrawal(withdrawal.buildFields());
     if (!result) return;
     void showOutcome({ ...result, message: result.message ?? "withdrawalSent" }, "History");
     if (result.outcome === "unsent") return;

@@ -16,7 +16,8 @@ import {
 import type { WithdrawForm } from "./withdrawForm";
 
 /**
- * Lets the back office check an amount. Without a response there is no error, because it checks again on submission.
+ * Lets the back office check an amount. If the check fails, no error is shown, because the back office checks the
+ * amount again on submission.
  */
 const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): ValidationError | undefined => {
   const { data } = useQuery({
@@ -44,7 +45,7 @@ const createCheck = ({ validate, inputRef }: CheckedField, error: ValidationErro
   },
 });
 
-const selectOptions = (error: ValidationError, offered: string[], draftKey: string) => ({
+const buildSelectOptions = (error: ValidationError, offered: string[], draftKey: string) => ({
   rule: (value: string | undefined) => (value ? undefined : error),
   offered,
   draftKey,
@@ -63,7 +64,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const refusal = useAmountRefusal(isAmountValid ? enteredAmount : undefined, wallet);
 
   const knownAccount = useField<string | undefined, HTMLButtonElement>(undefined, {
-    ...selectOptions(
+    ...buildSelectOptions(
       "ValidWithdrawBankError",
       accounts.map(({ id }) => id),
       "withdrawal account",
@@ -88,12 +89,12 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
   const tokens = Object.keys(crypto?.networks ?? {});
   const token = useField<string | undefined, HTMLButtonElement>(
     undefined,
-    selectOptions("Please select Token", tokens, "withdrawal token"),
+    buildSelectOptions("Please select Token", tokens, "withdrawal token"),
   );
   const networks = crypto?.networks[token.value ?? ""] ?? [];
   const network = useField<string | undefined, HTMLButtonElement>(
     undefined,
-    selectOptions(
+    buildSelectOptions(
       "Please select Token network",
       networks.map(({ name }) => name),
       "withdrawal network",
@@ -104,7 +105,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     rule: (typed) =>
       walletAddressError(typed, network.value) ??
       (typed === mistypedAddress ? invalidAddressError(network.value ?? "") : undefined),
-    // Keeps spaces inside the text, because they mean that it contains more than the address.
+    // Keeps spaces inside the text, because they mean that the text contains more than the address.
     sanitize: (typed) => typed.trim(),
     draftKey: "withdrawal address",
   });
@@ -163,7 +164,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
       },
     },
     checks: [createCheck(amount, !enteredAmount && "ValidWithdrawAmountError"), ...checks[to]],
-    fields: () => buildWithdrawalFields(enteredAmount ?? 0, wallet, destinations[to], form),
+    buildFields: () => buildWithdrawalFields(enteredAmount ?? 0, wallet, destinations[to], form),
   };
 };
 

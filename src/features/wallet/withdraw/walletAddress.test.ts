@@ -13,32 +13,37 @@ const withChecksum: [network: string, address: string][] = [
   ["BTC", "bc1p0xlxvlhemja6c4dqv22uapctqupfhlxm9h8z3k2e72q4k9hcz7vqzk5jj0"],
 ];
 const unknown = "Please enter valid Wallet Address";
-const invalidFor = (network: string) => `This isn't a valid ${network} address`;
+const formatInvalidMessage = (network: string) => `This isn't a valid ${network} address`;
 
-test.each<[network: string, address: string, error?: string]>([
+test.each([
   ...withChecksum,
   ["ERC20", ethereum],
   ["BEP20", ethereum],
-  ["TRC20", ethereum, invalidFor("TRC20")],
-  ["ERC20", tron, invalidFor("ERC20")],
-  ["BTC", tron, invalidFor("BTC")],
-  ["TRC20", tron.slice(0, -1), invalidFor("TRC20")],
-  ["ERC20", ethereum.slice(0, -1), invalidFor("ERC20")],
-  ["TRC20", tron + tron, unknown],
-  ["TRC20", `${tron}TQn9Y2khEsLJW1ChVWFMSMeRDow5KcbLSE`, invalidFor("TRC20")],
-  ["TRC20", `USDT TRC20 ${tron}`, unknown],
   // Addresses of other networks only get basic checks.
   ["XLM", "GA7QYNF7SOWQ3GLR2BGMZEHXAVIRZA4KVWLTJJFC7MGXUA74P7UJVSGZ"],
+])("accepts the %s address %j", (network, address) => {
+  expect(walletAddressError(address, network)).toBeUndefined();
+});
+
+test.each([
+  ["TRC20", ethereum, formatInvalidMessage("TRC20")],
+  ["ERC20", tron, formatInvalidMessage("ERC20")],
+  ["BTC", tron, formatInvalidMessage("BTC")],
+  ["TRC20", tron.slice(0, -1), formatInvalidMessage("TRC20")],
+  ["ERC20", ethereum.slice(0, -1), formatInvalidMessage("ERC20")],
+  ["TRC20", tron + tron, unknown],
+  ["TRC20", `${tron}TQn9Y2khEsLJW1ChVWFMSMeRDow5KcbLSE`, formatInvalidMessage("TRC20")],
+  ["TRC20", `USDT TRC20 ${tron}`, unknown],
   ["XLM", "", unknown],
   ["XLM", "a".repeat(25), "Please enter at least 26 characters."],
   ["XLM", "ab".repeat(20), unknown],
   ["XLM", `b${"a".repeat(100)}`, unknown],
-])("checks the format of the %s address %j", (network, address, error) => {
+])("refuses the %s address %j: %j", (network, address, error) => {
   expect(errorText(walletAddressError(address, network))).toBe(error);
 });
 
 test.each(withChecksum)(
-  "finds a missing or wrong character in the %s address %s",
+  "finds a missing or wrong character in the %s address %j",
   async (network, address) => {
     expect(await hasInvalidChecksum(address, network)).toBe(false);
     expect(await hasInvalidChecksum(address.slice(0, -1), network)).toBe(true);

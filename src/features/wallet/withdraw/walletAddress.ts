@@ -18,7 +18,9 @@ export const invalidAddressError = (network: string): ValidationError => ({
   message: t("This isn't a valid {network} address", { network }),
 });
 
-/** Rejects an address with other characters instead of correcting it, because crypto payments can't be reversed. */
+/**
+ * Rejects characters other than letters and digits instead of removing them, because crypto payments can't be reversed.
+ */
 export const walletAddressError = (address: string, network = ""): ValidationError | undefined => {
   // The last condition detects an address that was pasted twice.
   if (!/^[a-z\d]+$/i.test(address) || address.length > maxLength || /^(.+)\1$/.test(address))
@@ -33,7 +35,7 @@ const bech32 = "qpzry9x8gf2tvdw0s3jn54khce6mua7l";
 const sha256 = async (bytes: Uint8Array<ArrayBuffer>) =>
   new Uint8Array(await crypto.subtle.digest("SHA-256", bytes));
 
-/** An address has 25 bytes. The last four have to match the start of the checksum of the others. */
+/** An address has 25 bytes. The last four have to match the start of the checksum of the first 21. */
 const hasValidBase58Checksum = async (address: string) => {
   const digits = [...address].map((letter) => base58.indexOf(letter));
   const number = digits.reduce((sum, digit) => sum * 58n + BigInt(digit), 0n);
@@ -65,6 +67,6 @@ export const hasInvalidChecksum = async (address: string, network = ""): Promise
   // Bitcoin addresses that start with "bc1" never mix upper and lower case.
   if (/^(bc1[a-z\d]+|BC1[A-Z\d]+)$/.test(address)) return !hasValidBech32Checksum(address);
   const hasChecksum = !!addressPatterns[network] && !hex.test(address);
-  // `crypto.subtle` is only available over HTTPS.
+  // Over plain HTTP, `crypto.subtle` is missing, so the checksum isn't verified.
   return hasChecksum && !!crypto.subtle && !(await hasValidBase58Checksum(address));
 };

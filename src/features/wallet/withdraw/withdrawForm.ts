@@ -23,7 +23,7 @@ export type WithdrawForm = AccountChoices & {
   crypto?: { gateway: string; networks: Record<string, CryptoNetwork[]> };
   /** The player has an active promotion, which blocks withdrawals until it ends. */
   promotionRunning: boolean;
-  /** HTML. */
+  /** The site's notice about withdrawals, as HTML. */
   notice?: string;
 };
 

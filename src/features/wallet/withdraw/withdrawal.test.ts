@@ -4,15 +4,20 @@ import { buildWithdrawalFields, withdrawAmountError } from "./withdrawal";
 import { readWithdrawForm } from "./withdrawForm";
 
 test.each([
+  [1250, { balance: 1250.75 }],
+  [50, { min: 50, max: 50 }],
+])("accepts the withdrawal amount %i with %j", (amount, known) => {
+  expect(withdrawAmountError(amount, known)).toBeUndefined();
+});
+
+test.each([
   [undefined, {}, "ValidWithdrawAmountError"],
   [0, {}, "ValidWithdrawAmountError"],
-  [1250, { balance: 1250.75 }, undefined],
   [1251, { balance: 1250.75 }, "WithdrawalAmountMoreThenWallet"],
   [1, { balance: -5 }, "WithdrawalAmountMoreThenWallet"],
   [10, { min: 10.5 }, "ValidWithdrawAmountError1 10.50"],
-  [50, { min: 50, max: 50 }, undefined],
   [1051, { max: 1050 }, "ValidWithdrawAmountError2 1,050.00"],
-])("validates the amount %s with %j: %s", (amount, known, error) => {
+])("refuses the withdrawal amount %j with %j: %j", (amount, known, error) => {
   expect(errorText(withdrawAmountError(amount, known))).toBe(error);
 });
 
@@ -51,14 +56,17 @@ const form = readWithdrawForm({ user_full_name: "Budi", ext_withdraw: "coin2pay"
 
 test.each([
   [
+    "an existing account",
     { to: "existing", accountId: "a" },
     { withdrawType: "existing", user_acc_id: "a", acc_name: "Budi" },
   ],
   [
+    "a new account",
     { to: "new", kind: "wallet", provider: "Dana", number: "08120000" },
     { withdrawType: "new", acc_type: "7", acc_no: "08120000", new_bank: "Dana", acc_name: "Budi" },
   ],
   [
+    "a crypto wallet",
     { to: "crypto", token: "USDT", network: "TRC20", address: "abc" },
     {
       withdrawType: "coin2pay",
@@ -69,7 +77,7 @@ test.each([
       crypto_address: "abc",
     },
   ],
-] as const)("request fields for a withdrawal to %j", (destination, fields) => {
+] as const)("the request for a withdrawal to %s contains its details", (_, destination, fields) => {
   expect(form && buildWithdrawalFields(1500, "referral", destination, form)).toEqual({
     amount: "1500",
     wallet_type: "referral",

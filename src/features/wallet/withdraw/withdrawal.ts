@@ -17,7 +17,7 @@ export type Destination =
 
 const limitError = (key: TextKey, limit: number) => ({ message: `${t(key)} ${formatMoney(limit)}` }) as const;
 
-/** Error shown for an amount. Only the first two block the form, because the back office checks the limits. */
+/** Error shown for an amount. Only the first two errors block the form, because the back office checks the limits. */
 export const withdrawAmountError = (
   amount: number | undefined,
   { balance, min = 0, max = Number.POSITIVE_INFINITY }: { balance?: number; min?: number; max?: number },

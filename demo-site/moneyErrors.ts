@@ -2,7 +2,7 @@ import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
 import type { Site } from "./site.ts";
 
-/** Formats in which sites refuse a request. */
+/** Refusals in the formats of different sites, by the value of the setting `refusal`. */
 const refusalResponses: Record<string, (c: Context) => Response> = {
   s: (c) => c.json({ s: "F" }),
   status: (c) => c.json({ status: "f" }),
@@ -44,8 +44,8 @@ const failingPaths = [
   "registerEwalletAccount",
 ];
 
-/** Has to be called before the functions that add these paths. */
-export const addMoneyFaults = (backOffice: BackOffice, site: Site) => {
+/** Has to be called before the functions that add these paths, because the first matching handler responds. */
+export const addMoneyErrors = (backOffice: BackOffice, site: Site) => {
   for (const path of writePaths)
     backOffice.use(`/${path}`, async (c, next) => refusalResponses[site.settings.refusal]?.(c) ?? next());
   for (const path of failingPaths)

@@ -2,12 +2,12 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { useState } from "react";
 import { expect, test } from "vitest";
 import "./tapGuard";
-import { useSending } from "./useSending";
+import { useSingleTask } from "./useSingleTask";
 
 let finish = () => {};
 
 function Page() {
-  const [busy, send] = useSending();
+  const [busy, send] = useSingleTask();
   const work = () => new Promise<void>((resolve) => (finish = resolve));
   return (
     <main tabIndex={-1}>
@@ -25,9 +25,9 @@ const button = () => screen.getByRole("button");
 const otherField = () => screen.getByLabelText("Other");
 
 test.each([
-  ["returns to the button after a tap on the busy form", () => screen.getByRole("main"), button],
+  ["returns to the button, even after a tap on the busy form", () => screen.getByRole("main"), button],
   ["stays in a field that the player has chosen in the meantime", otherField, otherField],
-])("after sending, the focus %s", async (_, moveFocusTo, expected) => {
+])("when a request has finished, the focus %s", async (_, moveFocusTo, expected) => {
   render(<Page />);
   button().focus();
   fireEvent.click(button());
@@ -50,7 +50,7 @@ test("ignores a tap that began on the busy button, even if the button is enabled
 
 function Messages() {
   const [left, setLeft] = useState(["First", "Second", "Third"]);
-  const [busy, send] = useSending();
+  const [busy, send] = useSingleTask();
   const remove = (name: string) => setLeft(left.filter((one) => one !== name));
   return left.map((name) => (
     <p key={name}>

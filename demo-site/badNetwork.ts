@@ -28,7 +28,7 @@ const changeResponse = (
  * except those that the rate limiter blocks. All settings except `delay` are lists of paths.
  * Returns `undefined` if the connection should be lost.
  */
-export const applyFaults = async (
+export const simulateBadNetwork = async (
   {
     delay,
     slowRequests,

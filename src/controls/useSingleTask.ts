@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from "react";
 import { rememberFocus } from "./rememberFocus";
 
 /**
- * Sends one request at a time and ignores taps until it has finished. A busy form loses the focus; afterwards, the
- * focus returns to the same element or to the one in its place.
+ * Runs one task at a time, such as a request, and ignores taps until it has finished. A busy form loses the focus.
+ * Afterwards, the focus returns to the same element or to the one in its place.
  */
-export const useSending = () => {
+export const useSingleTask = () => {
   const [busy, setBusy] = useState(false);
   const isPending = useRef(false);
   const findFocused = useRef<() => HTMLElement | undefined>(undefined);
@@ -13,7 +13,8 @@ export const useSending = () => {
   useEffect(() => {
     if (busy) return;
     const target = findFocused.current?.();
-    // A tap on a busy form moves the focus to the page. From there, a closing dialog would move it to the first field.
+    // Takes the focus back from the page, which gets it if the player taps a busy form. From there, a closing dialog
+    // would move the focus to the first field.
     if (target && document.activeElement?.contains(target)) target.focus({ preventScroll: true });
   }, [busy]);
 

@@ -14,8 +14,10 @@ import { useNewPassword } from "~/player/useNewPassword";
 import form from "./pageForm.module.css";
 import { clearResetPermission, setNewPassword, useResetPermission } from "./recovery";
 
-/** Sets a new password after the code from a text message was accepted. Errors in the fields don't block the form. */
-export function PhoneResetPage() {
+/**
+ * Sets a new password after the code from a text message was accepted. The form can be sent even if fields show errors.
+ */
+export function PasswordResetPage() {
   const country = useResetPermission((s) => s.country);
   const [mobile, setMobile] = useState(() => useResetPermission.getState().mobile);
   const pattern = useSiteState((s) => s.common?.registerPasswordPattern);
@@ -33,7 +35,7 @@ export function PhoneResetPage() {
       if (!acceptedOrWarn(result, "Alert")) return;
       clearResetPermission();
       const { message = "Your password has been changed." } = result;
-      // If the player has opened another page in the meantime, they stay there.
+      // Opens the home page afterwards, unless the player has opened another page in the meantime.
       const isStillOpen = formRef.current !== null;
       const dialogClosed = showDialog({ kind: "success", message });
       if (isStillOpen) void dialogClosed.then(() => goToPageKey("Home"));
