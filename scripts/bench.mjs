@@ -25,7 +25,8 @@ async function serve(name, root, configFile) {
     build: { target: "es2022", outDir: join(folder, name), emptyOutDir: true },
     preview: { host: "127.0.0.1", port: 0 },
   };
-  await build(settings);
+  // In this mode, the settings in `.env.production.local` are ignored, so the client uses the demo site.
+  await build({ ...settings, mode: "test" });
   const server = await preview(settings);
   servers.push(server);
   return { address: server.resolvedUrls.local[0], files: settings.build.outDir };
