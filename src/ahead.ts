@@ -1,17 +1,17 @@
 import type { ApiPath } from "./core/api/paths";
 import { siteHeaders, withJson } from "./core/api/siteHeaders";
-import { nodeAddress, nodeTimeout, readConfigFromNode, siteKey } from "./core/siteNode";
+import { nodeTimeout, nodeUrl, readConfigFromNode, siteKey } from "./core/siteNode";
 import { isAndroidApp } from "./platform/device";
 import { prefetch } from "./platform/http";
 
 /** Requests the site's data while the rest of the client is still loading. This file runs first, so keep it small. */
 const prefetchSiteData = async () => {
-  const address = nodeAddress("update", siteKey.trim());
-  const { body } = await prefetch({ method: "GET", address, timeout: nodeTimeout });
+  const url = nodeUrl("update", siteKey.trim());
+  const { body } = await prefetch({ method: "GET", url, timeout: nodeTimeout });
   const config = readConfigFromNode(JSON.parse(body));
   const path: ApiPath = "getCommonViewData";
   if (config)
-    await prefetch({ method: "GET", address: config.baseUrl + path, headers: withJson(siteHeaders(config)) });
+    await prefetch({ method: "GET", url: config.baseUrl + path, headers: withJson(siteHeaders(config)) });
 };
 
 // Skipped in the Android app, which contains all files of the client. Errors are ignored, because the client repeats

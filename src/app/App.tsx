@@ -25,8 +25,8 @@ const screenForRoute = (route: string) => {
 };
 
 /**
- * Maximum time in milliseconds that the splash screen waits for the code of the next page. This avoids a loading
- * indicator between the two.
+ * Maximum time in milliseconds that the splash screen waits for the code of the next page. Without this wait, a loading
+ * indicator would follow the splash screen.
  */
 const codeTimeout = 3000;
 

@@ -7,7 +7,7 @@ import { useSiteState } from "~/core/siteState";
 import { localised } from "~/core/texts/texts";
 import styles from "./ContactChannels.module.css";
 
-/** Includes the number, because several channels may have the same label. */
+/** Includes the channel's value, such as a phone number, because several channels may have the same label. */
 const accessibleName = (channel: ContactChannel) => {
   const label = localised(contactLabel(channel));
   return channel === "LiveChatUrl" ? label : `${label} ${contactValue(channel)}`;

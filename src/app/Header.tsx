@@ -32,7 +32,7 @@ export function Header() {
         {logo ? (
           <NetworkPicture
             className={styles.logo}
-            address={logo}
+            url={logo}
             alt=""
             width={150}
             height={45}

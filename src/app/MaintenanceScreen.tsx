@@ -11,7 +11,7 @@ export function MaintenanceScreen() {
   const logo = useSiteLogo();
   return (
     <main className={styles.page}>
-      {logo && <NetworkPicture className={styles.logo} address={logo} alt="" eager fallback={<span />} />}
+      {logo && <NetworkPicture className={styles.logo} url={logo} alt="" eager fallback={<span />} />}
       <p className={`readable ${styles.heading}`}>{t("maintenanceMsgHeader1")}</p>
       <ContactLine text="maintenanceMsg1" />
       <p className={`readable ${styles.heading}`}>{t("maintenanceMsgHeader2")}</p>

@@ -13,7 +13,10 @@ import { pageScreen } from "./pageTable";
 import { preloadWhenIdle } from "./preloadWhenIdle";
 import { Screen } from "./Screen";
 
-/** Number of recent pages that stay mounted, including the current one. The first page also stays mounted. */
+/**
+ * Number of recent pages that stay mounted, including the current one. The first page and the home page also stay
+ * mounted.
+ */
 const recentPageCount = 4;
 
 /**

@@ -27,7 +27,7 @@ const openEntry = ({ action, title = "" }: SideMenuEntry) => {
   if (action.kind === "page") return goToPageKey(action.page, { remount: action.remount });
   closeMenus();
   if (action.kind === "language") void openLanguageDialog();
-  else void openWebLink(action.address, title);
+  else void openWebLink(action.url, title);
 };
 
 /**
@@ -66,7 +66,7 @@ export function SideMenu() {
                 label={entry.label ? t(entry.label) : entry.title}
                 icon={
                   picture ? (
-                    <NetworkPicture address={picture} alt="" width={35} height={35} fallback={<Icon />} />
+                    <NetworkPicture url={picture} alt="" width={35} height={35} fallback={<Icon />} />
                   ) : (
                     <Icon aria-hidden="true" />
                   )

@@ -30,15 +30,15 @@ const titles: Record<Download["status"], TextKey> = {
 
 /** Downloads and installs a new version of the Android app, which is required to continue. */
 export function UpdateScreen() {
-  const address = absoluteUrl(siteConfig()?.apkUrl) ?? "";
+  const url = absoluteUrl(siteConfig()?.apkUrl) ?? "";
   const [download, setDownload] = useState<Download>({
-    status: isSafeUpdateUrl(address) ? "notStarted" : "failed",
+    status: isSafeUpdateUrl(url) ? "notStarted" : "failed",
   });
 
   const start = async () => {
     setDownload({ status: "inProgress", percent: 0 });
     try {
-      const file = await downloadUpdate(address, (percent) => setDownload({ status: "inProgress", percent }));
+      const file = await downloadUpdate(url, (percent) => setDownload({ status: "inProgress", percent }));
       setDownload({ status: "completed", file });
     } catch (error) {
       setDownload({ status: "failed", storageDenied: isStoragePermissionError(error) });

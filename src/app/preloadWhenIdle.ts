@@ -6,7 +6,7 @@ const { connection } = navigator as { connection?: { saveData?: boolean } };
 /** Time for the first page to load its images and data, in milliseconds. */
 const preloadDelay = 3000;
 
-/** Safari has no `requestIdleCallback`. */
+/** Uses a timer in Safari, which has no `requestIdleCallback`. */
 const whenIdle = () =>
   new Promise<void>((resolve) => {
     if ("requestIdleCallback" in window) requestIdleCallback(() => resolve());

@@ -6,7 +6,7 @@ const page = { isOnCustomMenu: "1", custom_menu_title: "Own page" };
 const link = { isOnCustomMenu2: 1 };
 const start = ["MenuHome", "MenuGames", "Promos", "MenuReferral"];
 const end = ["MenuInfo", "MenuContactUs", "MenuLanguage"];
-/** Other entries are ignored, so that new ones don't break these tests. */
+/** Labels that these tests compare. Other entries are ignored, so that new entries don't break the tests. */
 const comparedLabels = [
   ...start,
   ...end,

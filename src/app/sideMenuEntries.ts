@@ -22,7 +22,7 @@ type Action =
   | { kind: "page"; page: PageKey; remount?: boolean }
   | { kind: "subMenu"; name: "funds" | "games" }
   | { kind: "language" }
-  | { kind: "link"; address: string };
+  | { kind: "link"; url: string };
 
 export type SideMenuEntry = {
   /** Translation key of a built-in entry. Custom entries have a `title` instead. */
@@ -84,11 +84,7 @@ export const sideMenuEntries = (
         content ? pageAction("webviewScreenPath") : undefined,
       ),
     settings.customMenu2 &&
-      createCustomEntry(
-        title2,
-        logo2,
-        url2 && linkTarget(url2) ? { kind: "link", address: url2 } : undefined,
-      ),
+      createCustomEntry(title2, logo2, url2 && linkTarget(url2) ? { kind: "link", url: url2 } : undefined),
     template === "fennic" && builtIn["Hasil Togel"],
     builtIn.Info,
     builtIn["Contact Us"],

@@ -14,7 +14,10 @@ export const setSplashBranding = (title: string, logo: string | undefined) => {
   if (logo) splashElement("img").src = logo;
 };
 
-/** Removes the colours of the last visit, so that the theme's colours apply, and stores these for the next start. */
+/**
+ * Removes the colours of the last visit, so that the theme's colours apply, and stores the new colours for the next
+ * start.
+ */
 export const saveSplashColours = () => {
   for (const name of ["background", "color", "--spinner"]) splash().style.removeProperty(name);
   const { backgroundImage, color } = getComputedStyle(splash());

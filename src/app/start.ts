@@ -69,10 +69,7 @@ const waitMinSplashTime = () => {
   return new Promise((resolve) => setTimeout(resolve, duration));
 };
 
-/**
- * Loads the home page behind the splash screen. It isn't requested earlier, because on a slow connection that would
- * delay React.
- */
+/** Loads the home page behind the splash screen. Loading it earlier would delay React DOM on a slow connection. */
 const prepareHome = () => {
   prefetchGet("getHomeView");
   import("~/features/home/HomePage").catch(() => {});
@@ -93,7 +90,8 @@ const retryInterval = 10_000;
 let retry: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * Starts the client. After an error, this is repeated every ten seconds, after "Retry" and when the connection returns.
+ * Starts the client. After an error, the start is repeated every ten seconds, after "Retry" and when the connection
+ * returns.
  */
 export const startClient = async () => {
   if (useStart.getState().isStarting || useNavigationState.getState().route !== "/splash") return;

@@ -7,7 +7,7 @@ import { normalizeImageUrl } from "./normalizeImageUrl";
 type Size = number | string;
 
 type Props = {
-  address: string | undefined;
+  url: string | undefined;
   /** Empty if the text next to the image says the same. */
   alt: string;
   width?: Size;
@@ -24,7 +24,7 @@ type Props = {
   onLoad?: (picture: HTMLImageElement) => void;
 };
 
-/** Without an `address`, the placeholder stays. */
+/** Without an `url`, the placeholder stays. */
 export function NetworkPicture({
   alt,
   width,
@@ -34,17 +34,17 @@ export function NetworkPicture({
   eager,
   ...rest
 }: Props) {
-  const address = normalizeImageUrl(rest.address);
-  const [outcome, setOutcome] = useState<{ address?: string; loaded: boolean }>();
+  const url = normalizeImageUrl(rest.url);
+  const [outcome, setOutcome] = useState<{ url?: string; loaded: boolean }>();
   // Ignores the outcome of a previous URL.
-  const state = !address || outcome?.address !== address ? "waiting" : outcome.loaded ? "loaded" : "failed";
+  const state = !url || outcome?.url !== url ? "waiting" : outcome.loaded ? "loaded" : "failed";
   const failed = state === "failed";
 
   // A page that is rendered while hidden misses the `load` events of its images. Setting `src` again repeats the event.
   const picture = useRef<HTMLImageElement>(null);
   useEffect(() => {
-    if (address && state === "waiting" && picture.current?.complete) picture.current.src = address;
-  }, [address, state]);
+    if (url && state === "waiting" && picture.current?.complete) picture.current.src = url;
+  }, [url, state]);
 
   // Reloads a failed image when the connection is back.
   useEffect(() => {
@@ -53,22 +53,22 @@ export function NetworkPicture({
 
   return (
     <span className={`${styles.box} ${styles[state] ?? ""} ${className}`} style={{ width, height }}>
-      {address && !failed && (
+      {url && !failed && (
         <img
           ref={picture}
-          key={address}
-          src={address}
+          key={url}
+          src={url}
           alt={alt}
           loading={eager ? "eager" : "lazy"}
           decoding="async"
           draggable={false}
           style={{ objectFit: fit }}
           onLoad={({ currentTarget }) => {
-            setOutcome({ address, loaded: true });
+            setOutcome({ url, loaded: true });
             rest.onLoad?.(currentTarget);
           }}
           onError={() => {
-            setOutcome({ address, loaded: false });
+            setOutcome({ url, loaded: false });
             rest.onError?.();
           }}
         />

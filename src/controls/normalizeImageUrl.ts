@@ -1,15 +1,18 @@
 /** Corrects common mistakes of back offices: a missing scheme, too many slashes, and a "%" that isn't escaped. */
-export const normalizeImageUrl = (address: string | undefined): string | undefined => {
-  const text = address?.trim();
+export const normalizeImageUrl = (url: string | undefined): string | undefined => {
+  const text = url?.trim();
   if (!text) return undefined;
   const absolute = text.startsWith("//") ? `https:${text}` : text.replaceAll("////", "//");
   return absolute.replace(/%(?![\da-f]{2})/gi, "%25");
 };
 
-/** An image field contains an absolute URL or a file name below `base`, often without its extension. */
+/**
+ * Returns the URL of an image field, which contains an absolute URL or a file name below `base`, often without
+ * extension.
+ */
 export const resolveImageUrl = (base: string, field: string | undefined): string | undefined => {
   const text = field?.trim();
   if (!text) return undefined;
-  const address = /https?:\/\//.test(text) ? text : text.startsWith("//") ? `https:${text}` : base + text;
-  return /\.(png|jpg|jpeg|webp|gif)$/i.test(address) ? address : `${address}.webp`;
+  const url = /https?:\/\//.test(text) ? text : text.startsWith("//") ? `https:${text}` : base + text;
+  return /\.(png|jpg|jpeg|webp|gif)$/i.test(url) ? url : `${url}.webp`;
 };

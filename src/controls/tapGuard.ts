@@ -46,7 +46,10 @@ export const blockTaps = (): void => {
   setTimeout(() => setTimeout(() => overlay.remove(), 60), blockDuration - 60);
 };
 
-/** For pages opened by a tap. After the back key, taps work immediately, as there can't be a double tap. */
+/**
+ * Call this when a page opens. Blocks taps if a tap has opened the page. After the back key, there can't be a double
+ * tap.
+ */
 export const blockSecondTap = (): void => {
   if (lastTap) blockTaps();
 };

@@ -39,7 +39,7 @@ const usePendingMutations = createPlayerStore<Partial<Record<MutationKind, objec
 
 /**
  * Whether a request of one of these kinds is pending. Don't request a new token or captcha before it has finished,
- * because that would invalidate the one that was sent.
+ * because that would invalidate the token or captcha of the pending request.
  */
 export const useIsPending = (...kinds: MutationKind[]): boolean =>
   usePendingMutations((s) => kinds.some((kind) => s[kind] !== undefined));
@@ -47,7 +47,8 @@ export const useIsPending = (...kinds: MutationKind[]): boolean =>
 export const isAnyMutationPending = () => Object.values(usePendingMutations.getState()).some(Boolean);
 
 /**
- * Like `useSingleTask`, for write requests. Sends one of each kind at a time, even if the form is closed and opened again.
+ * Like `useSingleTask`, for write requests. Sends one request of each kind at a time, even if the form is closed and
+ * opened again.
  */
 export const useSiteMutation = (kind: MutationKind) => {
   const busy = useIsPending(kind);

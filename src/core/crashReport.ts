@@ -31,7 +31,7 @@ export const reportAppError = (errorCode: string, route: string, message: string
   ]);
   sendRequest({
     method: "POST",
-    address: `${settings.crashUrl}v2/crash-report/report-error.php`,
+    url: `${settings.crashUrl}v2/crash-report/report-error.php`,
     headers: { "Content-Type": "application/x-www-form-urlencoded", Apikey: settings.crashKey },
     text: fields.toString(),
   }).catch(() => {});

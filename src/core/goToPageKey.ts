@@ -6,7 +6,7 @@ const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partia
 
 export const closeMenus = () => useNavigationState.setState(menusClosed);
 
-/** Closes the keyboard. Buttons keep the focus, because closing a menu restores the previous focus. */
+/** Closes the keyboard. Buttons keep the focus, so that it can return to them when a menu closes. */
 export const blurTextField = () => {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();

@@ -8,7 +8,7 @@ export const isRegistrationUrl = () => /^\/register\/?$/i.test(location.pathname
 
 export const referralCodeInUrl = () => (isRegistrationUrl() ? referralCodeIn(location.search) : undefined);
 
-const replaceUrl = (address: string) => history.replaceState(history.state, "", address);
+const replaceUrl = (url: string) => history.replaceState(history.state, "", url);
 
 export const removeReferralCodeFromUrl = () => replaceUrl(location.pathname);
 

@@ -19,7 +19,7 @@ export const requiredDetails = () => {
   };
 };
 
-/** Returns the page of the step that the site requires next, or `undefined`. */
+/** Returns the page of the step that the site requires next, or `undefined` if no step is required. */
 export const requiredPage = (): PageKey | undefined => {
   if (!isLoggedIn()) return undefined;
   if (Object.values(requiredDetails()).includes(true)) return "getPhoneNumber";

@@ -6,8 +6,8 @@ const env = import.meta.env;
 
 const pageOrigin =
   typeof location === "undefined" || location.origin === "null" ? "http://localhost" : location.origin;
-const withoutTrailingSlash = (address: string) => address.replace(/\/+$/, "");
-const withTrailingSlash = (address = "") => address && `${withoutTrailingSlash(address)}/`;
+const withoutTrailingSlash = (url: string) => url.replace(/\/+$/, "");
+const withTrailingSlash = (url = "") => url && `${withoutTrailingSlash(url)}/`;
 
 const configUrl = withTrailingSlash(new URL(env.VITE_CONFIG_URL || "/site/config/", pageOrigin).href);
 
@@ -18,10 +18,10 @@ const configUrl = withTrailingSlash(new URL(env.VITE_CONFIG_URL || "/site/config
 const absoluteUrlPattern = /^https:\/\/[a-z\d-]+(\.[a-z\d-]+)*(\/[\w-][\w.-]*)+$/;
 
 /** Resolves a URL that may be relative. Returns `undefined` if the URL is missing or invalid. */
-export const absoluteUrl = (address: string | undefined, server = configUrl): string | undefined => {
-  if (!address || absoluteUrlPattern.test(address)) return address || undefined;
+export const absoluteUrl = (url: string | undefined, server = configUrl): string | undefined => {
+  if (!url || absoluteUrlPattern.test(url)) return url || undefined;
   try {
-    return new URL(address, server).href;
+    return new URL(url, server).href;
   } catch {
     return undefined;
   }

@@ -1,5 +1,5 @@
 import { appInfo } from "~/platform/appInfo";
-import { setProbeAddress } from "~/platform/connectivity";
+import { setProbeUrl } from "~/platform/connectivity";
 import { isAndroidApp } from "~/platform/device";
 import { readPreference, writePreference } from "~/platform/preferences";
 import { requestGetParsed } from "./api/client";
@@ -10,12 +10,12 @@ import { decimal, object, text } from "./records/read";
 import { onSessionEnd } from "./session";
 import { absoluteUrl, settings } from "./settings";
 import { readNode, readSiteNode } from "./siteConfigDatabase";
-import { nodeAddress, readConfigFromNode, siteKey } from "./siteNode";
+import { nodeUrl, readConfigFromNode, siteKey } from "./siteNode";
 import { siteConfig, useSiteState } from "./siteState";
 import { rememberSiteLanguage } from "./texts/language";
 import { isOlder } from "./versions";
 
-setProbeAddress(settings.configUrl);
+setProbeUrl(settings.configUrl);
 
 /** Loads the site's record from the configuration database. Rejects if the record is missing or invalid. */
 export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
@@ -24,16 +24,16 @@ export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
   if (!config) {
     // Logged for the author of the record, because a player can't correct it.
     const error = object(node) ? '"baseUrl" is missing or lacks its "https://"' : "it is missing or no JSON";
-    console.error(`The site's record, ${nodeAddress("update", siteKey)}, can't be used: ${error}.`);
+    console.error(`The site's record, ${nodeUrl("update", siteKey)}, can't be used: ${error}.`);
     throw new RequestError("The site can't be found at the moment");
   }
   useSiteState.setState({ config });
-  setProbeAddress(config.baseUrl);
+  setProbeUrl(config.baseUrl);
   // Only the app can be outdated, because browsers always load the newest client.
   return { updateDue: isAndroidApp && isOlder(appInfo.version, config.version) };
 };
 
-/** Stores what the splash and maintenance screens show at the next start until the site's settings have loaded. */
+/** Stores data for the next start. The splash and maintenance screens use it until the site's settings have loaded. */
 const rememberForNextStart = ({ settings: web, baseFileUrl, contacts }: CommonViewData) => {
   writePreference("web_title", web.webTitle);
   writePreference("mobile_logo", web.logo);
@@ -55,7 +55,7 @@ export const reloadCommonViewData = async (): Promise<CommonViewData> => {
   const common = readCommonViewData(body);
   if (!raw || (!common.exception && !object(raw.website_settings)))
     throw new RequestError(text(raw?.message), status);
-  // A late response for a guest must not replace the newer one for the player.
+  // A late response for a guest must not replace the newer response for the player.
   if (common.exception || requestedAt < currentDataRequestedAt) return common;
   currentDataRequestedAt = requestedAt;
   useSiteState.setState({ common });

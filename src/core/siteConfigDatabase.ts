@@ -3,20 +3,20 @@ import { readPreference, writePreference } from "~/platform/preferences";
 import { isRefusal, NetworkError, RequestError, statusTooManyRequests } from "./api/errors";
 import { object, text } from "./records/read";
 import { settings } from "./settings";
-import { nodeAddress, siteKey, nodeTimeout as timeout } from "./siteNode";
+import { nodeUrl, siteKey, nodeTimeout as timeout } from "./siteNode";
 
-const requestNode = async (address: string, limit: number): Promise<RawResponse> => {
+const requestNode = async (url: string, limit: number): Promise<RawResponse> => {
   try {
-    return await sendRequest({ method: "GET", address, timeout: limit });
+    return await sendRequest({ method: "GET", url, timeout: limit });
   } catch {
     throw new NetworkError();
   }
 };
 
-const requestIdentityService = (address: string, content: Partial<HttpRequest>) =>
+const requestIdentityService = (url: string, content: Partial<HttpRequest>) =>
   sendRequest({
     method: "POST",
-    address: `${address}?key=${encodeURIComponent(settings.identityKey)}`,
+    url: `${url}?key=${encodeURIComponent(settings.identityKey)}`,
     ...content,
     timeout,
   }).catch(() => {
@@ -39,8 +39,9 @@ const refreshAnonymousToken = (refresh_token: string) =>
   });
 
 /**
- * Some databases require authentication, for which an anonymous account is enough. It is stored on the device, because
- * the service creates only a hundred accounts per hour for an IP address, which a whole mobile network may share.
+ * Some databases require authentication, for which an anonymous account is enough. The account is stored on the device,
+ * because the service creates only a hundred accounts per hour for an IP address, which a whole mobile network may
+ * share.
  */
 const signInAnonymously = async () => {
   const savedToken = readPreference("anonymousAccount");
@@ -63,10 +64,10 @@ const parseJson = (body: string): unknown => {
 };
 
 /** Returns the value of a node, or `undefined` if the node is empty or isn't valid JSON. */
-export const readNode = async (address: string, limit = timeout): Promise<unknown> => {
-  let response = await requestNode(address, limit);
+export const readNode = async (url: string, limit = timeout): Promise<unknown> => {
+  let response = await requestNode(url, limit);
   if (response.status === 401 || response.status === 403) {
-    response = await requestNode(`${address}?auth=${encodeURIComponent(await signInAnonymously())}`, limit);
+    response = await requestNode(`${url}?auth=${encodeURIComponent(await signInAnonymously())}`, limit);
   }
   if (response.status !== 200) throw new RequestError(undefined, response.status);
   return parseJson(response.body) ?? undefined;
@@ -77,8 +78,8 @@ export const readNode = async (address: string, limit = timeout): Promise<unknow
  * node, which is returned instead.
  */
 export const readSiteNode = async (): Promise<unknown> => {
-  const node = await readNode(nodeAddress("update", siteKey.trim()));
+  const node = await readNode(nodeUrl("update", siteKey.trim()));
   if (node !== undefined) return node;
-  const other = text(await readNode(nodeAddress("config", siteKey)))?.trim();
-  return other ? readNode(nodeAddress("update", other)) : undefined;
+  const other = text(await readNode(nodeUrl("config", siteKey)))?.trim();
+  return other ? readNode(nodeUrl("update", other)) : undefined;
 };

@@ -6,7 +6,7 @@ import { absoluteUrl, settings } from "./settings";
 export const siteKey = settings.appId.split(".")[1] ?? settings.appId;
 
 /** Returns the URL of a node in the configuration database. */
-export const nodeAddress = (folder: "update" | "config", key: string) =>
+export const nodeUrl = (folder: "update" | "config", key: string) =>
   `${settings.configUrl}${folder}/${encodeURIComponent(key)}.json`;
 
 /**
@@ -17,9 +17,9 @@ export const nodeTimeout = 15_000;
 
 /** Returns the site's record, or `undefined` if the node has no valid `baseUrl`. */
 export const readConfigFromNode = (node: unknown): SiteConfig | undefined => {
-  const address = text(object(node)?.baseUrl)?.trim() ?? "";
+  const url = text(object(node)?.baseUrl)?.trim() ?? "";
   // Only accepts "https://…" and "/…", because "site.example/api" would be treated as a path in the configuration
   // database.
-  const isAbsolute = /^(https?:\/)?\//i.test(address);
-  return readSiteConfig(node, isAbsolute ? absoluteUrl(address)?.replace(/\/*$/, "/") : undefined);
+  const isAbsolute = /^(https?:\/)?\//i.test(url);
+  return readSiteConfig(node, isAbsolute ? absoluteUrl(url)?.replace(/\/*$/, "/") : undefined);
 };

@@ -16,11 +16,11 @@ export const siteConfig = () => useSiteState.getState().config;
 export const commonViewData = () => useSiteState.getState().common;
 
 /** Resolves a URL from the site's data, which may be relative to the back office's host. */
-export const absoluteSiteUrl = (address: string | undefined) => absoluteUrl(address, siteConfig()?.server);
+export const absoluteSiteUrl = (url: string | undefined) => absoluteUrl(url, siteConfig()?.server);
 
-export const isBackOfficeUrl = (address: string): boolean => {
+export const isBackOfficeUrl = (url: string): boolean => {
   try {
-    return new URL(address).host === new URL(siteConfig()?.baseUrl ?? "").host;
+    return new URL(url).host === new URL(siteConfig()?.baseUrl ?? "").host;
   } catch {
     return false;
   }

@@ -24,7 +24,7 @@ export function EventGameBanner() {
     <button type="button" className={styles.banner} aria-label={game.name} onClick={open}>
       <NetworkPicture
         className={styles.picture}
-        address={`${staticBase()}/images/promo_cuti.webp`}
+        url={`${staticBase()}/images/promo_cuti.webp`}
         alt=""
         fallback={<b className={styles.name}>{game.name}</b>}
       />

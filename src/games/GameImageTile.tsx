@@ -5,7 +5,7 @@ import type { GameRecord } from "~/core/records/game";
 import { t } from "~/core/texts/texts";
 import { CategoryIcon } from "./CategoryIcon";
 import styles from "./GameImageTile.module.css";
-import { gameImageAddress } from "./gamePictures";
+import { gameImageUrl } from "./gamePictures";
 
 type Props = {
   game: GameRecord;
@@ -33,7 +33,7 @@ export function GameImageTile({ game, onTap, large = false, children }: Props) {
     >
       <NetworkPicture
         className={styles.picture}
-        address={gameImageAddress(game)}
+        url={gameImageUrl(game)}
         alt=""
         fit="cover"
         placeholder={game.image ? <SmallLoadingIndicator /> : placeholder}

@@ -5,7 +5,7 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import type { GameRecord } from "~/core/records/game";
 import { t } from "~/core/texts/texts";
 import styles from "./GameLaunchDialog.module.css";
-import { gameImageAddress } from "./gamePictures";
+import { gameImageUrl } from "./gamePictures";
 
 type Props = {
   game: GameRecord;
@@ -23,7 +23,7 @@ export function GameLaunchDialog({ game, onPlay }: Props) {
   };
   return (
     <div className={styles.card}>
-      <NetworkPicture className={styles.picture} address={gameImageAddress(game)} alt="" eager />
+      <NetworkPicture className={styles.picture} url={gameImageUrl(game)} alt="" eager />
       <Dialog.Title className={`readable ${styles.name}`}>{game.name}</Dialog.Title>
       {game.hasDemo && (
         <Button

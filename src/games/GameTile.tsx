@@ -19,7 +19,7 @@ export function GameTile({ name, image, placeholder }: Props) {
     <span className={styles.tile}>
       <NetworkPicture
         className={styles.picture}
-        address={resolveImageUrl(`${staticBase()}/games/i/220x220/`, image)}
+        url={resolveImageUrl(`${staticBase()}/games/i/220x220/`, image)}
         alt=""
         fit="cover"
         placeholder={image ? <SmallLoadingIndicator /> : placeholder}

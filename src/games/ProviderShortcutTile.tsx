@@ -25,7 +25,7 @@ export function ProviderShortcutTile({ label, image, large = false, caption = tr
     >
       <NetworkPicture
         className={styles.picture}
-        address={resolveImageUrl(`${staticBase()}/assets/imgs/tarvel/hot_games/`, image)}
+        url={resolveImageUrl(`${staticBase()}/assets/imgs/tarvel/hot_games/`, image)}
         alt={onTap ? "" : label}
         fit="cover"
         placeholder={!image && name}

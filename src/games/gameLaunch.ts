@@ -1,6 +1,6 @@
 import { type ApiResponse, requestGetParsed, requestPostJson } from "~/core/api/client";
 import { isSuccessStatus, SessionChangedError, statusGone } from "~/core/api/errors";
-import { backOfficeAddress } from "~/core/api/headers";
+import { backOfficeUrl } from "~/core/api/headers";
 import { encodeOnce, joinPath, withQuery } from "~/core/api/paths";
 import { reportAppError } from "~/core/crashReport";
 import { hasCrashMessage, readResult } from "~/core/records/apiResult";
@@ -19,9 +19,9 @@ export type LaunchResult =
   | { is: "play"; source: GameSource }
   | { is: "refused"; message: string };
 
-const isWebUrl = (address: string) => {
+const isWebUrl = (url: string) => {
   try {
-    return /^https?:$/.test(new URL(address).protocol);
+    return /^https?:$/.test(new URL(url).protocol);
   } catch {
     return false;
   }
@@ -29,16 +29,16 @@ const isWebUrl = (address: string) => {
 
 /** Some providers need the player's name and token in the URL. */
 const addPlayerParameters = (data: Raw) => {
-  const address = text(data.url);
+  const url = text(data.url);
   const toParameter = (name: string) => `${name}=${encodeOnce(text(data[name]) ?? "null")}`;
-  return address && `${address}?${["username", "token", "lobby", "player_id"].map(toParameter).join("&")}`;
+  return url && `${url}?${["username", "token", "lobby", "player_id"].map(toParameter).join("&")}`;
 };
 
 const readSource = (data: Raw): GameSource | undefined => {
   const html = text(data.html);
   if (html) return { html };
-  const address = text(data.GameUrlSrc) ?? text(data.launch_url) ?? addPlayerParameters(data);
-  return address && isWebUrl(address) ? { address } : undefined;
+  const url = text(data.GameUrlSrc) ?? text(data.launch_url) ?? addPlayerParameters(data);
+  return url && isWebUrl(url) ? { url } : undefined;
 };
 
 /** Shown if a game is refused without a message. */
@@ -101,7 +101,7 @@ export const requestGame = async (game: GameRecord, { wallet = false } = {}): Pr
   const category = wallet && !slug.includes("/") ? `${game.listedUnder}/${slug}` : slug;
   const path = joinPath(...category.split("/"), game.brandSlug ?? "");
   const result = await sendLaunchRequest(game, false, () => requestGetParsed(path));
-  return reportRefusal(result, backOfficeAddress(path), category, game.brandSlug);
+  return reportRefusal(result, backOfficeUrl(path), category, game.brandSlug);
 };
 
 /** Requests a provider that has no game list. */
@@ -109,7 +109,7 @@ export const requestProvider = async (game: GameRecord): Promise<LaunchResult> =
   const path = "getGameViewByID";
   const fields = { GameBrand: game.brandSlug, GameCat: "slots", IsDemo: false };
   const result = await sendLaunchRequest(game, false, () => requestPostJson(path, fields));
-  return reportRefusal(result, backOfficeAddress(path), "slots", game.brandSlug);
+  return reportRefusal(result, backOfficeUrl(path), "slots", game.brandSlug);
 };
 
 export const requestGameOrDemo = async (game: GameRecord, demo: boolean): Promise<LaunchResult> => {
@@ -127,6 +127,6 @@ export const requestGameOrDemo = async (game: GameRecord, demo: boolean): Promis
  * Whether a URL is that of an exit page, or of a page of the site without `lobbyurl` or `homeurl`. "exit" in the name
  * of a parameter doesn't count, because games also start with "?exitUrl=&…".
  */
-export const isGameExit = (address: string) =>
-  address.replace(/[?&#][^?&=/]*=/g, "&").includes("exit") ||
-  (isBackOfficeUrl(address) && !/lobbyurl|homeurl/.test(address));
+export const isGameExit = (url: string) =>
+  url.replace(/[?&#][^?&=/]*=/g, "&").includes("exit") ||
+  (isBackOfficeUrl(url) && !/lobbyurl|homeurl/.test(url));

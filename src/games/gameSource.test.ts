@@ -1,10 +1,10 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { resolveGameSource } from "./gameSource";
 
-const address = `${location.origin}/launch`;
+const url = `${location.origin}/launch`;
 const game = "https://games.example/play?a=1&b=2";
 const createIframe = (source = game) => `<iframe src="${source.replaceAll("&", "&amp;")}"></iframe>`;
-const ownPage = { address, isOwn: true };
+const ownPage = { url, isOwn: true };
 
 const pages: [condition: string, start: string, html: string, source: object][] = [
   ["contains a game", "that page", "<canvas></canvas>", ownPage],
@@ -12,13 +12,13 @@ const pages: [condition: string, start: string, html: string, source: object][] 
     "only shows an iframe with a game",
     "the URL of the iframe",
     `<title>Game</title><style></style><div>${createIframe()}</div>`,
-    { address: game },
+    { url: game },
   ],
   [
     "posts a form to a game",
     "the URL of the form",
     `<form method="post" action="${game}"><input name="a" value="b" type="hidden"></form><script>submit()</script>`,
-    { address: game, fields: [["a", "b"]] },
+    { url: game, fields: [["a", "b"]] },
   ],
   ["contains a game and an iframe", "that page", `<div id="game"></div>${createIframe()}`, ownPage],
   [
@@ -34,18 +34,18 @@ type Case = [condition: string, start: string, responses: string[], source: obje
 
 test.each<Case>([
   ...pages.map(([condition, start, page, source]): Case => [condition, start, [page], source]),
-  ["redirects to another server", "that page", ["redirect"], { address, isOwn: false }],
+  ["redirects to another server", "that page", ["redirect"], { url, isOwn: false }],
   ["redirects to a page on the same server", "that page", ["redirect", "<canvas></canvas>"], ownPage],
 ])("if a page on the client's own server %s, the game starts from %s", async (_, __, responses, source) => {
   const modes: unknown[] = [];
-  vi.stubGlobal("fetch", async (_address: string, { mode, redirect }: RequestInit) => {
+  vi.stubGlobal("fetch", async (_url: string, { mode, redirect }: RequestInit) => {
     const result = responses[modes.length];
     modes.push(mode ?? redirect);
     if (!result) throw new TypeError("Failed to fetch");
     return result === "redirect" ? { type: "opaqueredirect" } : new Response(result);
   });
   onTestFinished(() => void vi.unstubAllGlobals());
-  expect(await resolveGameSource({ address })).toEqual(source);
+  expect(await resolveGameSource({ url })).toEqual(source);
   // With "same-origin", a redirect to another server isn't followed, because that would use up a single-use URL.
   expect(modes).toEqual(responses[0] === "redirect" ? ["manual", "same-origin"] : ["manual"]);
 });
@@ -58,7 +58,7 @@ test.each([
 ])("rejects if the response for a URL on the client's own server is %s", async (_, fetch) => {
   vi.stubGlobal("fetch", fetch);
   onTestFinished(() => void vi.unstubAllGlobals());
-  await expect(resolveGameSource({ address })).rejects.toThrow("Lost");
+  await expect(resolveGameSource({ url })).rejects.toThrow("Lost");
 });
 
 test.each(pages)("if an HTML document %s, the game starts from %s", async (_, __, html, source) => {
@@ -69,6 +69,6 @@ test("doesn't request URLs on other servers, because they may be single-use", as
   const fetch = vi.fn();
   vi.stubGlobal("fetch", fetch);
   onTestFinished(() => void vi.unstubAllGlobals());
-  expect(await resolveGameSource({ address: game })).toEqual({ address: game });
+  expect(await resolveGameSource({ url: game })).toEqual({ url: game });
   expect(fetch).not.toHaveBeenCalled();
 });

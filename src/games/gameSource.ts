@@ -3,7 +3,7 @@ import type { Fields } from "~/platform/links";
 
 /** A game starts from a URL, or from an HTML document that the provider has sent. */
 export type GameSource = {
-  address?: string;
+  url?: string;
   html?: string;
   /** Sent to the URL by POST. */
   fields?: Fields;
@@ -11,12 +11,12 @@ export type GameSource = {
   isOwn?: boolean;
 };
 
-const parseUrl = (address: string): URL | undefined => {
+const parseUrl = (url: string): URL | undefined => {
   try {
-    const url = new URL(address, location.href);
+    const parsedUrl = new URL(url, location.href);
     // Behind a proxy, the back office may not know that players use HTTPS, and may send "http:" URLs.
-    if (url.host === location.host) url.protocol = location.protocol;
-    return url;
+    if (parsedUrl.host === location.host) parsedUrl.protocol = location.protocol;
+    return parsedUrl;
   } catch {
     return undefined;
   }
@@ -25,13 +25,13 @@ const parseUrl = (address: string): URL | undefined => {
 const isForeign = ({ protocol, origin }: URL) => /^https?:$/.test(protocol) && origin !== location.origin;
 
 /** Returns the URL of the document's iframe, if the document shows nothing else. */
-const findOnlyIframe = (html: string): { address: string } | undefined => {
+const findOnlyIframe = (html: string): { url: string } | undefined => {
   const { content } = Object.assign(document.createElement("template"), { innerHTML: html });
   for (const hidden of content.querySelectorAll("link, meta, noscript, script, style, title"))
     hidden.remove();
   const [frame, another] = [...content.querySelectorAll("*")].filter((element) => !element.firstElementChild);
-  const address = frame?.matches("iframe") && frame.getAttribute("src");
-  return address && !another && !content.textContent.trim() ? { address } : undefined;
+  const url = frame?.matches("iframe") && frame.getAttribute("src");
+  return url && !another && !content.textContent.trim() ? { url } : undefined;
 };
 
 /**
@@ -40,12 +40,12 @@ const findOnlyIframe = (html: string): { address: string } | undefined => {
  */
 const findRedirectSource = (html: string): GameSource | undefined => {
   const target = /<iframe\b/i.test(html) ? findOnlyIframe(html) : findRedirect(html);
-  const address = target && parseUrl(target.address);
-  return address && isForeign(address) ? { ...target, address: address.href } : undefined;
+  const url = target && parseUrl(target.url);
+  return url && isForeign(url) ? { ...target, url: url.href } : undefined;
 };
 
-const fetchPage = (address: string, init: RequestInit) =>
-  fetch(address, { cache: "no-store", signal: AbortSignal.timeout(60_000), ...init });
+const fetchPage = (url: string, init: RequestInit) =>
+  fetch(url, { cache: "no-store", signal: AbortSignal.timeout(60_000), ...init });
 
 /**
  * Finds the URL at which a game really starts. Browsers don't report where an iframe's redirects end, so URLs on the
@@ -55,13 +55,13 @@ const fetchPage = (address: string, init: RequestInit) =>
  */
 export const resolveGameSource = async (source: GameSource): Promise<GameSource> => {
   if (source.html) return findRedirectSource(source.html) ?? source;
-  const url = parseUrl(source.address ?? "");
-  if (!url || isForeign(url)) return source;
-  const address = url.href;
-  const first = await fetchPage(address, { redirect: "manual" });
+  const parsedUrl = parseUrl(source.url ?? "");
+  if (!parsedUrl || isForeign(parsedUrl)) return source;
+  const url = parsedUrl.href;
+  const first = await fetchPage(url, { redirect: "manual" });
   const isRedirect = first.type === "opaqueredirect";
   // In this mode, browsers don't follow a redirect to another server, which would use up a single-use URL.
-  const page = isRedirect ? await fetchPage(address, { mode: "same-origin" }).catch(() => undefined) : first;
-  if (!page) return { address, isOwn: false };
-  return findRedirectSource(await page.text()) ?? { address, isOwn: true };
+  const page = isRedirect ? await fetchPage(url, { mode: "same-origin" }).catch(() => undefined) : first;
+  if (!page) return { url, isOwn: false };
+  return findRedirectSource(await page.text()) ?? { url, isOwn: true };
 };

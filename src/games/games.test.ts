@@ -8,7 +8,7 @@ import { getMinimumTransfer } from "~/money/gameWallets";
 import { findGame, readCatalogue } from "./gameCatalogue";
 import { findEventGame } from "./gameEvent";
 import { isGameExit, readLaunchResponse } from "./gameLaunch";
-import { gameImageAddress } from "./gamePictures";
+import { gameImageUrl } from "./gamePictures";
 import { routeGameEntry, type TapContext } from "./routeGameEntry";
 
 const createGame = (raw: Raw, listedUnder = "casino"): GameRecord => readGame(raw, listedUnder);
@@ -47,12 +47,12 @@ test.each([
   ],
   [{ img_src: "{{type}}-a.png", maintenance: 1 }, "/GameImage/maintenance-a.png"],
   [{ img_src: "https://cdn.example/{{type}}.png" }, "https://cdn.example/normal.png"],
-])("the image of the game %j is %j", (raw, address) => {
-  expect(gameImageAddress(createGame(raw))).toBe(address.replace(/^\//, "https://files.example/"));
+])("the image of the game %j is %j", (raw, url) => {
+  expect(gameImageUrl(createGame(raw))).toBe(url.replace(/^\//, "https://files.example/"));
 });
 
 test("a game without an image file has no image URL", () => {
-  expect(gameImageAddress(createGame({}))).toBeUndefined();
+  expect(gameImageUrl(createGame({}))).toBeUndefined();
 });
 
 test("a game in a lobby has its provider's code and a complete image URL", () => {
@@ -279,7 +279,7 @@ test("IDN poker requires a login and a transfer to its wallet", () => {
 const play = (source: object) => ({ is: "play", source });
 const refused = (message: string) => ({ is: "refused", message });
 const defaultMessage = "Unable to get Games Now.Contact Administrator...";
-const url = { url: "https://g.example/p", username: "a b", token: "x&y=%", lang: "en" };
+const playerData = { url: "https://g.example/p", username: "a b", token: "x&y=%", lang: "en" };
 
 test.each<[string, string, unknown, object, number?]>([
   ["HTML instead of JSON", "counts as unreachable", "<html>", { is: "unreachable" }],
@@ -326,19 +326,19 @@ test.each<[string, string, unknown, object, number?]>([
     "`GameUrlSrc` and `launch_url`",
     "starts the game from `GameUrlSrc`",
     { data: { GameUrlSrc: "https://a.example", launch_url: "https://b.example" } },
-    play({ address: "https://a.example" }),
+    play({ url: "https://a.example" }),
   ],
   [
     "a URL with the player's name and token",
     "starts the game with encoded parameters",
-    { data: url },
-    play({ address: "https://g.example/p?username=a%20b&token=x%26y%3D%25&lobby=null&player_id=null" }),
+    { data: playerData },
+    play({ url: "https://g.example/p?username=a%20b&token=x%26y%3D%25&lobby=null&player_id=null" }),
   ],
   [
     "a URL with an encoded token",
     "doesn't encode the token again",
-    { data: { ...url, username: 1, token: "a%2Fb" } },
-    play({ address: "https://g.example/p?username=1&token=a%2Fb&lobby=null&player_id=null" }),
+    { data: { ...playerData, username: 1, token: "a%2Fb" } },
+    play({ url: "https://g.example/p?username=1&token=a%2Fb&lobby=null&player_id=null" }),
   ],
   [
     "HTML and a URL",
@@ -350,13 +350,13 @@ test.each<[string, string, unknown, object, number?]>([
     "empty HTML and a URL",
     "starts the game from the URL",
     { data: { launch_url: "https://a.example", html: "" } },
-    play({ address: "https://a.example" }),
+    play({ url: "https://a.example" }),
   ],
   [
     "a URL with status 201",
     "starts the game from the URL",
     { data: { launch_url: "https://a.example" } },
-    play({ address: "https://a.example" }),
+    play({ url: "https://a.example" }),
     201,
   ],
   [
@@ -433,9 +433,9 @@ test.each([
   expect(findGameOfEvent(currency, endDate)).toBeUndefined();
 });
 
-const endsGame = (address: string) => {
+const endsGame = (url: string) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
-  return isGameExit(address);
+  return isGameExit(url);
 };
 
 test.each([
@@ -443,8 +443,8 @@ test.each([
   "https://game.example/exit",
   "https://game.example/?page=exit",
   "https://game.example/#/exit/code=7",
-])("the URL %j ends the game", (address) => {
-  expect(endsGame(address)).toBe(true);
+])("the URL %j ends the game", (url) => {
+  expect(endsGame(url)).toBe(true);
 });
 
 test.each([
@@ -453,6 +453,6 @@ test.each([
   "https://game.example/?exitUrl=&noexit=0",
   "https://game.example/#exitUrl=",
   "about:blank",
-])("the URL %j doesn't end the game", (address) => {
-  expect(endsGame(address)).toBe(false);
+])("the URL %j doesn't end the game", (url) => {
+  expect(endsGame(url)).toBe(false);
 });

@@ -67,7 +67,7 @@ test.each([
     office.responses["casino/rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
     await waitFor(() => expect(screen.getByText("Submit").closest("button")?.disabled).toBe(false));
     fireEvent.click(screen.getByText("Submit"));
-    await waitFor(() => expect(findWebPage()).toMatchObject({ address: "https://games.example/palace" }));
+    await waitFor(() => expect(findWebPage()).toMatchObject({ url: "https://games.example/palace" }));
     expect(requests("transfertoZUD").at(-1)?.json).toEqual({
       mainwallet_amount: 12000.5,
       transfer_amount: 12000,
@@ -97,7 +97,7 @@ test("if the player closes the dialog during a transfer, shows the result but do
   expect(requests("transfertoZUD")).toHaveLength(1);
 });
 
-const address = "https://games.example/palace";
+const url = "https://games.example/palace";
 
 test.each([
   ["ZUD", "returns a web page", webPage(), "Please check your network connectivity and try again"],
@@ -108,7 +108,7 @@ test.each([
   [
     "ZUD",
     "redirects back to the site immediately",
-    { data: { launch_url: address } },
+    { data: { launch_url: url } },
     "Unable to get Games Now.Contact Administrator...",
   ],
 ] as const)(
@@ -137,12 +137,12 @@ test.each([
 
 test("requests the game again for a new tab, and keeps the current game open if the request is refused", async () => {
   const open = vi.spyOn(window, "open").mockReturnValue(window);
-  const launches = [{ launch_url: address }, { launch_url: `${address}?2` }, { launch_url: `${address}?3` }];
+  const launches = [{ launch_url: url }, { launch_url: `${url}?2` }, { launch_url: `${url}?3` }];
   office.responses["rovazoz/palace"] = () => ({ data: launches.shift() });
   await openGame(game);
-  await waitFor(() => expect(findWebPage()).toMatchObject({ address }));
+  await waitFor(() => expect(findWebPage()).toMatchObject({ url }));
   expect(await findWebPage()?.openInNewTab?.()).toBe(true);
-  expect(open.mock.calls.map(([opened]) => opened)).toEqual([`${address}?2`]);
+  expect(open.mock.calls.map(([opened]) => opened)).toEqual([`${url}?2`]);
 
   office.responses["rovazoz/palace"] = withStatus(422, { message: "One game at a time" });
   expect(await findWebPage()?.openInNewTab?.()).toBe(false);
@@ -166,6 +166,6 @@ test("doesn't open a game after the player has cancelled the launch, and allows 
   office.responses["rovazoz/palace"] = { data: { launch_url: "https://games.example/palace" } };
   await tapGame();
   await waitFor(() =>
-    expect(findWebPage()).toMatchObject({ address: "https://games.example/palace", name: "Palace" }),
+    expect(findWebPage()).toMatchObject({ url: "https://games.example/palace", name: "Palace" }),
   );
 });

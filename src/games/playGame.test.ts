@@ -22,7 +22,7 @@ test("refetches the balance during a game while the page is visible, and again a
   const hidden = vi.spyOn(document, "hidden", "get").mockReturnValue(false);
   const advanceMinutes = (minutes: number) => vi.advanceTimersByTimeAsync(minutes * 60_000);
 
-  await playGame(palace, { address: "https://games.example/" });
+  await playGame(palace, { url: "https://games.example/" });
   await advanceMinutes(16);
   expect(countBalanceRequests()).toBe(3);
   hidden.mockReturnValue(true);
@@ -47,7 +47,7 @@ test("on an HTTPS page, opens a plain HTTP game in a separate tab", async () => 
   vi.stubGlobal("location", { protocol: "https:", host: "site.example" });
   onTestFinished(() => void vi.unstubAllGlobals());
   const open = vi.spyOn(window, "open").mockReturnValue(window);
-  await playGame(palace, { address: "http://games.example/" });
+  await playGame(palace, { url: "http://games.example/" });
   expect(open.mock.calls).toEqual([["http://games.example/", "_blank"]]);
   expect(useDialogs.getState().dialogs).toEqual([]);
 });
@@ -59,7 +59,7 @@ test("on Android, opens a game with form fields in the in-app browser, whatever 
   });
   device.openInAppBrowser.mockResolvedValueOnce(true);
   const fields: Fields = [["ticket", "7"]];
-  await playGame(readGame({ game_name: "SKYWIND" }, "slots"), { address: "https://games.example/", fields });
+  await playGame(readGame({ game_name: "SKYWIND" }, "slots"), { url: "https://games.example/", fields });
   expect(openInAppBrowser).toHaveBeenCalledWith(
     "https://games.example/",
     expect.objectContaining({ fields }),
@@ -76,7 +76,7 @@ test.each([
   onTestFinished(() => void vi.useRealTimers());
   vi.mocked(openInAppBrowser).mockResolvedValueOnce(true);
   const onRedirectedBack = vi.fn();
-  await playGame(palace, { address: "https://games.example/" }, { onRedirectedBack });
+  await playGame(palace, { url: "https://games.example/" }, { onRedirectedBack });
   vi.advanceTimersByTime(seconds * 1000);
   vi.mocked(openInAppBrowser).mock.lastCall?.[1]?.onClosed?.(lastPageSeconds && lastPageSeconds * 1000);
   expect(onRedirectedBack).toHaveBeenCalledTimes(times);

@@ -30,8 +30,8 @@ const keepSessionAlive = () => {
 };
 
 /** SKYWIND's games only run in a separate tab. So do plain HTTP games, because an HTTPS page can't show them. */
-const needsSeparateTab = (game: GameRecord, address: string) =>
-  game.name === "SKYWIND" || (location.protocol === "https:" && /^http:/i.test(address));
+const needsSeparateTab = (game: GameRecord, url: string) =>
+  game.name === "SKYWIND" || (location.protocol === "https:" && /^http:/i.test(url));
 
 type PlayOptions = {
   fullscreen?: boolean;
@@ -50,11 +50,11 @@ export const playGame = async (
   source: GameSource,
   { fullscreen, relaunch, onRedirectedBack }: PlayOptions = {},
 ): Promise<void> => {
-  const { address, fields } = source;
+  const { url, fields } = source;
   // On Android, games with form fields aren't opened in a separate tab, because the device's own browser can't receive
   // the fields.
-  if (address && !(fields && hasInAppBrowser) && needsSeparateTab(game, address))
-    return openInSeparateTab(game.name, address, "gameInNewTab", fields);
+  if (url && !(fields && hasInAppBrowser) && needsSeparateTab(game, url))
+    return openInSeparateTab(game.name, url, "gameInNewTab", fields);
   // A double tap would open two in-app browsers, and one of them wouldn't close automatically.
   blockTaps();
   void allowRotation();
@@ -73,7 +73,7 @@ export const playGame = async (
   // which posts the form fields, may get this URL, but the game provider may not.
   const site = fields && siteConfig()?.baseUrl;
   const options = { fields, site, closeText: t("Close"), isExitPage: isGameExit, onClosed };
-  if (address && (await openInAppBrowser(address, options))) return;
+  if (url && (await openInAppBrowser(url, options))) return;
   openWebFrame({
     ...source,
     name: game.name,
@@ -87,8 +87,8 @@ export const playGame = async (
         blockTaps();
         const next = await relaunch();
         // A page on the client's own server isn't opened, because it would have the client's origin in a new tab.
-        if (!next?.address || next.isOwn) return false;
-        await openInSeparateTab(game.name, next.address, "gameInNewTab", next.fields);
+        if (!next?.url || next.isOwn) return false;
+        await openInSeparateTab(game.name, next.url, "gameInNewTab", next.fields);
         return true;
       }),
     leaveQuestion: "Are you sure to exit from game?",

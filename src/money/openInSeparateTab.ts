@@ -1,7 +1,7 @@
 import { offerLink } from "~/controls/dialogs/offerLink";
 import { refreshOnReturn } from "~/controls/refreshOnReturn";
 import { type TextKey, t } from "~/core/texts/texts";
-import { type Fields, openAddress, openBrowserTab } from "~/platform/links";
+import { type Fields, openBrowserTab, openUrl } from "~/platform/links";
 import { refreshMoneyNowAndLater } from "./refreshMoney";
 
 /**
@@ -10,11 +10,11 @@ import { refreshMoneyNowAndLater } from "./refreshMoney";
  */
 export const openInSeparateTab = async (
   name: string,
-  address: string,
+  url: string,
   text: TextKey,
   fields?: Fields,
 ): Promise<void> => {
   refreshOnReturn(refreshMoneyNowAndLater);
-  if ((await openAddress(address, { fields }).catch(() => false)) || (await openBrowserTab(address))) return;
-  offerLink(name, address, t(text), fields);
+  if ((await openUrl(url, { fields }).catch(() => false)) || (await openBrowserTab(url))) return;
+  offerLink(name, url, t(text), fields);
 };

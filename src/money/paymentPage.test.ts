@@ -5,12 +5,12 @@ import { queryClient } from "~/core/api/queryClient";
 import type { SiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { type InAppBrowserOptions, openInAppBrowser } from "~/platform/inAppBrowser";
-import { openAddress } from "~/platform/links";
+import { openUrl } from "~/platform/links";
 import { isPaymentEnd, openPayment } from "./paymentPage";
 
 vi.mock("~/platform/inAppBrowser", () => ({ openInAppBrowser: vi.fn(async () => false) }));
 vi.mock("~/platform/links", () => ({
-  openAddress: vi.fn(async () => true),
+  openUrl: vi.fn(async () => true),
   openBrowserTab: async () => false,
 }));
 vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
@@ -18,9 +18,9 @@ vi.mock("~/controls/dialogs/offerLink", () => ({ offerLink: vi.fn() }));
 const invalidateQueries = vi.spyOn(queryClient, "invalidateQueries");
 beforeEach(() => void vi.resetAllMocks());
 
-const endsPayment = (address: string) => {
+const endsPayment = (url: string) => {
   useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig });
-  return isPaymentEnd(address, ["https://shop.example/thanks"], ["end.example"]);
+  return isPaymentEnd(url, ["https://shop.example/thanks"], ["end.example"]);
 };
 
 test.each([
@@ -29,16 +29,16 @@ test.each([
   "https://end.example/",
   "https://shop.example/Thanks?order=7",
   "https://site.example/?status=paid",
-])("the URL %j ends the payment", (address) => {
-  expect(endsPayment(address)).toBe(true);
+])("the URL %j ends the payment", (url) => {
+  expect(endsPayment(url)).toBe(true);
 });
 
 test.each([
   "https://bank.example/?from=end.example",
   "https://bank.example/login",
   "https://site.example/pay/7",
-])("the URL %j doesn't end the payment", (address) => {
-  expect(endsPayment(address)).toBe(false);
+])("the URL %j doesn't end the payment", (url) => {
+  expect(endsPayment(url)).toBe(false);
 });
 
 test("the in-app browser closes when the payment has ended", async () => {
@@ -50,11 +50,11 @@ test("the in-app browser closes when the payment has ended", async () => {
   await openPayment({ page: "https://bank.example/pay", gateway: "pay24u" });
   expect(window.isExitPage?.("https://bank.example/code")).toBe(false);
   expect(window.isExitPage?.("https://site.example/lastDirectTransfer")).toBe(true);
-  expect(openAddress).not.toHaveBeenCalled();
+  expect(openUrl).not.toHaveBeenCalled();
 });
 
 test("offers a link if the new tab is blocked, and refetches balances when the player returns", async () => {
-  vi.mocked(openAddress).mockResolvedValueOnce(false);
+  vi.mocked(openUrl).mockResolvedValueOnce(false);
   await openPayment({ page: "https://bank.example/", gateway: "QiangWei VA" });
   expect(openInAppBrowser).not.toHaveBeenCalled();
   expect(offerLink).toHaveBeenCalledWith(
@@ -72,7 +72,7 @@ const form = `<form method="post" action="https://bank.example/"></form><script>
 
 test("if a page only submits a form, the form is posted to a new tab instead", async () => {
   await openPayment({ page: form });
-  expect(openAddress).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
+  expect(openUrl).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
 });
 
 test("on Android, forms open in the in-app browser, even for gateways that need the device's browser", async () => {
@@ -82,15 +82,15 @@ test("on Android, forms open in the in-app browser, even for gateways that need 
     "https://bank.example/",
     expect.objectContaining({ fields: [] }),
   );
-  expect(openAddress).not.toHaveBeenCalled();
+  expect(openUrl).not.toHaveBeenCalled();
 });
 
 test("shows an HTML document as HTML, even if its text is a `javascript:` URL", async () => {
   await openPayment({ page: "javascript:alert(1)", gateway: "shop" });
-  expect(openAddress).not.toHaveBeenCalled();
+  expect(openUrl).not.toHaveBeenCalled();
   expect(useDialogs.getState().dialogs.at(-1)?.content).toMatchObject({
     kind: "web",
     html: "javascript:alert(1)",
-    address: undefined,
+    url: undefined,
   });
 });

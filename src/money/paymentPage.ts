@@ -19,9 +19,9 @@ export type Payment = {
 /** Some payment gateways only work in the device's browser. */
 export const needsExternalBrowser = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
 
-const parseHostname = (address: string) => {
+const parseHostname = (url: string) => {
   try {
-    return new URL(address).hostname;
+    return new URL(url).hostname;
   } catch {
     return "";
   }
@@ -30,13 +30,13 @@ const parseHostname = (address: string) => {
 /**
  * Whether this URL means that the payment has ended. After a payment, most gateways redirect to the site's home page.
  */
-export const isPaymentEnd = (address: string, exitUrls: string[] = [], hosts = settings.paymentEndHosts) =>
-  hosts.includes(parseHostname(address)) ||
-  (isBackOfficeUrl(address) && new URL(address).pathname === "/") ||
-  ["lastDirectTransfer", ...exitUrls].some((end) => address.toLowerCase().includes(end.toLowerCase()));
+export const isPaymentEnd = (url: string, exitUrls: string[] = [], hosts = settings.paymentEndHosts) =>
+  hosts.includes(parseHostname(url)) ||
+  (isBackOfficeUrl(url) && new URL(url).pathname === "/") ||
+  ["lastDirectTransfer", ...exitUrls].some((end) => url.toLowerCase().includes(end.toLowerCase()));
 
-const openPaymentInApp = ({ address, fields }: Redirect, exitUrls?: string[]) =>
-  openInAppBrowser(address, {
+const openPaymentInApp = ({ url, fields }: Redirect, exitUrls?: string[]) =>
+  openInAppBrowser(url, {
     fields,
     site: siteConfig()?.baseUrl,
     closeText: t("Close"),
@@ -48,11 +48,11 @@ const openPaymentInApp = ({ address, fields }: Redirect, exitUrls?: string[]) =>
 export const openPayment = async ({ page, gateway, exitUrls }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
   // Payment pages lose their cookies in an iframe, so the iframe is only used for HTML that isn't a redirect.
-  const target = isWebUrl(page) ? { address: page.trim() } : findRedirect(page);
+  const target = isWebUrl(page) ? { url: page.trim() } : findRedirect(page);
   if (!target) return openWebFrame({ html: page, name, onClosed: refreshMoneyNowAndLater });
   // A double tap would open a second page for the same payment.
   blockTaps();
   // On Android, form fields can only be sent by the in-app browser.
   if ((target.fields || !needsExternalBrowser(gateway)) && (await openPaymentInApp(target, exitUrls))) return;
-  await openInSeparateTab(name, target.address, "paymentByTap", target.fields);
+  await openInSeparateTab(name, target.url, "paymentByTap", target.fields);
 };

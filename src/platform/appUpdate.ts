@@ -1,7 +1,7 @@
 /** Only allows HTTPS and localhost, because an attacker could replace a package that is sent over plain HTTP. */
-export function isSafeUpdateUrl(address: string): boolean {
+export function isSafeUpdateUrl(url: string): boolean {
   try {
-    const { protocol, hostname } = new URL(address);
+    const { protocol, hostname } = new URL(url);
     return protocol === "https:" || (protocol === "http:" && ["localhost", "127.0.0.1"].includes(hostname));
   } catch {
     return false;
@@ -12,11 +12,8 @@ export function isSafeUpdateUrl(address: string): boolean {
  * Downloads the new package and returns its path on the device. `onProgress` gets the percentage, but isn't called if
  * the file size is unknown. Rejects if the URL isn't safe or the download fails.
  */
-export async function downloadUpdate(
-  address: string,
-  onProgress: (percent: number) => void,
-): Promise<string> {
-  if (!isSafeUpdateUrl(address)) throw new Error("Not a safe address for an update");
+export async function downloadUpdate(url: string, onProgress: (percent: number) => void): Promise<string> {
+  if (!isSafeUpdateUrl(url)) throw new Error("The URL of the update is not safe");
   const [{ FileTransfer }, { Directory, Filesystem }] = await Promise.all([
     import("@capacitor/file-transfer"),
     import("@capacitor/filesystem"),
@@ -29,7 +26,7 @@ export async function downloadUpdate(
     },
   );
   try {
-    const { path } = await FileTransfer.downloadFile({ url: address, path: uri, progress: true });
+    const { path } = await FileTransfer.downloadFile({ url, path: uri, progress: true });
     return path ?? uri;
   } finally {
     void progress.remove();

@@ -25,7 +25,7 @@ beforeEach(async () => {
   );
   vi.resetModules();
   connectivity = await import("./connectivity");
-  connectivity.setProbeAddress("/site/api/");
+  connectivity.setProbeUrl("/site/api/");
   connectivity.onConnectionChange((connected) => changes.push(connected));
 });
 afterEach(() => {

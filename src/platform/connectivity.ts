@@ -7,7 +7,7 @@ const requestTimeout = 30_000;
 const retryDelay = 10_000;
 
 let connected = true;
-let probeAddress: string | undefined;
+let probeUrl: string | undefined;
 let lastCheck = 0;
 let retry: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<(connected: boolean) => void>();
@@ -16,8 +16,8 @@ const listeners = new Set<(connected: boolean) => void>();
  * Sets the URL for `checkConnection`: the back office, or the configuration database until the site's record has
  * loaded.
  */
-export function setProbeAddress(address: string): void {
-  probeAddress = address;
+export function setProbeUrl(url: string): void {
+  probeUrl = url;
 }
 
 /** Assumes a connection until a check fails. */
@@ -30,21 +30,21 @@ export function onConnectionChange(listener: (connected: boolean) => void): () =
 
 /** Sends a request to the server, because a phone with a good signal may still have no internet access. */
 export async function checkConnection(): Promise<boolean> {
-  if (!probeAddress) return connected;
+  if (!probeUrl) return connected;
   const check = ++lastCheck;
-  const reachable = isReachable(probeAddress);
+  const reachable = isReachable(probeUrl);
   const timeout = new Promise<false>((resolve) => setTimeout(resolve, offlineDelay, false));
   const responded = await Promise.race([reachable, timeout]);
   // A timeout is outdated if a later check has started.
   if (responded || check === lastCheck) setConnected(responded);
-  // The server is slow, but reachable.
+  // A late response means that the server is slow, but reachable.
   if (!responded) reachable.then((late) => late && setConnected(true));
   return connected;
 }
 
-async function isReachable(address: string): Promise<boolean> {
+async function isReachable(url: string): Promise<boolean> {
   try {
-    await fetch(address, {
+    await fetch(url, {
       method: "HEAD",
       // Any response is enough, even if this page isn't allowed to read it.
       mode: "no-cors",

@@ -8,11 +8,11 @@ afterEach(() => {
 });
 
 test("the browser sets the content type of a form", async () => {
-  const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
+  const fetch = vi.fn(async (_url: string, _init: RequestInit) => new Response("{}"));
   vi.stubGlobal("fetch", fetch);
   await sendRequest({
     method: "POST",
-    address: "/x",
+    url: "/x",
     headers: { "Content-Type": "application/json", "d-key": "A" },
     form: { name: "demo" },
   });
@@ -23,10 +23,10 @@ test("the browser sets the content type of a form", async () => {
 });
 
 test("redirects to another server are followed, unless `manualRedirect` is set", async () => {
-  const fetch = vi.fn(async (_address: string, _init: RequestInit) => new Response("{}"));
+  const fetch = vi.fn(async (_url: string, _init: RequestInit) => new Response("{}"));
   vi.stubGlobal("fetch", fetch);
-  await sendRequest({ method: "GET", address: "/pay/7", manualRedirect: true });
-  await sendRequest({ method: "GET", address: "/x" });
+  await sendRequest({ method: "GET", url: "/pay/7", manualRedirect: true });
+  await sendRequest({ method: "GET", url: "/x" });
   expect(fetch.mock.calls.map(([, { mode }]) => mode)).toEqual(["same-origin", undefined]);
 });
 
@@ -34,9 +34,7 @@ test("a request times out if the body of its response never ends", async () => {
   vi.useFakeTimers();
   const endless = new Response(new ReadableStream());
   vi.stubGlobal("fetch", async () => endless);
-  const outcome = expect(sendRequest({ method: "GET", address: "/x", timeout: 5000 })).rejects.toThrow(
-    "5000",
-  );
+  const outcome = expect(sendRequest({ method: "GET", url: "/x", timeout: 5000 })).rejects.toThrow("5000");
   await vi.advanceTimersByTimeAsync(5000);
   await outcome;
 });
@@ -45,8 +43,8 @@ test("a request times out ten seconds later if the device was suspended", async 
   vi.useFakeTimers();
   let respond = (_: Response) => {};
   vi.stubGlobal("fetch", () => new Promise((resolve) => (respond = resolve)));
-  const withoutResponse = expect(sendRequest({ method: "POST", address: "/x" })).rejects.toThrow("60000");
-  const withLateResponse = sendRequest({ method: "POST", address: "/y" });
+  const withoutResponse = expect(sendRequest({ method: "POST", url: "/x" })).rejects.toThrow("60000");
+  const withLateResponse = sendRequest({ method: "POST", url: "/y" });
   vi.setSystemTime(Date.now() + 90_000);
   await vi.advanceTimersByTimeAsync(60_000);
   respond(new Response("done"));
@@ -62,25 +60,21 @@ test("normal and prefetched requests are aborted by their signal", async () => {
   );
   vi.stubGlobal("fetch", fetch);
   const session = new AbortController();
-  const outcome = expect(
-    sendRequest({ method: "GET", address: "/x", signal: session.signal }),
-  ).rejects.toThrow();
-  const ahead = expect(prefetch({ method: "GET", address: "/y", signal: session.signal })).rejects.toThrow();
+  const outcome = expect(sendRequest({ method: "GET", url: "/x", signal: session.signal })).rejects.toThrow();
+  const ahead = expect(prefetch({ method: "GET", url: "/y", signal: session.signal })).rejects.toThrow();
   session.abort();
   await outcome;
   await ahead;
   // The aborted response isn't kept, so the next request is sent again.
   fetch.mockImplementation(async () => new Response("new") as never);
-  await expect(sendRequest({ method: "GET", address: "/y" })).resolves.toMatchObject({ body: "new" });
+  await expect(sendRequest({ method: "GET", url: "/y" })).resolves.toMatchObject({ body: "new" });
 });
 
 test("`waitForPendingReads` also waits for an aborted request if the device can't cancel it", async () => {
   let respond = (_: RawResponse) => {};
   vi.mocked(platformFetch).mockImplementationOnce(() => new Promise((resolve) => (respond = resolve)));
   const session = new AbortController();
-  const outcome = expect(
-    sendRequest({ method: "GET", address: "/x", signal: session.signal }),
-  ).rejects.toThrow();
+  const outcome = expect(sendRequest({ method: "GET", url: "/x", signal: session.signal })).rejects.toThrow();
   session.abort();
   await outcome;
   const responded = vi.fn();
@@ -96,7 +90,7 @@ test("a request with a large file times out later", async () => {
   vi.stubGlobal("fetch", () => new Promise(() => {}));
   const onError = vi.fn();
   const receipt = new Blob([new Uint8Array(500_000)]);
-  sendRequest({ method: "POST", address: "/x", form: { receipt } }).catch(onError);
+  sendRequest({ method: "POST", url: "/x", form: { receipt } }).catch(onError);
   await vi.advanceTimersByTimeAsync(150_000);
   expect(onError).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(20_000);

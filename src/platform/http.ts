@@ -3,7 +3,7 @@ import { platformFetch } from "./platformFetch";
 /** Set at most one of `json`, `form` and `text`. For `text`, set the content type in `headers`. */
 export type HttpRequest = {
   method: "GET" | "POST";
-  address: string;
+  url: string;
   headers?: Record<string, string>;
   json?: unknown;
   form?: Record<string, string | Blob>;
@@ -28,17 +28,17 @@ const prefetched = new Map<string, Promise<RawResponse>>();
  */
 export function prefetch(request: HttpRequest): Promise<RawResponse> {
   const response = send(request);
-  const { address } = request;
-  prefetched.set(address, response);
-  response.catch(() => prefetched.delete(address));
-  setTimeout(() => prefetched.delete(address), 20_000);
+  const { url } = request;
+  prefetched.set(url, response);
+  response.catch(() => prefetched.delete(url));
+  setTimeout(() => prefetched.delete(url), 20_000);
   return response;
 }
 
 /** Resolves for every HTTP status. Rejects if there is no complete response in time. */
 export function sendRequest(request: HttpRequest): Promise<RawResponse> {
-  const prefetchedResponse = request.method === "GET" ? prefetched.get(request.address) : undefined;
-  prefetched.delete(request.address);
+  const prefetchedResponse = request.method === "GET" ? prefetched.get(request.url) : undefined;
+  prefetched.delete(request.url);
   return prefetchedResponse ?? send(request);
 }
 

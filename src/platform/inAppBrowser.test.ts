@@ -63,10 +63,10 @@ test.each([
       "https://site.example/?page=exit",
     ],
   ],
-])("the in-app browser closes automatically at %s", async (_, [address = "", ...pages]) => {
+])("the in-app browser closes automatically at %s", async (_, [url = "", ...pages]) => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
-  await openInAppBrowser(address, { isExitPage, onClosed });
+  await openInAppBrowser(url, { isExitPage, onClosed });
   vi.advanceTimersByTime(9_000);
   listeners.get("browserPageLoaded")?.({});
   const end = pages.pop() ?? "";

@@ -4,7 +4,7 @@ import type { Fields } from "./links";
 /* The in-app browser is a separate web view in front of the client, for games, payments and external sites. The
    client can't stop a navigation or run a script there. It only gets the URLs of the pages that were shown. */
 
-/** In a browser, the client shows these pages in an iframe. */
+/** Without an in-app browser, the client shows games, payments and external sites in an iframe or a new tab. */
 export const hasInAppBrowser = isAndroidApp;
 
 export type InAppBrowserOptions = {
@@ -14,7 +14,7 @@ export type InAppBrowserOptions = {
   site?: string;
   closeText?: string;
   /** Whether the in-app browser closes automatically at this page. */
-  isExitPage?: (address: string) => boolean;
+  isExitPage?: (url: string) => boolean;
   /**
    * Called once when the in-app browser is closed. `lastPageDuration` is only set if it closed automatically: the time
    * in milliseconds for which the page before the exit page was shown.
@@ -26,26 +26,26 @@ export type InAppBrowserOptions = {
  * The in-app browser only accepts URLs, so it opens a page of the site that posts the form. The random query makes each
  * URL unique, because a CDN may have cached the 404 that the web server sends to other visitors.
  */
-const formPageUrl = (address: string, fields: Fields, site?: string) =>
-  `${new URL(`/form.html?${Math.random()}`, site)}#${new URLSearchParams([["", address], ...fields])}`;
+const formPageUrl = (url: string, fields: Fields, site?: string) =>
+  `${new URL(`/form.html?${Math.random()}`, site)}#${new URLSearchParams([["", url], ...fields])}`;
 
 let finishCurrent: (() => void) | undefined;
 
 /** Removes URLs inside parameters. A redirect often contains the exit page's URL long before the player gets there. */
-const stripUrlParameters = (address: string) =>
-  address.replace(/[?&#][^?&#]*(https?[:%]|([=\\]|%3d|%22|%5c)(\/|%2f)).*/i, "");
+const stripUrlParameters = (url: string) =>
+  url.replace(/[?&#][^?&#]*(https?[:%]|([=\\]|%3d|%22|%5c)(\/|%2f)).*/i, "");
 
 /** The app's web view uses HTTPS and blocks plain HTTP pages. The device's own browser can show them. */
-const isMixedContent = (address: string) => location.protocol === "https:" && /^\s*http:/i.test(address);
+const isMixedContent = (url: string) => location.protocol === "https:" && /^\s*http:/i.test(url);
 
 /** Returns `false` if the in-app browser couldn't be opened. `onClosed` isn't called in that case. */
 export async function openInAppBrowser(
-  address: string,
+  targetUrl: string,
   { fields, site, ...options }: InAppBrowserOptions = {},
 ): Promise<boolean> {
   if (!hasInAppBrowser) return false;
-  const url = fields ? formPageUrl(address, fields, site) : address;
-  if (isMixedContent(url)) return false;
+  const startUrl = fields ? formPageUrl(targetUrl, fields, site) : targetUrl;
+  if (isMixedContent(startUrl)) return false;
   const { App } = await import("@capacitor/app");
   const { InAppBrowser, DefaultWebViewOptions } = await import("@capacitor/inappbrowser");
   finishCurrent?.();
@@ -57,7 +57,7 @@ export async function openInAppBrowser(
   const isExit = (page: string) => {
     const { host, pathname } = new URL(page);
     const hasLeft =
-      lastUrl || host !== new URL(address).host || pathname === "/" || !options.isExitPage?.(address);
+      lastUrl || host !== new URL(targetUrl).host || pathname === "/" || !options.isExitPage?.(targetUrl);
     return hasLeft && [page, stripUrlParameters(page)].every((candidate) => options.isExitPage?.(candidate));
   };
   const finish = () => {
@@ -94,7 +94,7 @@ export async function openInAppBrowser(
   };
   try {
     await InAppBrowser.openInWebView({
-      url,
+      url: startUrl,
       customHeaders: site ? { "pg-custom": site } : undefined,
       options: {
         ...DefaultWebViewOptions,

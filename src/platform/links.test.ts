@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { openAddress } from "./links";
+import { openUrl } from "./links";
 
-let tab: { opener: unknown; address?: string } | null;
+let tab: { opener: unknown; url?: string } | null;
 let page: { href: string };
 
 beforeEach(() => {
   tab = { opener: "the client" };
   page = { href: "" };
-  vi.stubGlobal("open", (address: string) => tab && Object.assign(tab, { address }));
+  vi.stubGlobal("open", (url: string) => tab && Object.assign(tab, { url }));
   vi.stubGlobal("location", page);
 });
 afterEach(() => vi.unstubAllGlobals());
@@ -16,16 +16,16 @@ test.each([
   ["https://example.com/a b", "https://example.com/a%20b"],
   ["  HTTP://example.com", "http://example.com/"],
   ["http://example.com/game.apk?v=2", "https://example.com/game.apk?v=2"],
-])("the URL %j is opened in a new tab that has no access to the client", async (address, opened) => {
-  expect(await openAddress(address)).toBe(true);
-  expect(tab).toEqual({ opener: null, address: opened });
+])("the URL %j is opened in a new tab that has no access to the client", async (url, opened) => {
+  expect(await openUrl(url)).toBe(true);
+  expect(tab).toEqual({ opener: null, url: opened });
 });
 
-test("if a new tab is blocked, `openAddress` returns `false`, or replaces the client if `fallbackToSameTab` is set", async () => {
+test("if a new tab is blocked, `openUrl` returns `false`, or replaces the client if `fallbackToSameTab` is set", async () => {
   tab = null;
-  expect(await openAddress("https://example.com")).toBe(false);
+  expect(await openUrl("https://example.com")).toBe(false);
   expect(page.href).toBe("");
-  expect(await openAddress("https://example.com", { fallbackToSameTab: true })).toBe(true);
+  expect(await openUrl("https://example.com", { fallbackToSameTab: true })).toBe(true);
   expect(page.href).toBe("https://example.com/");
 });
 
@@ -47,7 +47,7 @@ test.each([
   vi.stubGlobal("matchMedia", () => ({ matches }));
   vi.spyOn(HTMLFormElement.prototype, "submit").mockReturnValue();
   Object.assign(tab ?? {}, { document });
-  expect(await openAddress("https://bank.example/", { fields: [["a", "b"]] })).toBe(opens);
+  expect(await openUrl("https://bank.example/", { fields: [["a", "b"]] })).toBe(opens);
   expect(tab?.opener).toBe(opens ? null : "the client");
 });
 
@@ -58,9 +58,9 @@ test.each([
   "zalo://x",
   "skype:a?chat",
   "tg://resolve?domain=a",
-])("the URL %j is opened with an app on the device", async (address) => {
-  expect(await openAddress(address)).toBe(true);
-  expect(page.href).toBe(address);
+])("the URL %j is opened with an app on the device", async (url) => {
+  expect(await openUrl(url)).toBe(true);
+  expect(page.href).toBe(url);
 });
 
 test.each([
@@ -74,7 +74,7 @@ test.each([
   "//example.com",
   "https://",
   "",
-])("the URL %j isn't opened", async (address) => {
-  expect(await openAddress(address, { fallbackToSameTab: true })).toBe(false);
-  expect([page.href, tab?.address]).toEqual(["", undefined]);
+])("the URL %j isn't opened", async (url) => {
+  expect(await openUrl(url, { fallbackToSameTab: true })).toBe(false);
+  expect([page.href, tab?.url]).toEqual(["", undefined]);
 });

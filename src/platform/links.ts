@@ -3,8 +3,8 @@ import { isAndroidApp } from "./device";
 const schemes = /^(https?|mailto|tel|skype|viber|zalo|whatsapp|line|tg|market):$/;
 
 /** Returns the normalised URL, or `undefined` if it is invalid or its scheme isn't allowed. */
-export function toOpenableUrl(address: string): string | undefined {
-  const target = parseUrl(address);
+export function toOpenableUrl(url: string): string | undefined {
+  const target = parseUrl(url);
   if (!target || !schemes.test(target.protocol)) return undefined;
   // Loads Android packages from other servers over HTTPS, because an attacker could replace them on plain HTTP.
   const isForeign = target.origin !== location.origin;
@@ -19,9 +19,9 @@ export type Fields = [name: string, value: string][];
  * Posts fields from a window. The response replaces the window's page, or is shown in its iframe with the name `frame`.
  * The form is created here, because a form from someone else's HTML could contain scripts.
  */
-export const postForm = ({ document }: Window, address: string, fields: Fields, frame = "") => {
+export const postForm = ({ document }: Window, url: string, fields: Fields, frame = "") => {
   const form = document.createElement("form");
-  Object.assign(form, { method: "post", action: address, acceptCharset: "utf-8", target: frame });
+  Object.assign(form, { method: "post", action: url, acceptCharset: "utf-8", target: frame });
   for (const [name, value] of fields)
     form.append(Object.assign(document.createElement("input"), { type: "hidden", name, value }));
   document.body.append(form);
@@ -46,11 +46,11 @@ const isMessengerBrowser = () =>
   /iPhone(?!.*Safari\/)/.test(navigator.userAgent) && !matchMedia("(display-mode: standalone)").matches;
 
 /** Opens a URL outside the client. Returns `false` if it isn't allowed, was blocked, or no app can open it. */
-export async function openAddress(
-  address: string,
+export async function openUrl(
+  url: string,
   { fallbackToSameTab = false, fields }: OpenOptions = {},
 ): Promise<boolean> {
-  const target = toOpenableUrl(address);
+  const target = toOpenableUrl(url);
   if (!target) return false;
   if (isAndroidApp) {
     const { AppLauncher } = await import("@capacitor/app-launcher");
@@ -73,20 +73,20 @@ export async function openAddress(
 /**
  * Opens the URL in a system browser tab, for devices without a browser app. Returns `false` on errors and in a browser.
  */
-export async function openBrowserTab(address: string): Promise<boolean> {
+export async function openBrowserTab(url: string): Promise<boolean> {
   if (!isAndroidApp) return false;
   try {
     const { Browser } = await import("@capacitor/browser");
-    await Browser.open({ url: address });
+    await Browser.open({ url });
     return true;
   } catch {
     return false;
   }
 }
 
-function parseUrl(address: string): URL | undefined {
+function parseUrl(url: string): URL | undefined {
   try {
-    return new URL(address);
+    return new URL(url);
   } catch {
     return undefined;
   }

@@ -5,9 +5,9 @@ import { sendNatively } from "./nativeHttp";
 vi.mock("@capacitor/core", () => ({ CapacitorHttp: { request: vi.fn() } }));
 const request = vi.mocked(CapacitorHttp.request);
 
-const address = "https://site.example/api/x";
+const url = "https://site.example/api/x";
 const setResult = (data: unknown, type = "application/json", status = 200) =>
-  request.mockResolvedValue({ status, data, headers: { "Content-Type": type }, url: address });
+  request.mockResolvedValue({ status, data, headers: { "Content-Type": type }, url });
 
 beforeEach(() => {
   request.mockReset();
@@ -19,7 +19,7 @@ test("a form is sent in the format that Android's client needs", async () => {
   await sendNatively(
     {
       method: "POST",
-      address,
+      url,
       headers: { "Content-Type": "application/json", "d-key": "A" },
       form: { note: "Überweisung", picture },
     },
@@ -27,7 +27,7 @@ test("a form is sent in the format that Android's client needs", async () => {
   );
   expect(request.mock.calls[0]?.[0]).toMatchObject({
     method: "POST",
-    url: address,
+    url,
     headers: { "content-type": "multipart/form-data", "d-key": "A" },
     dataType: "formData",
     data: [
@@ -53,24 +53,24 @@ test.each([
   ["empty", "", "application/json", ""],
 ])("`sendNatively` returns the original body if the response is %s", async (_, data, type, body) => {
   setResult(data, type, 422);
-  expect(await sendNatively({ method: "GET", address }, 1000)).toEqual({ status: 422, body });
+  expect(await sendNatively({ method: "GET", url }, 1000)).toEqual({ status: 422, body });
 });
 
 test("a large number is read from Capacitor's error, and a request without a response rejects", async () => {
   const rejectNextRequest = (code: string, message: string) =>
     request.mockRejectedValueOnce(Object.assign(new Error(message), { code }));
   rejectNextRequest("NumberFormatException", 'For input string: "91234567890"');
-  expect(await sendNatively({ method: "GET", address }, 1000)).toEqual({ status: 200, body: "91234567890" });
+  expect(await sendNatively({ method: "GET", url }, 1000)).toEqual({ status: 200, body: "91234567890" });
   rejectNextRequest("UnknownHostException", "No host");
-  await expect(sendNatively({ method: "GET", address }, 1000)).rejects.toThrow("No host");
+  await expect(sendNatively({ method: "GET", url }, 1000)).rejects.toThrow("No host");
 });
 
 test.each([
   ["../order?id=7", "an absolute URL", "https://site.example/order?id=7"],
   ["intent://pay/7#Intent;end", "an empty string", ""],
 ])("`sendNatively` returns the target of a redirect to %j as %s", async (Location, _, redirectTo) => {
-  request.mockResolvedValue({ status: 302, data: "", headers: { Location }, url: address });
-  expect(await sendNatively({ method: "GET", address, manualRedirect: true }, 1000)).toMatchObject({
+  request.mockResolvedValue({ status: 302, data: "", headers: { Location }, url });
+  expect(await sendNatively({ method: "GET", url, manualRedirect: true }, 1000)).toMatchObject({
     redirectTo,
   });
   expect(request.mock.calls[0]?.[0]).toMatchObject({
@@ -83,6 +83,6 @@ test.each([
   [5001, 2501],
   [60_000, 10_000],
 ])("with a timeout of %i ms, a connection attempt may take %i ms", async (timeout, connectTimeout) => {
-  await sendNatively({ method: "POST", address }, timeout);
+  await sendNatively({ method: "POST", url }, timeout);
   expect(request.mock.calls[0]?.[0]).toMatchObject({ connectTimeout, readTimeout: timeout });
 });

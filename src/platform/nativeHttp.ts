@@ -9,7 +9,7 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
   try {
     const response = await CapacitorHttp.request({
       method: request.method,
-      url: request.address,
+      url: request.url,
       // A host may have several IP addresses, which are tried one after the other. If the first address doesn't
       // respond, there has to be time for the next, otherwise the request would be sent after the player was told that
       // it failed. The timeout must be an integer.
@@ -23,7 +23,7 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
     const body = restoreBodyText(response.data, getHeader(response, "content-type"));
     const redirectTarget = request.manualRedirect && getHeader(response, "location");
     if (!redirectTarget) return { status: response.status, body };
-    const { protocol, href } = new URL(redirectTarget, request.address);
+    const { protocol, href } = new URL(redirectTarget, request.url);
     return { status: response.status, body, redirectTo: /^https?:$/.test(protocol) ? href : "" };
   } catch (error) {
     const response = parseResponseFromError(error);

@@ -1,12 +1,15 @@
 import { isAndroidApp } from "./device";
-import { openAddress } from "./links";
+import { openUrl } from "./links";
 
 export type PictureSource = "camera" | "gallery";
 
 /** Maximum width of an image, in pixels. Large enough to read a receipt, small enough for a slow network. */
 const maxWidth = 1600;
 
-/** By default, web servers often refuse requests above one megabyte, which includes the other fields of the form. */
+/**
+ * Maximum size of an image, in bytes. By default, web servers often refuse requests above one megabyte, which includes
+ * the other fields of the form.
+ */
 const maxBytes = 900_000;
 
 /** The selected file isn't an image, or has a format that this browser can't show. */
@@ -110,7 +113,10 @@ async function resizeImage(
   }
 }
 
-/** Browsers return any file that the player selects, and photos in the camera's full size. */
+/**
+ * Scales photos down, because browsers return them in the camera's full size. Rejects files that aren't images, because
+ * browsers return any file that the player selects.
+ */
 async function shrinkToJpeg(picture: File): Promise<File> {
   const drawn = await resizeImage(picture, ({ naturalWidth }) => maxWidth / naturalWidth, "image/jpeg");
   if (!drawn) throw new NotAnImageError();
@@ -134,9 +140,9 @@ export async function toSmallPng(picture: File): Promise<File | undefined> {
 export type SaveResult = "saved" | "stored" | "shown" | "failed";
 
 /** Saves the image in a new file each time. Returns `undefined` if the phone's share sheet was shown instead. */
-export async function savePicture(address: string, name: string): Promise<SaveResult | undefined> {
+export async function savePicture(url: string, name: string): Promise<SaveResult | undefined> {
   try {
-    return isAndroidApp ? await saveNatively(address, name) : await saveByDownload(address, name);
+    return isAndroidApp ? await saveNatively(url, name) : await saveByDownload(url, name);
   } catch {
     return "failed";
   }
@@ -155,12 +161,12 @@ async function saveByShareSheet(files: File[]): Promise<undefined> {
   });
 }
 
-async function saveByDownload(address: string, name: string): Promise<SaveResult | undefined> {
+async function saveByDownload(url: string, name: string): Promise<SaveResult | undefined> {
   let response: Response;
   try {
-    response = await fetch(address);
+    response = await fetch(url);
   } catch {
-    return (await openAddress(new URL(address, location.href).href)) ? "shown" : "failed";
+    return (await openUrl(new URL(url, location.href).href)) ? "shown" : "failed";
   }
   if (!response.ok) return "failed";
   const blob = await response.blob();
@@ -175,13 +181,13 @@ async function saveByDownload(address: string, name: string): Promise<SaveResult
   return "saved";
 }
 
-async function saveNatively(address: string, name: string): Promise<SaveResult> {
+async function saveNatively(url: string, name: string): Promise<SaveResult> {
   const [{ CapacitorHttp }, { Directory, Filesystem }] = await Promise.all([
     import("@capacitor/core"),
     import("@capacitor/filesystem"),
   ]);
   const { status, data, headers } = await CapacitorHttp.get({
-    url: address,
+    url,
     responseType: "blob",
     // Without these timeouts, the request could wait forever.
     connectTimeout: 10_000,

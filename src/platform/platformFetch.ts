@@ -25,7 +25,7 @@ async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<R
     for (const [name, value] of Object.entries(request.form)) form.append(name, value);
     body = form;
   }
-  const response = await fetch(request.address, {
+  const response = await fetch(request.url, {
     method: request.method,
     headers,
     body,

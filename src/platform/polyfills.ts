@@ -1,8 +1,8 @@
 /* Polyfills for Chrome 111 and Safari 16.4, needed by the client or its libraries. They are loaded first. */
 
-URL.canParse ??= (address, base) => {
+URL.canParse ??= (url, base) => {
   try {
-    return Boolean(new URL(address, base));
+    return Boolean(new URL(url, base));
   } catch {
     return false;
   }

@@ -15,7 +15,7 @@ class FakeWebSocket {
   onopen?: () => void;
   onmessage?: (event: { data: string }) => void;
   onclose?: (event: { code: number; reason: string; wasClean: boolean }) => void;
-  constructor(readonly address: string) {
+  constructor(readonly url: string) {
     sockets.push(this);
     setTimeout(() => {
       if (this.readyState !== 0) return;
@@ -173,8 +173,8 @@ test.each([
   ["https://notices.example/line/", "wss://notices.example:443/line/app/k?"],
   ["wss://notices.example/line", "wss://notices.example:443/line/app/k?"],
   ["ws://notices.example:6001/line", "ws://notices.example:6001/line/app/k?"],
-])("for the server %j, the client connects to %j", async (server, address) => {
+])("for the server %j, the client connects to %j", async (server, url) => {
   const { stop } = await connect(server);
-  expect(sockets[0]?.address).toContain(address);
+  expect(sockets[0]?.url).toContain(url);
   stop();
 });

@@ -14,8 +14,8 @@ export type ChannelOptions = {
   onReconnect: () => void;
 };
 
-const toServerOptions = (address: string) => {
-  const { hostname, port, pathname, protocol } = new URL(address);
+const toServerOptions = (url: string) => {
+  const { hostname, port, pathname, protocol } = new URL(url);
   const secure = protocol === "https:" || protocol === "wss:";
   const portNumber = Number(port) || (secure ? 443 : 80);
   return {
@@ -58,7 +58,8 @@ const reconnectWhenVisible = (pusher: Pusher) => {
   };
   const controller = new AbortController();
   const { signal } = controller;
-  // In the background, iPhones close the connection within seconds. Only they have `navigator.standalone`.
+  // Milliseconds in the background after which the connection counts as closed. iPhones close it within seconds, and
+  // only they have `navigator.standalone`.
   const lifetime = "standalone" in navigator ? 5_000 : 60_000;
   let hiddenAt = Date.now();
   const checkVisibility = (wasCached = false) => {

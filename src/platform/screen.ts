@@ -45,7 +45,7 @@ export async function showBars(): Promise<void> {
   } catch {}
 }
 
-/** Dialogs of the client would be hidden behind an iframe in full screen. */
+/** Ends the full screen of an iframe, because dialogs of the client would be hidden behind it. */
 export async function exitIframeFullscreen(): Promise<void> {
   try {
     if (document.fullscreenElement instanceof HTMLIFrameElement) await document.exitFullscreen();

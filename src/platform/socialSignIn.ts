@@ -29,7 +29,7 @@ async function loadPlugin({ key, project, domain }: IdentityProject) {
 
 async function prepare(settings: IdentityProject) {
   const { FirebaseAuthentication, Persistence } = await loadPlugin(settings);
-  // The token is only needed once, so the browser doesn't have to store the sign-in.
+  // Keeps the sign-in in memory, because its token is only needed once.
   if (!isAndroidApp) await FirebaseAuthentication.setPersistence({ persistence: Persistence.InMemory });
   // Signs out first, because the previous account would otherwise be used again without asking the player.
   await FirebaseAuthentication.signOut();

@@ -58,7 +58,9 @@ export const newPasswordHint = (pattern?: string, requirement?: FieldRequirement
   return findPasswordExample(pattern)?.[0].includes("@") ? "passwordCondition" : "passwordCondition1";
 };
 
-/** Rules for passwords that iPhones suggest. By default, these contain hyphens, which most sites refuse. */
+/**
+ * Rules for passwords that iPhones suggest. Without rules, these passwords contain hyphens, which most sites refuse.
+ */
 export const suggestedPasswordRules = (pattern?: string): string | undefined => {
   const found = findPasswordExample(pattern);
   if (!found) return undefined;

@@ -31,14 +31,14 @@ export const fakeBackOffice = (initialResponses: Record<string, FakeResponse> = 
   const office = {
     responses: {} as Record<string, FakeResponse>,
     requests: (end = "") =>
-      sent.mock.calls.map(([request]) => request).filter(({ address }) => address.endsWith(end)),
+      sent.mock.calls.map(([request]) => request).filter(({ url }) => url.endsWith(end)),
     /** Last path segment of each requested URL, in the order of the requests. */
-    requestedPaths: () => sent.mock.calls.map(([{ address }]) => address.split("/").at(-1)),
+    requestedPaths: () => sent.mock.calls.map(([{ url }]) => url.split("/").at(-1)),
     clearRequests: () => sent.mockClear(),
   };
   const respond = async (request: HttpRequest): Promise<RawResponse> => {
     const [end] = Object.keys(office.responses)
-      .filter((key) => request.address.endsWith(key))
+      .filter((key) => request.url.endsWith(key))
       .sort((a, b) => b.length - a.length);
     if (end === undefined) throw new TypeError("offline");
     const found = office.responses[end];

@@ -47,8 +47,8 @@ export function themeImages(theme: ResolvedTheme, staticBase: string): [string, 
   return names.map((name) => [name, paths[name] && toCssUrl(staticBase + paths[name])]);
 }
 
-function toCssUrl(address: string): string | undefined {
-  if (!URL.canParse(address, document.baseURI)) return undefined;
-  const { protocol, href } = new URL(address, document.baseURI);
+function toCssUrl(url: string): string | undefined {
+  if (!URL.canParse(url, document.baseURI)) return undefined;
+  const { protocol, href } = new URL(url, document.baseURI);
   return /^https?:$/.test(protocol) ? `url("${href}")` : undefined;
 }

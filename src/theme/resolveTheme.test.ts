@@ -56,7 +56,7 @@ test.each([
   ],
 ])("template %s, theme %i: sets the URLs of its images", (template, theme, pictures) => {
   expect(findImages(template, theme, files)).toEqual(
-    Object.fromEntries(Object.entries(pictures).map(([name, address]) => [name, `url("${address}")`])),
+    Object.fromEntries(Object.entries(pictures).map(([name, url]) => [name, `url("${url}")`])),
   );
 });
 

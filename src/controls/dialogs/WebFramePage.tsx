@@ -17,15 +17,15 @@ import styles from "./WebFramePage.module.css";
  * client's origin, they could spend the player's money.
  * HTML documents without a URL are payments or games, which may show browser dialogs.
  */
-const sandboxPermissions = (isOwn: boolean, { address, game }: Partial<WebPage>) =>
+const sandboxPermissions = (isOwn: boolean, { url, game }: Partial<WebPage>) =>
   [
     "allow-scripts allow-forms allow-popups",
     // Not for external pages, because they could download an Android package without a tap, and it would seem to come
     // from the site.
-    !game && (isOwn || !address) && "allow-downloads",
+    !game && (isOwn || !url) && "allow-downloads",
     !isOwn && "allow-popups-to-escape-sandbox",
-    address && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
-    (game || !address) && "allow-modals",
+    url && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
+    (game || !url) && "allow-modals",
     game && "allow-pointer-lock allow-orientation-lock",
   ]
     .filter(Boolean)
@@ -65,18 +65,18 @@ type Props = WebPage & {
 };
 
 export function WebFramePage(page: Props) {
-  const { address, fields, html, name, game, fullscreen, isExitPage, openInNewTab, onRedirectedBack, leave } =
+  const { url, fields, html, name, game, fullscreen, isExitPage, openInNewTab, onRedirectedBack, leave } =
     page;
   const [loaded, setLoaded] = useState(false);
   const [openedAt] = useState(Date.now);
   // Normalised, because with a missing slash, as in "https:/host/page", an iframe would load the page from the client's
   // own server.
-  const url = address ? new URL(address) : undefined;
+  const parsedUrl = url ? new URL(url) : undefined;
   // Only the client's own origin counts, because pages from other domains of the site can't access the client.
-  const isOwn = page.isOwn ?? url?.origin === location.origin;
+  const isOwn = page.isOwn ?? parsedUrl?.origin === location.origin;
   const iframeProps = {
     title: name,
-    sandbox: sandboxPermissions(isOwn, { address, game }),
+    sandbox: sandboxPermissions(isOwn, { url, game }),
     // Games and payments redirect to other servers before they start, so these permissions are for all origins.
     allow: ["clipboard-write *", game && "autoplay *; screen-wake-lock *", fullscreen && "fullscreen *"]
       .filter(Boolean)
@@ -85,10 +85,10 @@ export function WebFramePage(page: Props) {
   const frameName = `frame${useId()}`;
   const posted = useRef(false);
   useEffect(() => {
-    if (!address || !fields || posted.current) return;
+    if (!url || !fields || posted.current) return;
     posted.current = true;
-    postForm(window, address, fields, frameName);
-  }, [address, fields, frameName]);
+    postForm(window, url, fields, frameName);
+  }, [url, fields, frameName]);
   // Runs after the iframe has been removed from the page.
   useEffect(() => () => void clearFrameHistory(), []);
   useEffect(() => {
@@ -108,27 +108,25 @@ export function WebFramePage(page: Props) {
     <div className={styles.page}>
       <header className={styles.bar}>
         <Dialog.Title className={styles.name}>{name}</Dialog.Title>
-        {address && !isOwn && (
+        {url && !isOwn && (
           <IconButton
             icon={MdOpenInNew}
             label={t("Open in a new tab")}
             // Closes this page, because it continues in the new tab.
-            onClick={() =>
-              void (openInNewTab?.() ?? openExternal(address)).then((opened) => opened && leave())
-            }
+            onClick={() => void (openInNewTab?.() ?? openExternal(url)).then((opened) => opened && leave())}
           />
         )}
         <Dialog.Close render={<IconButton icon={MdClose} label={t("Close")} />} />
       </header>
       <div className={styles.content}>
-        {url ? (
+        {parsedUrl ? (
           <>
             {!loaded && <LoadingIndicator />}
             <iframe
               {...iframeProps}
               name={fields && frameName}
               className={loaded ? styles.loaded : ""}
-              src={fields ? undefined : url.href}
+              src={fields ? undefined : parsedUrl.href}
               onLoad={({ currentTarget }) => {
                 const currentUrl = frameUrl(currentTarget);
                 // The iframe is still empty, because the fields haven't been posted yet.

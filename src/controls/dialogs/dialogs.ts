@@ -19,7 +19,7 @@ export type Message = {
 
 export type WebPage = {
   /** URL of the page. Without it, `html` is shown. */
-  address?: string;
+  url?: string;
   /** A complete HTML document. */
   html?: string;
   /** Form fields that are sent to the URL by POST. */
@@ -32,7 +32,7 @@ export type WebPage = {
   /** Allows the page to cover the whole screen, including the close button. */
   fullscreen?: boolean;
   /** Whether the iframe closes automatically at this URL. */
-  isExitPage?: (address: string) => boolean;
+  isExitPage?: (url: string) => boolean;
   /** For a single-use URL: requests a new one and opens it in a tab. Resolves to `false` if no tab was opened. */
   openInNewTab?: () => Promise<boolean>;
   /** Called if the page has redirected back to the site before it had loaded. */

@@ -19,7 +19,7 @@ export function PromotionPopup({ name, image, description, remaining }: Promotio
   return (
     <div className={`readable ${styles.panel}`}>
       <CloseButton />
-      {image && <NetworkPicture className={styles.picture} address={image} alt="" eager />}
+      {image && <NetworkPicture className={styles.picture} url={image} alt="" eager />}
       <Dialog.Title className={styles.name}>{name || t("Promotion")}</Dialog.Title>
       <p className={styles.time}>
         <MdSchedule aria-hidden="true" /> <span>{t("remainingTime")}</span>
@@ -30,12 +30,12 @@ export function PromotionPopup({ name, image, description, remaining }: Promotio
   );
 }
 
-export function ImagePopup({ address, name }: { address: string; name?: string }) {
+export function ImagePopup({ url, name }: { url: string; name?: string }) {
   return (
     <div className={styles.bare}>
       <Dialog.Title className="visually-hidden">{name || t("Picture")}</Dialog.Title>
       <CloseButton />
-      <NetworkPicture className={styles.picture} address={address} alt={name || t("Picture")} eager />
+      <NetworkPicture className={styles.picture} url={url} alt={name || t("Picture")} eager />
     </div>
   );
 }
@@ -57,7 +57,7 @@ export function BannerPopup({ image, onTap, children }: BannerPopupProps) {
         <div className={`readable ${styles.content}`}>{children}</div>
       ) : (
         <Dialog.Close onClick={onTap}>
-          <NetworkPicture className={styles.picture} address={image} alt={t("Promotion")} eager />
+          <NetworkPicture className={styles.picture} url={image} alt={t("Promotion")} eager />
         </Dialog.Close>
       )}
     </div>

@@ -10,9 +10,9 @@ import { BannerPopup } from "./popups";
 /** The site's HTML contains a placeholder for the URL of its image server. */
 const insertImageServer = (html: string) => html.replaceAll("{{S3_Servername}}", staticBase());
 
-const loadPicture = (address: string | undefined) => {
+const loadPicture = (url: string | undefined) => {
   const picture = new Image();
-  picture.src = normalizeImageUrl(address) ?? "";
+  picture.src = normalizeImageUrl(url) ?? "";
   return picture.decode();
 };
 

@@ -18,19 +18,19 @@ const unframeableSites =
 /** Phones open these files in other apps, and an iframe can't download them. */
 const fileUrlPattern = /\.(pdf|apk)([?#]|$)/i;
 
-const isWebPage = (address: string) =>
-  /^\s*https?:\/*[^/\s]/i.test(address) && !unframeableSites.test(address) && !fileUrlPattern.test(address);
+const isWebPage = (url: string) =>
+  /^\s*https?:\/*[^/\s]/i.test(url) && !unframeableSites.test(url) && !fileUrlPattern.test(url);
 
 /**
  * Shows an external page over the whole screen. Files, social networks, messengers and URLs that aren't web pages are
  * opened outside the client.
  */
-export const openWebFrame = ({ address, leaveQuestion, onClosed, ...page }: WebFrame): void => {
+export const openWebFrame = ({ url, leaveQuestion, onClosed, ...page }: WebFrame): void => {
   const closed =
-    address && !isWebPage(address)
-      ? openExternal(address)
+    url && !isWebPage(url)
+      ? openExternal(url)
       : openDialog(
-          { kind: "web", address, ...page },
+          { kind: "web", url, ...page },
           { ignoreOutsideTap: true, mayClose: leaveQuestion ? () => confirmLeave(leaveQuestion) : undefined },
         );
   void closed.then(() => onClosed?.());
@@ -44,8 +44,7 @@ export const openWebLink = async (link: string, name: string): Promise<void> => 
   const target = linkTarget(link);
   if (!target) return;
   if ("page" in target) return goToLinkedPage(target.page, link);
-  const { address } = target;
-  if (hasInAppBrowser && isWebPage(address) && (await openInAppBrowser(address, { closeText: t("Close") })))
-    return;
-  openWebFrame({ address, name, leaveQuestion: "Are you sure want to exit?" });
+  const { url } = target;
+  if (hasInAppBrowser && isWebPage(url) && (await openInAppBrowser(url, { closeText: t("Close") }))) return;
+  openWebFrame({ url, name, leaveQuestion: "Are you sure want to exit?" });
 };

@@ -22,7 +22,7 @@ type Options<T> = {
   isSurelyValid?: (value: T) => boolean;
   /** The options that are available now. A stored value that is no longer among them is ignored. */
   offered?: readonly T[];
-  /** Selects a single option automatically, unless the player's previous choice is no longer offered. */
+  /** Selects the only offered option automatically, unless the player's previous choice is no longer offered. */
   preselectSingle?: boolean;
   /** Keeps the value under this key after the form has closed. */
   draftKey?: string;

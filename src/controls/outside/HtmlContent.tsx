@@ -109,11 +109,11 @@ const openLink = (event: Event) => {
   const link = (event.target as Element).closest("a, area");
   if (!link) return;
   event.preventDefault();
-  const address = link.getAttribute("href")?.trim();
-  if (!address) return;
-  if (address.startsWith("#")) {
-    const name = CSS.escape(address.slice(1));
+  const url = link.getAttribute("href")?.trim();
+  if (!url) return;
+  if (url.startsWith("#")) {
+    const name = CSS.escape(url.slice(1));
     const target = (link.getRootNode() as ShadowRoot).querySelector(`#${name}, [name="${name}"]`);
     target?.scrollIntoView({ behavior: "smooth" });
-  } else followLink(address);
+  } else followLink(url);
 };

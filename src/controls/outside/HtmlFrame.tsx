@@ -23,12 +23,12 @@ const maxUrlLength = 2_000_000;
  * document would get the client's origin.
  */
 const iframeSource = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
-  const address = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
+  const url = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
   const redirects = /<(form|i?frame)\b|\blocation\b|http-equiv\W+refresh/i.test(page);
-  if (!redirects || address.length > maxUrlLength) return { sandbox, srcDoc: page };
+  if (!redirects || url.length > maxUrlLength) return { sandbox, srcDoc: page };
   return {
     sandbox: `${sandbox} allow-same-origin allow-storage-access-by-user-activation`,
-    src: address,
+    src: url,
   };
 };
 
@@ -66,7 +66,7 @@ const clipboardScript = `{
 
 const prepareDocument = (html: string): string => {
   const page = new DOMParser().parseFromString(html, "text/html");
-  // The server in the document's base URL. A document without one was written for the site's server.
+  // The server in the document's base URL. A document without a base URL was written for the site's server.
   const server = resolveUrlIn(page, "/");
   const hasExternalBase = isWebUrl(server) && !isBackOfficeUrl(server);
   const add = (name: string, attributes: Record<string, string>, text = "") => {
@@ -81,15 +81,15 @@ const prepareDocument = (html: string): string => {
   add("script", {}, internalLinksScript);
   if (isAndroidApp) add("script", {}, externalLinksScript);
   add("script", {}, clipboardScript);
-  // The iframe isn't allowed to redirect the whole window, so the form wouldn't work.
+  // Removes targets outside the iframe, because the iframe isn't allowed to redirect the whole window.
   for (const form of page.forms) if (/^_(top|parent)$/i.test(form.target)) form.removeAttribute("target");
   for (const link of page.querySelectorAll("a[href], area[href]")) {
     const href = link.getAttribute("href") ?? "";
     if (isEmptyLink(href)) continue;
-    const address = hasExternalBase ? resolveUrlIn(page, href) : siteFileUrl(href);
+    const url = hasExternalBase ? resolveUrlIn(page, href) : siteFileUrl(href);
     // A link to the home page closes the iframe.
-    const isHome = clientPage(address) === "Home" || address.replace(/[?#].*/, "") === siteFileUrl("/");
-    link.setAttribute("href", address);
+    const isHome = clientPage(url) === "Home" || url.replace(/[?#].*/, "") === siteFileUrl("/");
+    link.setAttribute("href", url);
     link.setAttribute("target", isHome ? "_self" : "_blank");
     link.setAttribute("rel", "noopener noreferrer");
   }

@@ -17,10 +17,10 @@ export const cleanHtml = (html: string): DocumentFragment | null => {
   });
   // Embedded videos and maps are replaced by a link.
   for (const embed of fragment?.querySelectorAll("iframe") ?? []) {
-    const address = embed.getAttribute("src");
+    const url = embed.getAttribute("src");
     const link = document.createElement("a");
-    link.setAttribute("href", address ?? "");
-    link.textContent = address?.replace(/^(https?:)?\/\//, "") ?? "";
+    link.setAttribute("href", url ?? "");
+    link.textContent = url?.replace(/^(https?:)?\/\//, "") ?? "";
     embed.replaceWith(link);
   }
   // Without controls, the player couldn't start the video, because `autoplay` has been removed.

@@ -15,8 +15,7 @@ type Channel = {
 };
 
 /** Adds "https://" if there is no scheme. The ":8080" in "chat.example:8080" is a port. */
-const addScheme = (address: string) =>
-  /^[a-z][a-z\d+.-]*:(?!\d)/i.test(address) ? address : `https://${address}`;
+const addScheme = (url: string) => (/^[a-z][a-z\d+.-]*:(?!\d)/i.test(url) ? url : `https://${url}`);
 
 /** Some sites store a complete link instead of a name or number, with or without "https://". */
 const keepFullLink = (link: (text: string) => string) => (text: string) =>

@@ -3,8 +3,8 @@ import type { SiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { findRedirect } from "./findRedirect";
 
-const address = "https://bank.example/pay";
-const form = (inside = "", action = address, method = "post") =>
+const url = "https://bank.example/pay";
+const form = (inside = "", action = url, method = "post") =>
   `<form name="f" method="${method}" action="${action}"><input type="hidden" name="submit" value="a&amp;b">${inside}</form>`;
 const send = "<script>document.f.submit()</script>";
 const fields = [["submit", "a&b"]];
@@ -13,31 +13,23 @@ const base = `<base href="https://bank.example/order">`;
 beforeEach(() => useSiteState.setState({ config: { baseUrl: "https://site.example/api/" } as SiteConfig }));
 
 test.each([
-  ["submits a form by script", { address, fields }, `<p>One moment, please…</p>${form()}${send}`],
+  ["submits a form by script", { url, fields }, `<p>One moment, please…</p>${form()}${send}`],
   [
     "submits a form on load, or by a button without scripts",
-    { address, fields },
+    { url, fields },
     `<body onload="document.f.submit()"><noscript>Order 1234</noscript>${form("<input type=submit value=Go>")}`,
   ],
-  ["submits a form by GET", { address: `${address}?submit=a%26b` }, form("", `${address}?old`, "GET") + send],
+  ["submits a form by GET", { url: `${url}?submit=a%26b` }, form("", `${url}?old`, "GET") + send],
   [
     "has a meta refresh",
-    { address },
-    `<meta http-equiv="refresh" content="0;url='${address}'"><a href="${address}">${address}</a>`,
+    { url },
+    `<meta http-equiv="refresh" content="0;url='${url}'"><a href="${url}">${url}</a>`,
   ],
-  [
-    "sets location.href",
-    { address },
-    `<script>top.location.href = "https:\\/\\/bank.example\\/pay";</script>`,
-  ],
-  [
-    "calls location.replace",
-    { address },
-    `<p>Order 1234<script>window.location.replace('${address}')</script>`,
-  ],
-  ["redirects to a path below its base URL", { address }, `${base}<script>location.href = "/pay"</script>`],
-  ["submits a form to a path below its base URL", { address, fields }, `${base}${form("", "pay")}${send}`],
-  ["has a base URL without a host", { address, fields }, `<base href="/">${form()}${send}`],
+  ["sets location.href", { url }, `<script>top.location.href = "https:\\/\\/bank.example\\/pay";</script>`],
+  ["calls location.replace", { url }, `<p>Order 1234<script>window.location.replace('${url}')</script>`],
+  ["redirects to a path below its base URL", { url }, `${base}<script>location.href = "/pay"</script>`],
+  ["submits a form to a path below its base URL", { url, fields }, `${base}${form("", "pay")}${send}`],
+  ["has a base URL without a host", { url, fields }, `<base href="/">${form()}${send}`],
 ])("finds the target of a document that %s", (_, expected, html) => {
   expect(findRedirect(html)).toEqual(expected);
 });
@@ -46,11 +38,11 @@ test.each([
   ["has a base URL but no redirect", `${base}<p>8808`],
   ["redirects to one of its anchors", `${base}<script>location.href = "#code"</script>`],
   ["redirects to an app", `${base}<script>location.href = "intent://pay"</script>`],
-  ["redirects under a condition", `<script>if (late) location = "${address}"</script>`],
-  ["redirects after 30 seconds", `<meta http-equiv="refresh" content="30; url=${address}"><p>8808`],
+  ["redirects under a condition", `<script>if (late) location = "${url}"</script>`],
+  ["redirects after 30 seconds", `<meta http-equiv="refresh" content="30; url=${url}"><p>8808`],
   [
     "shows a number",
-    `<noscript><meta http-equiv="refresh" content="0; url=${address}"></noscript><p>8808 0812</p>${form()}${send}`,
+    `<noscript><meta http-equiv="refresh" content="0; url=${url}"></noscript><p>8808 0812</p>${form()}${send}`,
   ],
   ["shows a crypto wallet address", `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`],
   ["shows an image", `<img src="code.png">${form()}${send}`],

@@ -12,25 +12,25 @@ const hasContentForPlayer = ({ body }: Document) => {
 };
 
 /** `fields` are sent by POST. */
-export type Redirect = { address: string; fields?: Fields };
+export type Redirect = { url: string; fields?: Fields };
 
 /** Resolves a relative URL against the document's base URL. A base without a host, such as "/", is ignored. */
-export const resolveUrlIn = (page: Document, address: string) => {
+export const resolveUrlIn = (page: Document, url: string) => {
   const base = page.querySelector("base")?.getAttribute("href") ?? "";
-  return address && URL.canParse(address, base) ? new URL(address, base).href : address;
+  return url && URL.canParse(url, base) ? new URL(url, base).href : url;
 };
 
 const findSubmittedForm = (html: string, page: Document): Redirect | undefined => {
   const [form, another] = page.forms;
-  const address = resolveUrlIn(page, form?.getAttribute("action") ?? "");
+  const url = resolveUrlIn(page, form?.getAttribute("action") ?? "");
   // A document from outside must not send forms to the back office, because they would act in the player's name.
-  if (!form || another || !isWebUrl(address) || isBackOfficeUrl(address)) return undefined;
+  if (!form || another || !isWebUrl(url) || isBackOfficeUrl(url)) return undefined;
   // A script that changes fields has to run before the form is sent, so the document itself is shown.
   if (!/submit\(/i.test(html) || /\.val(ue)?\b/.test(html)) return undefined;
   if (hasContentForPlayer(page)) return undefined;
   const fields = [...new FormData(form)] as Fields;
-  if (form.getAttribute("method")?.toLowerCase() === "post") return { address, fields };
-  return { address: `${address.replace(/[?#].*/, "")}?${new URLSearchParams(fields)}` };
+  if (form.getAttribute("method")?.toLowerCase() === "post") return { url, fields };
+  return { url: `${url.replace(/[?#].*/, "")}?${new URLSearchParams(fields)}` };
 };
 
 /** Matches "0; url=https://…". */
@@ -45,14 +45,14 @@ const findRedirectUrl = (page: Document) => {
   const next = page.querySelector("meta[http-equiv=refresh]")?.getAttribute("content");
   const [, target = ""] =
     immediateRefresh.exec(next ?? "") ?? scriptRedirect.exec((!another && script?.textContent) || "") ?? [];
-  const address = resolveUrlIn(page, target.replaceAll("\\/", "/"));
-  return isWebUrl(address) ? address : undefined;
+  const url = resolveUrlIn(page, target.replaceAll("\\/", "/"));
+  return isWebUrl(url) ? url : undefined;
 };
 
 /** Returns the target of a document that only redirects, by a URL or by submitting a form. */
 export const findRedirect = (html: string): Redirect | undefined => {
   const page = new DOMParser().parseFromString(html, "text/html");
   for (const unseen of page.querySelectorAll("noscript")) unseen.remove();
-  const address = findRedirectUrl(page);
-  return address ? { address } : findSubmittedForm(html, page);
+  const url = findRedirectUrl(page);
+  return url ? { url } : findSubmittedForm(html, page);
 };

@@ -33,7 +33,7 @@ test.each([
   open.mockClear();
   functions[name](link);
   await Promise.resolve();
-  expect(open.mock.calls.map(([address]) => address)).toEqual(opened);
+  expect(open.mock.calls.map(([url]) => url)).toEqual(opened);
   expect(useNavigationState.getState().pageKey).toBe(page);
   expect(useToast.getState().toast).toBeUndefined();
   expect(useDialogs.getState().dialogs).toEqual([]);

@@ -7,7 +7,7 @@ import { openExternal } from "./openExternal";
 export const followLink = (link: string): void => {
   const target = linkTarget(link);
   if (!target) return;
-  if ("address" in target) return void openExternal(target.address);
+  if ("url" in target) return void openExternal(target.url);
   closePopups();
   goToLinkedPage(target.page, link);
 };

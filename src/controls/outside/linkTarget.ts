@@ -2,7 +2,7 @@ import { clientPage } from "~/core/clientPage";
 import type { PageKey } from "~/core/pages";
 import { siteFileUrl } from "./siteHtml";
 
-export type LinkTarget = { page: PageKey } | { address: string };
+export type LinkTarget = { page: PageKey } | { url: string };
 
 /** For example "#" or "javascript:;". */
 export const isEmptyLink = (link: string) => /^\s*(#|javascript:|$)/i.test(link);
@@ -11,5 +11,5 @@ export const isEmptyLink = (link: string) => /^\s*(#|javascript:|$)/i.test(link)
 export const linkTarget = (link = ""): LinkTarget | undefined => {
   if (isEmptyLink(link)) return undefined;
   const page = clientPage(link);
-  return page ? { page } : { address: siteFileUrl(link.trim()) };
+  return page ? { page } : { url: siteFileUrl(link.trim()) };
 };

@@ -1,5 +1,5 @@
 import { t } from "~/core/texts/texts";
-import { type Fields, openAddress } from "~/platform/links";
+import { type Fields, openUrl } from "~/platform/links";
 import { blockTaps } from "../tapGuard";
 import { showToast } from "../toast";
 import { isAnyMutationPending } from "../useSiteMutation";
@@ -8,11 +8,11 @@ import { isAnyMutationPending } from "../useSiteMutation";
  * Opens a URL outside the client, and shows a message if that fails. Call this directly in the tap handler, because
  * browsers block windows that open later. Taps are blocked briefly, so that a double tap doesn't open two windows.
  */
-export const openExternal = async (address: string, fields?: Fields): Promise<boolean> => {
+export const openExternal = async (url: string, fields?: Fields): Promise<boolean> => {
   blockTaps();
   // If the URL replaced the client in this tab, a pending deposit would be aborted.
   const fallbackToSameTab = !isAnyMutationPending();
-  const opened = await openAddress(address, { fallbackToSameTab, fields }).catch(() => false);
+  const opened = await openUrl(url, { fallbackToSameTab, fields }).catch(() => false);
   if (!opened) showToast(t("This link can't be opened"));
   return opened;
 };

@@ -21,7 +21,7 @@ test.each([
   ["rules.html#top", "https://office.example/rules.html#top"],
   ["banner.2024.avif", "https://office.example/banner.2024.avif"],
   ["tel:+62812", "tel:+62812"],
-])("resolves the link %j to %j", (link, address) => {
+])("resolves the link %j to %j", (link, url) => {
   useSiteState.setState({ config: readSiteConfig({}, "https://office.example/api/") });
-  expect(siteFileUrl(link)).toBe(address);
+  expect(siteFileUrl(link)).toBe(url);
 });

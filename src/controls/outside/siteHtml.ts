@@ -5,10 +5,10 @@ import { currentSiteStylesheet } from "~/theme/loader";
 /** URL of the site's stylesheet for its own HTML, in the current theme. Other servers are accessed by HTTPS only. */
 export const siteStylesheetUrl = (): string | undefined => {
   const folder = absoluteUrl(siteConfig()?.cssBaseUrl) ?? settings.cssUrl;
-  const address = folder && new URL(currentSiteStylesheet(), folder);
-  if (!address) return undefined;
-  if (address.protocol === "http:" && address.origin !== location.origin) address.protocol = "https:";
-  return address.href;
+  const url = folder && new URL(currentSiteStylesheet(), folder);
+  if (!url) return undefined;
+  if (url.protocol === "http:" && url.origin !== location.origin) url.protocol = "https:";
+  return url.href;
 };
 
 /** File extensions, because "rules.html" could otherwise be a host name. */
@@ -21,11 +21,8 @@ const hostPattern = new RegExp(
 );
 
 /** Whether a URL without "https://" starts with a host: "site.com" and "wa.me/62812" do, "rules/file.html" doesn't. */
-export const startsWithHost = (address: string): boolean => hostPattern.test(address);
+export const startsWithHost = (url: string): boolean => hostPattern.test(url);
 
 /** Absolute URL of a link or image, by default on the site's server. Sites write "/apkfile" instead of ".apk". */
-export const siteFileUrl = (address: string): string =>
-  (absoluteSiteUrl(startsWithHost(address) ? `https://${address}` : address) ?? address).replace(
-    "/apkfile",
-    ".apk",
-  );
+export const siteFileUrl = (url: string): string =>
+  (absoluteSiteUrl(startsWithHost(url) ? `https://${url}` : url) ?? url).replace("/apkfile", ".apk");

@@ -254,9 +254,8 @@ test.each([
   ["a logout", () => requestLogout(), "logout"],
 ])("%s isn't sent in parallel with other requests", async (_, request, path) => {
   const finish = new Map<string, () => void>();
-  setResponse(({ address }: HttpRequest) => new Promise((resolve) => finish.set(address, () => resolve({}))));
-  const requestedPaths = () =>
-    [...finish.keys()].map((address) => address.replace("https://office.example/", ""));
+  setResponse(({ url }: HttpRequest) => new Promise((resolve) => finish.set(url, () => resolve({}))));
+  const requestedPaths = () => [...finish.keys()].map((url) => url.replace("https://office.example/", ""));
   const before = requestGetParsed("getBal").catch((error) => error);
   await vi.waitFor(() => expect(requestedPaths()).toEqual(["getBal"]));
   const alone = request();

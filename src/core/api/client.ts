@@ -21,7 +21,7 @@ import {
   SessionChangedError,
   statusGone,
 } from "./errors";
-import { backOfficeAddress, defaultHeaders } from "./headers";
+import { backOfficeUrl, defaultHeaders } from "./headers";
 import type { ApiPath } from "./paths";
 import { runExclusiveRead, runRead, runSessionChange } from "./requestQueue";
 import { withJson } from "./siteHeaders";
@@ -87,7 +87,7 @@ const inspectResponse = ({ status, body }: ApiResponse, request: HttpRequest) =>
     ownerCheckNeeded = isLoggedIn();
   }
   if (request.method === "POST" && response?.exception != null && message)
-    reportAppError(String(status), request.address, redactRequestData(message, request));
+    reportAppError(String(status), request.url, redactRequestData(message, request));
   if (endsSession({ status, body })) {
     if (isLoggedIn() && !loggingOut) endSession();
     else forgetCsrfToken();
@@ -113,7 +113,7 @@ const send = async (request: HttpRequest): Promise<ApiResponse> => {
     markConnectionAlive();
   } catch {
     if (request.signal?.aborted) throw new SessionChangedError();
-    // The device may report a connection although the network has no internet access.
+    // Checks the connection, because the device may report one although the network has no internet access.
     void checkConnection();
     if (isRead) throw new NetworkError();
   }
@@ -121,8 +121,7 @@ const send = async (request: HttpRequest): Promise<ApiResponse> => {
   const parsedResponse = response && toApiResponse(response, isRead);
   if (!parsedResponse) throw new OutcomeUnknownError(response?.status);
   // Some endpoints return 401 although the player is logged in. `getBal` shows whether the session is valid.
-  const isAmbiguous =
-    isRead && isUnexplained401(parsedResponse) && request.address !== backOfficeAddress("getBal");
+  const isAmbiguous = isRead && isUnexplained401(parsedResponse) && request.url !== backOfficeUrl("getBal");
   if (isAmbiguous && isLoggedIn() && !loggingOut) await send(createGetRequest("getBal")).catch(() => {});
   else inspectResponse(parsedResponse, request);
   if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
@@ -133,7 +132,7 @@ const tokenHeader = (token: string | undefined) => (token ? { "X-CSRF-TOKEN": to
 
 const createGetRequest = (path: ApiPath): HttpRequest => ({
   method: "GET",
-  address: backOfficeAddress(path),
+  url: backOfficeUrl(path),
   headers: { ...withJson(defaultHeaders()), ...tokenHeader(knownCsrfToken()) },
   signal: sessionSignal(),
 });
@@ -198,7 +197,7 @@ const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean):
   const headers = body.form ? defaultHeaders() : withJson(defaultHeaders());
   return send({
     method: "POST",
-    address: backOfficeAddress(path),
+    url: backOfficeUrl(path),
     headers: { ...headers, ...tokenHeader(token), ...(!isRead && idempotencyHeader()) },
     ...body,
     signal: isRead ? sessionSignal() : undefined,

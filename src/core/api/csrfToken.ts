@@ -2,7 +2,7 @@ import { sendRequest } from "~/platform/http";
 import { object, text } from "../records/read";
 import { onSessionEnd, sessionSignal } from "../session";
 import { SessionChangedError } from "./errors";
-import { backOfficeAddress, defaultHeaders } from "./headers";
+import { backOfficeUrl, defaultHeaders } from "./headers";
 
 let tokenRequest: Promise<string | undefined> | undefined;
 let knownToken: string | undefined;
@@ -32,7 +32,7 @@ const fetchToken = async () => {
   const signal = sessionSignal();
   const response = await sendRequest({
     method: "GET",
-    address: backOfficeAddress("ajaxCSRFToken"),
+    url: backOfficeUrl("ajaxCSRFToken"),
     headers: defaultHeaders(),
     signal,
   }).catch((error) => {

@@ -10,8 +10,8 @@ test("values in a path or query are encoded and can't change the path", () => {
 });
 
 test("the path of a back office URL is relative to the base URL", () => {
-  const address = "https://office.example/api/pay/7?key=a%2Fb";
-  expect(toApiPath("https://office.example/api/", address)).toBe("pay/7?key=a%2Fb");
+  const url = "https://office.example/api/pay/7?key=a%2Fb";
+  expect(toApiPath("https://office.example/api/", url)).toBe("pay/7?key=a%2Fb");
 });
 
 test.each([
@@ -21,6 +21,6 @@ test.each([
   "https://office.example@evil.example/api/pay",
   "http://office.example/api/pay",
   "pay/7",
-])("%j isn't a URL of the back office", (address) => {
-  expect(toApiPath("https://office.example/api/", address)).toBeUndefined();
+])("%j isn't a URL of the back office", (url) => {
+  expect(toApiPath("https://office.example/api/", url)).toBeUndefined();
 });

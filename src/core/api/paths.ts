@@ -109,7 +109,7 @@ export const encodeOnce = (value: string) => {
   try {
     decoded = decodeURIComponent(value);
   } catch {
-    // The value contains a "%" that isn't part of an encoded character.
+    // Encodes the value as it is, because its "%" isn't part of an encoded character.
   }
   return encodeURIComponent(decoded);
 };
@@ -126,13 +126,14 @@ export const withQuery = (path: FixedPath, fields: Record<string, string | numbe
     .map(([name, value]) => `${name}=${encodePart(String(value ?? null))}`)
     .join("&")}` as JoinedPath;
 
-/** Returns the path relative to the back office's base URL, or `undefined` if `address` is outside of it. */
-export const toApiPath = (base: string, address: string): JoinedPath | undefined => {
+/** Returns the path relative to the back office's base URL, or `undefined` if `url` is outside of it. */
+export const toApiPath = (base: string, url: string): JoinedPath | undefined => {
   try {
-    const [baseUrl, url] = [new URL(base), new URL(address)];
-    const isBelowBase = url.origin === baseUrl.origin && url.pathname.startsWith(baseUrl.pathname);
+    const [baseUrl, parsedUrl] = [new URL(base), new URL(url)];
+    const isBelowBase =
+      parsedUrl.origin === baseUrl.origin && parsedUrl.pathname.startsWith(baseUrl.pathname);
     return isBelowBase
-      ? ((url.pathname.slice(baseUrl.pathname.length) + url.search) as JoinedPath)
+      ? ((parsedUrl.pathname.slice(baseUrl.pathname.length) + parsedUrl.search) as JoinedPath)
       : undefined;
   } catch {
     return undefined;

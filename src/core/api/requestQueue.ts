@@ -64,7 +64,7 @@ export const runSessionChange = <T>(change: () => Promise<T>): Promise<T> => {
   return runBlocking(sessionChanges, 15_000, async () => {
     await waitForPendingReads(5_000);
     return change().finally(() => {
-      // If the change took longer than its maximum wait, new reads have started.
+      // Aborts reads that have started because the change took longer than its maximum wait.
       abortPendingReads();
       forgetCsrfToken();
     });

@@ -28,7 +28,7 @@ const contactKeys = [
 export type ContactKey = (typeof contactKeys)[number];
 export type ContactChannels = Partial<Record<ContactKey, string>>;
 
-/** Some sites write "not available" for a missing channel. */
+/** Returns `undefined` for "not available", which some sites write for a missing channel. */
 export const readContact = (value: unknown): string | undefined => {
   const found = text(value)?.trim();
   return found?.toLowerCase() === "not available" ? undefined : found || undefined;

@@ -1,6 +1,6 @@
 import { text } from "./read";
 
-/** Attributes need a value, because "a<b and c>d" contains no tag. */
+/** Matches an HTML tag. Attributes must have a value, because "a<b and c>d" contains no tag. */
 const tagPattern = /<\/?[a-z][a-z\d]*(\s[^<>]*=[^<>]*)?\s*\/?>/i;
 
 export const isHtml = (content: string): boolean => tagPattern.test(content);

@@ -32,7 +32,7 @@ export function flag(value: unknown, whenMissing?: boolean): boolean | undefined
   return whenMissing;
 }
 
-/** Some lists are sent as objects, whose keys are dropped. */
+/** Returns the entries of a list, or the values of an object, because some lists are sent as objects. */
 export const list = (value: unknown): unknown[] =>
   Array.isArray(value) ? value : isObject(value) ? Object.values(value) : [];
 

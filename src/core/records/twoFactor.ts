@@ -3,7 +3,7 @@ import { flag, object, text } from "./read";
 /** Two-factor login with an authenticator app, and the data for its setup. */
 export type TwoFactor = { enabled: boolean; secret?: string; picture?: string };
 
-/** After a change, the back office may return only the new state. */
+/** After a change, the back office may return only the new state, as a boolean. */
 export const readTwoFactor = (data: unknown): TwoFactor | undefined => {
   if (typeof data === "boolean") return { enabled: data };
   const setup = object(object(data)?.fa2);

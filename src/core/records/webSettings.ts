@@ -37,7 +37,7 @@ export const readWebSettings = (value: unknown): WebSettings => {
     open: flag(raw.websiteStatus, false),
     currencyCode: text(raw.currencyCode),
     agentId: text(raw.agent_id),
-    webUrls: (text(raw.webUrl) ?? "").split(",").flatMap((address) => address.trim() || []),
+    webUrls: (text(raw.webUrl) ?? "").split(",").flatMap((url) => url.trim() || []),
     chatUrl: readContact(raw.chatUrl),
     chatLicence: text(raw.chatLicence),
     jackpotPicture: text(raw.progressive_img_mobile),

@@ -23,7 +23,7 @@ type Texts = {
 /** Translations of the current language. The root component renders again when the language changes. */
 export const useTextTable = create<Texts>()(() => ({ code: "en", table: {} }));
 
-/** Returns the site's title, or the stored one until the site's settings have loaded. */
+/** Returns the site's title, or the title from the last start until the site's settings have loaded. */
 export const siteTitle = () =>
   useSiteState.getState().common?.settings.webTitle ?? readPreference("web_title") ?? settings.appName;
 

@@ -48,7 +48,7 @@ export function AuthenticatorApps() {
           >
             <NetworkPicture
               className={styles.picture}
-              address={staticFile("/assets/imgs/", app.picture)}
+              url={staticFile("/assets/imgs/", app.picture)}
               alt=""
               width={90}
               height={90}

@@ -8,9 +8,9 @@ import styles from "./Attachments.module.css";
 const isPicture = (name: string) => /\.(jpe?g|png)$/i.test(name);
 
 const openAttachment = (name: string) => {
-  const address = staticFile("/mail_attachments/", name);
-  if (isPicture(name)) openPopup(() => <ImagePopup address={address} name={name} />);
-  else void openExternal(address);
+  const url = staticFile("/mail_attachments/", name);
+  if (isPicture(name)) openPopup(() => <ImagePopup url={url} name={name} />);
+  else void openExternal(url);
 };
 
 type Props = { names: string[]; className?: string; onlyPictures?: boolean };

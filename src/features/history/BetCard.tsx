@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { openExternal } from "~/controls/outside/openExternal";
-import { backOfficeAddress } from "~/core/api/headers";
+import { backOfficeUrl } from "~/core/api/headers";
 import { joinPath } from "~/core/api/paths";
 import { formatDateTime } from "~/core/dateTime";
 import { localised, type TextKey, t } from "~/core/texts/texts";
@@ -26,7 +26,7 @@ export function BetCard({ bet, filled }: { bet: Bet; filled: boolean }) {
           <button
             type="button"
             className={`readable ${styles.details}`}
-            onClick={() => void openExternal(backOfficeAddress(joinPath("bet_details", id)))}
+            onClick={() => void openExternal(backOfficeUrl(joinPath("bet_details", id)))}
           >
             {t("Bet Details")}
           </button>

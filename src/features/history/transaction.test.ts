@@ -4,7 +4,7 @@ import { betStatusKey } from "./betReport";
 import { findFirstLink, findPaymentLink } from "./findPaymentLink";
 import { formatTransactionTime, readTransaction, transactionSearchFields } from "./transaction";
 
-vi.mock("~/core/api/headers", () => ({ backOfficeAddress: () => "https://site.example/api/" }));
+vi.mock("~/core/api/headers", () => ({ backOfficeUrl: () => "https://site.example/api/" }));
 
 const rows = [
   readTransaction({
@@ -41,8 +41,8 @@ test("the search finds transactions by their date in the phone's time zone", () 
 test.each([
   ['<a href="https://pay.example/1">Pay</a> <a href="/help">Help</a>', "https://pay.example/1"],
   ['<p><a class="b" href="/site/pay/7?a=1&amp;b=2">Pay</a></p>', "https://site.example/site/pay/7?a=1&b=2"],
-])("the first link in %s is %s", (html, address) => {
-  expect(findFirstLink(html, "https://site.example/api/")).toBe(address);
+])("the first link in %s is %s", (html, url) => {
+  expect(findFirstLink(html, "https://site.example/api/")).toBe(url);
 });
 
 test.each(['<a href="javascript:alert(1)">Pay</a>', '<a href="intent://pay">Pay</a>', "<a>Pay</a>", "Paid"])(

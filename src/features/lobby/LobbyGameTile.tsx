@@ -2,7 +2,7 @@ import { NetworkPicture } from "~/controls/NetworkPicture";
 import type { GameRecord } from "~/core/records/game";
 import { staticBase } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
-import { gameImageAddress } from "~/games/gamePictures";
+import { gameImageUrl } from "~/games/gamePictures";
 import type { Lobby } from "~/games/routeGameEntry";
 import styles from "./LobbyGameTile.module.css";
 import { lobbySettings } from "./lobbies";
@@ -19,11 +19,11 @@ export function LobbyGameTile({ lobby, game, onTap }: Props) {
   const hasDailyWin = game.brandSlug === "pragmatic-play" && game.filterTypes.includes("TOP");
   return (
     <button type="button" className={styles.tile} onClick={() => onTap(game)}>
-      <NetworkPicture className={styles.picture} address={gameImageAddress(game)} alt="" fit="cover" />
+      <NetworkPicture className={styles.picture} url={gameImageUrl(game)} alt="" fit="cover" />
       {isTournament ? (
         <NetworkPicture
           className={styles.tournament}
-          address={`${staticBase()}/assets/imgs/tournament_label_200x50.png`}
+          url={`${staticBase()}/assets/imgs/tournament_label_200x50.png`}
           alt={game.name}
           fallback={game.name}
         />
@@ -33,7 +33,7 @@ export function LobbyGameTile({ lobby, game, onTap }: Props) {
       {hasDailyWin && (
         <NetworkPicture
           className={styles.daily}
-          address={`${staticBase()}/assets/imgs/daily%20win_1000x1000.png`}
+          url={`${staticBase()}/assets/imgs/daily%20win_1000x1000.png`}
           alt={t("Daily win")}
           fallback={<span />}
         />

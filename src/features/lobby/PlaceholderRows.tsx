@@ -21,7 +21,7 @@ export function PlaceholderRows({ ref, count }: { ref: Ref<HTMLDivElement>; coun
           {Array.from({ length: columns }, (_, column) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: all tiles are identical
             <span key={column} className={tile.tile}>
-              <NetworkPicture className={tile.picture} address={undefined} alt="" />
+              <NetworkPicture className={tile.picture} url={undefined} alt="" />
               <span className={tile.name} />
             </span>
           ))}

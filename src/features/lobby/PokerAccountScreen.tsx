@@ -10,13 +10,13 @@ import { useSiteMutation } from "~/controls/useSiteMutation";
 import { resolveOutcome } from "~/core/api/outcome";
 import { settings } from "~/core/settings";
 import { t } from "~/core/texts/texts";
-import { openAddress } from "~/platform/links";
+import { openUrl } from "~/platform/links";
 import { AppGuide, PasswordCriteria } from "./AppGuide";
 import styles from "./PokerAccountScreen.module.css";
 import { pokerPasswordError, pokerRepeatError, setPokerPassword, usePokerPlayerId } from "./pokerAccount";
 
 const downloadPokerApp = async () => {
-  if (!(await openAddress(settings.pokerAppUrl, { fallbackToSameTab: true }).catch(() => false)))
+  if (!(await openUrl(settings.pokerAppUrl, { fallbackToSameTab: true }).catch(() => false)))
     showToast(t("Unable to download Apk please try again later"));
 };
 

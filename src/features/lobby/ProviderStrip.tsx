@@ -58,7 +58,7 @@ export function ProviderStrip({ lobby, providers, chosen, onTap }: Props) {
                 <span className={styles.logoPlace}>
                   <NetworkPicture
                     className={styles.logo}
-                    address={providerLogoUrl(lobby, provider)}
+                    url={providerLogoUrl(lobby, provider)}
                     alt=""
                     placeholder={<SmallLoadingIndicator />}
                     fallback={<span />}

@@ -42,7 +42,7 @@ function CopyableLink({ link }: { link: string }) {
   };
   return (
     <div className={styles.link}>
-      <span ref={textRef} className={`readable ${styles.address}`}>
+      <span ref={textRef} className={`readable ${styles.url}`}>
         {link}
       </span>
       <IconButton

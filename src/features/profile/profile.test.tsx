@@ -7,7 +7,7 @@ import { cachedProfile, reloadProfile, updateCachedProfile } from "~/core/profil
 import { readCommonViewData } from "~/core/records/commonViewData";
 import { clearPlayer, startSession } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
-import { checkConnection, setProbeAddress } from "~/platform/connectivity";
+import { checkConnection, setProbeUrl } from "~/platform/connectivity";
 import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
 import { ProfileScreen } from "./ProfileScreen";
@@ -18,8 +18,8 @@ test.each([
   ["a@b.co", "a**.co"],
   ["nomail", "no****"],
   ["x@y@mail.com", "x*y******com"],
-])("masks the e-mail address %j as %j", (address, shown) => {
-  expect(maskEmail(address)).toBe(shown);
+])("masks the e-mail address %j as %j", (url, shown) => {
+  expect(maskEmail(url)).toBe(shown);
 });
 
 test.each([
@@ -176,7 +176,7 @@ test("balances: a request that failed offline is repeated when the connection re
   delete office.responses.getRefWalletBal;
   openProfile();
   await screen.findByText("Please check your network connectivity and try again");
-  setProbeAddress("/site/api/");
+  setProbeUrl("/site/api/");
   expect(await checkConnection()).toBe(false);
   office.responses.getRefWalletBal = { data: "125.50" };
   office.clearRequests();

@@ -28,7 +28,7 @@ export function ApplicationPage() {
       </QueryContent>
       <NetworkPicture
         className={styles.programme}
-        address={staticFile("/assets/imgs/asf/", "ASF_mobile.webp")}
+        url={staticFile("/assets/imgs/asf/", "ASF_mobile.webp")}
         alt=""
         fallback={<span />}
       />

@@ -60,7 +60,7 @@ function Level({ info }: { info: MemberLevelInfo }) {
             <li key={level}>
               {level}
               <NetworkPicture
-                address={pictureUrl(`member_level_${level}`)}
+                url={pictureUrl(`member_level_${level}`)}
                 alt=""
                 width={50}
                 height={50}
@@ -100,7 +100,7 @@ function NextLevel({ next }: { next: NonNullable<MemberLevelInfo["next"]> }) {
         </dl>
         <div className={styles.medal}>
           <NetworkPicture
-            address={pictureUrl("medal_Regular")}
+            url={pictureUrl("medal_Regular")}
             alt=""
             width={100}
             height={150}
@@ -124,23 +124,11 @@ function ExclusiveBenefits({ level }: { level: string }) {
       <h2 className={styles.exclusive}>{t("{level} Exclusive", { level })}</h2>
       <ul className={styles.gifts}>
         <li>
-          <NetworkPicture
-            address={pictureUrl("rebate_rate")}
-            alt=""
-            width={70}
-            height={70}
-            fallback={<span />}
-          />
+          <NetworkPicture url={pictureUrl("rebate_rate")} alt="" width={70} height={70} fallback={<span />} />
           <span>{t("rebateRate")}</span>
         </li>
         <li>
-          <NetworkPicture
-            address={pictureUrl("gold_level")}
-            alt=""
-            width={70}
-            height={70}
-            fallback={<span />}
-          />
+          <NetworkPicture url={pictureUrl("gold_level")} alt="" width={70} height={70} fallback={<span />} />
           <span>{t("Unlock {level} level Promotions/Bonus", { level })}</span>
         </li>
       </ul>

@@ -59,7 +59,7 @@ function Cards({ promotions }: { promotions: Promotion[] }) {
       {promotions.map((promotion, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: promotions may have no ID
         <li key={index} {...riseIn(index, styles.card)}>
-          <NetworkPicture className={styles.picture} address={promotion.image} alt="" fit="cover" />
+          <NetworkPicture className={styles.picture} url={promotion.image} alt="" fit="cover" />
           <h2 className={`readable ${styles.name}`}>{promotion.name || t("Promotion")}</h2>
           <button
             type="button"

@@ -83,7 +83,7 @@ function AccountTile({ channel, account, onTap }: AccountTileProps) {
       {account.logo ? (
         <Logo
           className={styles.logo}
-          address={staticFile(`/sprites/bank_logos/${folder}/`, `${account.logo}_col.jpg`)}
+          url={staticFile(`/sprites/bank_logos/${folder}/`, `${account.logo}_col.jpg`)}
           name={name}
         />
       ) : (
@@ -129,7 +129,7 @@ function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }
     <fieldset className={styles.gateway} disabled={maintenance}>
       <legend className="visually-hidden">{code}</legend>
       <div className={styles.gatewayHead}>
-        <Logo height={30} address={gatewayLogo(code)} name={code} />
+        <Logo height={30} url={gatewayLogo(code)} name={code} />
         {qrCodeGateways.includes(code) && <b>(QRIS)</b>}
       </div>
       {maintenance && <p className={styles.maintenance}>{t("Under maintenance")}</p>}
@@ -144,7 +144,7 @@ function GatewayTiles({ gateway: { code, channels, maintenance }, logos, onTap }
           >
             <Logo
               className={styles.channelLogo}
-              address={gatewayLogo(logoOf(channel))}
+              url={gatewayLogo(logoOf(channel))}
               name={hasSharedLogo(channel) ? "" : channel}
             />
             {hasSharedLogo(channel) && <Name>{channel}</Name>}

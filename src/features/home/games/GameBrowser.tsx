@@ -82,7 +82,7 @@ export function GameBrowser({ view }: { view: HomeView }) {
         <div className={styles.grid}>
           {games.map((game) => (
             <GameButton key={game.id} game={game} className={styles.game}>
-              <TilePicture category={game.category} address={tab.picture(game)} className={styles.picture} />
+              <TilePicture category={game.category} url={tab.picture(game)} className={styles.picture} />
               <span className={styles.name}>{game.name}</span>
             </GameButton>
           ))}

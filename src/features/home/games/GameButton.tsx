@@ -39,17 +39,17 @@ export const CategoryPlaceholder = ({ category = "" }: { category: string | unde
 
 type PictureProps = {
   category: string | undefined;
-  address: string | undefined;
+  url: string | undefined;
   fit?: "cover" | "contain";
   className?: string;
 };
 
-export function TilePicture({ category, address, fit = "cover", className = "" }: PictureProps) {
+export function TilePicture({ category, url, fit = "cover", className = "" }: PictureProps) {
   const placeholder = <CategoryPlaceholder category={category} />;
   return (
     <NetworkPicture
       className={`${styles.picture} ${className}`}
-      address={address}
+      url={url}
       alt=""
       fit={fit}
       placeholder={placeholder}
@@ -59,16 +59,9 @@ export function TilePicture({ category, address, fit = "cover", className = "" }
 }
 
 /** Small logo of a game provider. Renders nothing if there is no URL. */
-export function ProviderLogo({ address, size = 30 }: { address: string | undefined; size?: number }) {
-  if (!address) return null;
+export function ProviderLogo({ url, size = 30 }: { url: string | undefined; size?: number }) {
+  if (!url) return null;
   return (
-    <NetworkPicture
-      className={styles.logo}
-      address={address}
-      alt=""
-      width={size}
-      height={size}
-      fallback={<span />}
-    />
+    <NetworkPicture className={styles.logo} url={url} alt="" width={size} height={size} fallback={<span />} />
   );
 }

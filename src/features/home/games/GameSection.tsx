@@ -47,20 +47,20 @@ const designs: Record<GamesLook, Design> = {
   casinoRow: { Tile: CasinoTile, layout: { row: 130, tile: "calc((100cqw - 30px) / 3 + 10px)" } },
   list: { Tile: ListTile, layout: "column" },
   cards: {
-    Tile: ({ game }) => <GameCard game={game} address={gamePictureUrl(game)} />,
+    Tile: ({ game }) => <GameCard game={game} url={gamePictureUrl(game)} />,
     layout: { row: 150, tile: "110px" },
   },
   casinoCards: {
-    Tile: ({ game }) => <GameCard game={game} address={casinoPictureUrl(game)} />,
+    Tile: ({ game }) => <GameCard game={game} url={casinoPictureUrl(game)} />,
     layout: carouselLayout(0.29, 1000),
   },
   largeCards: {
-    Tile: ({ game }) => <LargeGameCard game={game} address={gamePictureUrl(game)} />,
+    Tile: ({ game }) => <LargeGameCard game={game} url={gamePictureUrl(game)} />,
     layout: { row: 200, tile: "160px" },
     arrows: true,
   },
   largeCasinoCards: {
-    Tile: ({ game }) => <LargeGameCard game={game} address={casinoPictureUrl(game)} />,
+    Tile: ({ game }) => <LargeGameCard game={game} url={casinoPictureUrl(game)} />,
     layout: carouselLayout(0.46, 1000),
     arrows: true,
   },

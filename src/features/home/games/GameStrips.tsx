@@ -4,7 +4,7 @@ import { localised } from "~/core/texts/texts";
 import { CategoryBadge } from "~/games/CategoryBadge";
 import { useGameCatalogue } from "~/games/gameCatalogue";
 import { categoryPageKey } from "~/games/gameCategories";
-import { gameImageAddress } from "~/games/gamePictures";
+import { gameImageUrl } from "~/games/gamePictures";
 import { useGameTap } from "~/games/useGameTap";
 import type { HomeGame } from "../homeView";
 import { GameButton, TilePicture } from "./GameButton";
@@ -31,7 +31,7 @@ type TileProps = { game: GameRecord; onTap: (game: GameRecord) => void };
 /** A separate component, so that only the tiles near the screen are rendered. A row may have hundreds of games. */
 const Tile = ({ game, onTap }: TileProps) => (
   <button type="button" className={styles.game} onClick={() => onTap(game)}>
-    <TilePicture category={game.listedUnder} address={gameImageAddress(game)} className={styles.picture} />
+    <TilePicture category={game.listedUnder} url={gameImageUrl(game)} className={styles.picture} />
     <span className={styles.name}>{game.name}</span>
   </button>
 );
@@ -47,11 +47,7 @@ export function GameStrips({ hotGames }: { hotGames: HomeGame[] }) {
         <Strip heading="Hot Games">
           {hotGames.map((game) => (
             <GameButton key={game.id} game={game} className={styles.hot}>
-              <TilePicture
-                category={game.category}
-                address={gamePictureUrl(game)}
-                className={styles.picture}
-              />
+              <TilePicture category={game.category} url={gamePictureUrl(game)} className={styles.picture} />
               <span className={styles.badge}>
                 <CategoryBadge badge="HOT" />
               </span>

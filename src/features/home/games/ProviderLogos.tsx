@@ -12,7 +12,7 @@ export function ProviderLogos({ games }: { games: HomeGame[] }) {
       <Carousel label={t("hotProvider")} slideWidth={0.45} interval={2500} arrows="beside">
         {games.map((game) => (
           <GameButton key={game.id} game={game} className={styles.logo}>
-            <TilePicture category={game.category} address={imageUrl("wideLogos", game.image)} fit="contain" />
+            <TilePicture category={game.category} url={imageUrl("wideLogos", game.image)} fit="contain" />
           </GameButton>
         ))}
       </Carousel>

@@ -10,30 +10,30 @@ export type TileProps = { game: HomeGame };
 /** Round logo of a game provider. */
 export const CircleTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.circle}>
-    <TilePicture category={game.category} address={imageUrl("roundLogos", game.image)} />
+    <TilePicture category={game.category} url={imageUrl("roundLogos", game.image)} />
   </GameButton>
 );
 
 export const PictureTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.square}>
-    <TilePicture category={game.category} address={gamePictureUrl(game)} />
+    <TilePicture category={game.category} url={gamePictureUrl(game)} />
   </GameButton>
 );
 
 /** Shows the game's name and the provider's logo below the image. */
 export const CaptionedTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.captioned}>
-    <TilePicture category={game.category} address={gamePictureUrl(game)} />
+    <TilePicture category={game.category} url={gamePictureUrl(game)} />
     <span className={styles.bar}>
       <span className={styles.name}>{game.name}</span>
-      <ProviderLogo address={imageUrl("smallLogos", game.providerLogo)} />
+      <ProviderLogo url={imageUrl("smallLogos", game.providerLogo)} />
     </span>
   </GameButton>
 );
 
 export const NamedTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.captioned}>
-    <TilePicture category={game.category} address={gamePictureUrl(game)} />
+    <TilePicture category={game.category} url={gamePictureUrl(game)} />
     <span className={`${styles.bar} ${styles.small}`}>
       <span className={styles.name}>{game.name}</span>
     </span>
@@ -44,7 +44,7 @@ export const TaggedTile = ({ game }: TileProps) => {
   const hot = game.type === "hot_game";
   return (
     <GameButton game={game} className={styles.tagged}>
-      <TilePicture category={game.category} address={casinoPictureUrl(game)} />
+      <TilePicture category={game.category} url={casinoPictureUrl(game)} />
       <span className={styles.foot}>
         <span className={styles.kind}>{game.category && localised(categoryPageKey(game.category))}</span>
         <span className={styles.name}>{game.name}</span>
@@ -57,9 +57,9 @@ export const TaggedTile = ({ game }: TileProps) => {
 export const CasinoTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.casino}>
     <span className={styles.inner}>
-      <TilePicture category={game.category} address={casinoPictureUrl(game)} />
+      <TilePicture category={game.category} url={casinoPictureUrl(game)} />
       <span className={styles.strip}>
-        <ProviderLogo address={imageUrl("roundLogos", game.image)} />
+        <ProviderLogo url={imageUrl("roundLogos", game.image)} />
         <span className={styles.name}>{game.name}</span>
       </span>
     </span>
@@ -69,27 +69,27 @@ export const CasinoTile = ({ game }: TileProps) => (
 export const ListTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.card}>
     <span className={styles.panel}>
-      <TilePicture category={game.category} address={gamePictureUrl(game)} className={styles.round} />
-      <ProviderLogo address={imageUrl("roundLogos", game.roundLogo)} size={40} />
+      <TilePicture category={game.category} url={gamePictureUrl(game)} className={styles.round} />
+      <ProviderLogo url={imageUrl("roundLogos", game.roundLogo)} size={40} />
       <span className="few-lines">{game.name}</span>
     </span>
   </GameButton>
 );
 
-export const GameCard = ({ game, address }: TileProps & { address: string | undefined }) => (
+export const GameCard = ({ game, url }: TileProps & { url: string | undefined }) => (
   <GameButton game={game} className={styles.gameCard}>
-    <TilePicture category={game.category} address={address} className={styles.picture} />
+    <TilePicture category={game.category} url={url} className={styles.picture} />
     <span className={styles.label}>
       <span className={styles.name}>{game.name}</span>
     </span>
   </GameButton>
 );
 
-export const LargeGameCard = ({ game, address }: TileProps & { address: string | undefined }) => (
+export const LargeGameCard = ({ game, url }: TileProps & { url: string | undefined }) => (
   <GameButton game={game} className={styles.largeCard}>
-    <TilePicture category={game.category} address={address} />
+    <TilePicture category={game.category} url={url} />
     <span className={styles.shade}>
-      <ProviderLogo address={imageUrl("roundLogos", game.roundLogo ?? game.image)} />
+      <ProviderLogo url={imageUrl("roundLogos", game.roundLogo ?? game.image)} />
       <span className={styles.name}>{game.name}</span>
     </span>
   </GameButton>
@@ -102,10 +102,10 @@ const providerName = ({ brandName, roundLogo }: HomeGame) =>
 export const ProviderTile = ({ game }: TileProps) => (
   <GameButton game={game} className={styles.provider}>
     <span className={styles.brand}>
-      <ProviderLogo address={imageUrl("roundLogos", game.roundLogo)} size={35} />
+      <ProviderLogo url={imageUrl("roundLogos", game.roundLogo)} size={35} />
       <span className={styles.name}>{providerName(game)}</span>
     </span>
-    <TilePicture category={game.category} address={gamePictureUrl(game)} className={styles.picture} />
+    <TilePicture category={game.category} url={gamePictureUrl(game)} className={styles.picture} />
     <span className={styles.name}>{game.name}</span>
   </GameButton>
 );
@@ -114,7 +114,7 @@ export const TabTile = ({ game, icon }: TileProps & { icon: boolean }) => {
   const [first, second] = icon ? [game.icon, game.image] : [game.image, game.icon];
   return (
     <GameButton game={game} className={styles.tab}>
-      <TilePicture category={game.category} address={iconUrl("games", first ?? second)} />
+      <TilePicture category={game.category} url={iconUrl("games", first ?? second)} />
       <span className={styles.label}>
         <span className={styles.name}>{game.name}</span>
       </span>

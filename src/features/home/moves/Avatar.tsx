@@ -6,7 +6,7 @@ import styles from "./Avatar.module.css";
 export const Avatar = ({ size = 50 }) => (
   <NetworkPicture
     className={styles.avatar}
-    address={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
+    url={staticFile("/AvatarImages/", "lw_avathar_circle.png")}
     alt=""
     width={size}
     height={size}

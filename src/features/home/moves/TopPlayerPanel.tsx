@@ -26,13 +26,7 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
   return (
     <section className={styles.panel}>
       <h2 className={styles.heading}>
-        <NetworkPicture
-          address={pictureUrl("trophy.png")}
-          alt=""
-          width={40}
-          height={40}
-          fallback={<span />}
-        />
+        <NetworkPicture url={pictureUrl("trophy.png")} alt="" width={40} height={40} fallback={<span />} />
         <span>{t("Top Player")}</span>
       </h2>
       <Tabs
@@ -52,7 +46,7 @@ export function TopPlayerPanel({ view }: { view: HomeView }) {
             {view[source].map(({ id, holder, at, amount }) => (
               <div key={id} className={styles.row}>
                 <MdMilitaryTech className={styles.medal} aria-hidden="true" />
-                <NetworkPicture className={styles.avatar} address={pictureUrl("profile.png")} alt="" />
+                <NetworkPicture className={styles.avatar} url={pictureUrl("profile.png")} alt="" />
                 <span className={styles.who}>
                   {holder && <b className="one-line">{holder}</b>}
                   {at && <time>{shortenTimestamp(at)}</time>}

@@ -65,7 +65,7 @@ function Row({ source, transaction: { holder, at, amount }, look, even }: RowPro
             <span className={styles.avatarFrame}>
               <NetworkPicture
                 className={styles.square}
-                address={staticFile("/AvatarImages/", "lw-avatar-square-1.png")}
+                url={staticFile("/AvatarImages/", "lw-avatar-square-1.png")}
                 alt=""
                 fallback={<span />}
               />

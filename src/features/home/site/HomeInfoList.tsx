@@ -21,7 +21,7 @@ export function HomeInfoList({ info, look, heading }: Props) {
             {image && (
               <NetworkPicture
                 className={styles.picture}
-                address={resolveImageUrl(`${staticBase()}/home_info/`, image)}
+                url={resolveImageUrl(`${staticBase()}/home_info/`, image)}
                 alt={(look === "picture" && title) || ""}
                 fallback={<span className={styles.gone} />}
               />

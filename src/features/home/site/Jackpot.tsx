@@ -23,7 +23,7 @@ export function Jackpot() {
       {picture && (
         <NetworkPicture
           className={styles.picture}
-          address={staticFile("/progressive_img/", picture)}
+          url={staticFile("/progressive_img/", picture)}
           alt={t("Jackpot")}
           fallback={<span />}
         />

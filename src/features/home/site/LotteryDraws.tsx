@@ -17,7 +17,7 @@ export function LotteryDraws() {
       <SectionHeading text="Togel Results" />
       <NetworkPicture
         className={styles.rule}
-        address={staticFile("/home_info/", "logo-bottom-border.png")}
+        url={staticFile("/home_info/", "logo-bottom-border.png")}
         alt=""
         placeholder={<span />}
         fallback={<span />}

@@ -17,13 +17,7 @@ export function LotteryResultsScreen() {
             {list.map(({ market, code, number, date }, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: the same market may appear twice
               <li key={index}>
-                <NetworkPicture
-                  address={marketLogoUrl(code)}
-                  alt=""
-                  width={50}
-                  height={50}
-                  fallback={<span />}
-                />
+                <NetworkPicture url={marketLogoUrl(code)} alt="" width={50} height={50} fallback={<span />} />
                 <span className={styles.texts}>
                   <b>{market}</b>
                   <b>{number}</b>

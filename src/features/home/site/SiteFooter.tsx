@@ -24,9 +24,9 @@ export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?
         <section>
           <p className="readable">{t("dashboardPaymentHint")}</p>
           <div className={styles.payments}>
-            {[...new Set(payments)].map((address) => (
-              <span key={address}>
-                <NetworkPicture address={address} alt="" width="100%" height="100%" fallback={<span />} />
+            {[...new Set(payments)].map((url) => (
+              <span key={url}>
+                <NetworkPicture url={url} alt="" width="100%" height="100%" fallback={<span />} />
               </span>
             ))}
           </div>
@@ -39,13 +39,9 @@ export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?
 function FooterLogo({ template }: { template: string }) {
   const showsSiteLogo = useSiteState(({ config }) => config?.showAgentLogo);
   const siteLogo = useSiteState(({ common }) => common?.settings.logo);
-  const address = showsSiteLogo ? siteLogo && staticFile("/ImageFile/", siteLogo) : templateLogo(template);
+  const url = showsSiteLogo ? siteLogo && staticFile("/ImageFile/", siteLogo) : templateLogo(template);
   const name = <b className={`readable ${styles.name}`}>{siteTitle()}</b>;
-  return address ? (
-    <NetworkPicture className={styles.logo} address={address} alt={siteTitle()} fallback={name} />
-  ) : (
-    name
-  );
+  return url ? <NetworkPicture className={styles.logo} url={url} alt={siteTitle()} fallback={name} /> : name;
 }
 
 /** Logos of a partner and of banks, which only one template shows. */
@@ -54,13 +50,13 @@ export function PartnerLogos() {
     <div className={styles.partners}>
       <NetworkPicture
         className={styles.logo}
-        address={`${staticBase()}/images/mervik-2logo.png`}
+        url={`${staticBase()}/images/mervik-2logo.png`}
         alt=""
         fallback={<span />}
       />
       <NetworkPicture
         className={styles.banks}
-        address={`${staticBase()}/sprites/bank_logos/bank_col.jpg?v=2`}
+        url={`${staticBase()}/sprites/bank_logos/bank_col.jpg?v=2`}
         alt=""
         fallback={<span />}
       />

@@ -14,7 +14,7 @@ import { type Banner, commonAspectRatio, useBanners } from "./siteBanners";
 const openBanner = (banner: Banner) => {
   const link = bannerLink(banner);
   if (!link) return;
-  if ("address" in link) return void openWebLink(link.address, banner.title || siteTitle());
+  if ("url" in link) return void openWebLink(link.url, banner.title || siteTitle());
   goToLinkedPage(link.page, banner.link);
   useNavigationState.setState({ promotionRowId: banner.promotionRowId });
 };
@@ -39,7 +39,7 @@ function Slide({ banner, number, eager, onLoad, onFail }: SlideProps) {
     >
       <NetworkPicture
         className={styles.picture}
-        address={banner.image}
+        url={banner.image}
         alt={linked ? "" : name}
         eager={eager}
         fallback={<span />}

@@ -15,8 +15,8 @@ test.each([
   ["www.a.example", "https://www.a.example/"],
   ["a.example", "https://a.example/"],
   ["/files/rules.pdf", `${location.origin}/files/rules.pdf`],
-])("a banner with the link %j opens the URL %s", (link, address) => {
-  expect(bannerLink({ link })).toEqual({ address });
+])("a banner with the link %j opens the URL %s", (link, url) => {
+  expect(bannerLink({ link })).toEqual({ url });
 });
 
 test.each(["#", "javascript:alert(1)", "/", "/somewhere"])(

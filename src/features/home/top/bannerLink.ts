@@ -16,7 +16,7 @@ export const bannerLink = ({
 }: Pick<Banner, "link" | "promotionRowId">): LinkTarget | undefined => {
   if (promotionRowId) return { page: "Promo" };
   const target = linkTarget(link);
-  if (!target || "address" in target) return isLegacyPage(link) ? undefined : target;
+  if (!target || "url" in target) return isLegacyPage(link) ? undefined : target;
   // A link to the home page does nothing, because the player is already there.
   return target.page === "Home" ? undefined : target;
 };

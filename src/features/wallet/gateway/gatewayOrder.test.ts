@@ -146,17 +146,17 @@ test("requests site URLs with session headers, and other URLs without them and o
   onTestFinished(() => void Object.assign(device, { isAndroidApp: false }));
   expect(await resolvePayment({ data: { pg_url: foreign } })).toMatchObject({ page: "<p>Pay" });
   const [toOwn, toForeign] = office.requests("pay/7");
-  expect([toOwn?.address, toForeign?.address]).toEqual([own, foreign]);
+  expect([toOwn?.url, toForeign?.url]).toEqual([own, foreign]);
   expect(toOwn?.headers).toHaveProperty("x-api-key");
   expect(toForeign?.headers).toBeUndefined();
   // The URL may have been single-use, so the player continues at the target of the redirect.
-  for (const address of [own, foreign]) {
+  for (const url of [own, foreign]) {
     vi.mocked(platformFetch).mockResolvedValueOnce({ status: 302, body: "", redirectTo: `${foreign}/order` });
-    expect(await resolvePayment({ data: { pg_url: address } })).toMatchObject({ page: `${foreign}/order` });
+    expect(await resolvePayment({ data: { pg_url: url } })).toMatchObject({ page: `${foreign}/order` });
     expect(vi.mocked(platformFetch).mock.lastCall?.[0]).toMatchObject({ manualRedirect: true });
     // A redirect to an app only works in the in-app browser, so the original URL is opened there.
     vi.mocked(platformFetch).mockResolvedValueOnce({ status: 302, body: "", redirectTo: "" });
-    expect(await resolvePayment({ data: { pg_url: address } })).toMatchObject({ page: address });
+    expect(await resolvePayment({ data: { pg_url: url } })).toMatchObject({ page: url });
   }
 });
 

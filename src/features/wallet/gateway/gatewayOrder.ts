@@ -76,7 +76,7 @@ const findExitUrls = (form: string): string[] => {
 /** Finds the payment page in the response to an order. Returns `undefined` if there is none. */
 export const readPayment = (result: Raw, gateway: string): Payment | undefined => {
   const data = object(result.data) ?? {};
-  const removeBackslashes = (address: unknown) => text(address)?.replaceAll("\\", "");
+  const removeBackslashes = (url: unknown) => text(url)?.replaceAll("\\", "");
   const urlOrForm = removeBackslashes(data.pg_url);
   const [host, order, encrypted] = [
     removeBackslashes(data.host),
@@ -95,11 +95,11 @@ const readHtml = (body: unknown) => text(object(object(body)?.data)?.html);
  * Requests a URL of another server. Returns the target of a redirect or the HTML in the response, because the URL may
  * be single-use, and this request has used it.
  */
-const resolveExternalPage = async (address: string): Promise<string | undefined> => {
+const resolveExternalPage = async (url: string): Promise<string | undefined> => {
   try {
     const { redirectTo, body } = await sendRequest({
       method: "GET",
-      address,
+      url,
       timeout: 30_000,
       manualRedirect: true,
     });

@@ -30,7 +30,7 @@ export function ExchangeGuide() {
           {picture && (
             <NetworkPicture
               className={styles.picture}
-              address={staticFile("/assets/images/guide_imgs/", picture)}
+              url={staticFile("/assets/images/guide_imgs/", picture)}
               alt=""
               fallback={<span />}
             />

@@ -52,7 +52,7 @@ export function ReceiptField({ value, onChange, picker: [busy, runPicker] }: Pro
 }
 
 function Preview({ picture, onRemove }: { picture: File; onRemove: () => void }) {
-  const [address, setAddress] = useState<string>();
+  const [url, setAddress] = useState<string>();
   useEffect(() => {
     const url = URL.createObjectURL(picture);
     setAddress(url);
@@ -60,7 +60,7 @@ function Preview({ picture, onRemove }: { picture: File; onRemove: () => void })
   }, [picture]);
   return (
     <div className={styles.preview}>
-      <img src={address} alt={picture.name} />
+      <img src={url} alt={picture.name} />
       <IconButton className={styles.remove} icon={MdClose} label={t("Remove")} onClick={onRemove} />
     </div>
   );

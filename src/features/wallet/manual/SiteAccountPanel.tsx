@@ -42,9 +42,7 @@ export function SiteAccountPanel({ channel, account, refetching }: Props) {
           </b>
         )}
       </header>
-      {qrImage && (
-        <QrPicture key={account.number} address={staticFile(qrFolder, qrImage)} name={account.name} />
-      )}
+      {qrImage && <QrPicture key={account.number} url={staticFile(qrFolder, qrImage)} name={account.name} />}
       <dl className={styles.details}>
         {/* A crypto wallet has no personal holder whose name could be hidden. */}
         {holder && (holderShown || channel === "crypto") && (
@@ -115,23 +113,23 @@ const saveMessages: Record<SaveResult, TextKey> = {
 };
 
 /** Adds a timestamp, because browsers cache images for days, and a site may replace a QR code at the same URL. */
-const withCacheBuster = (timestamp: number, address: string) => {
+const withCacheBuster = (timestamp: number, url: string) => {
   // Signed URLs allow no additional parameter and don't need one, because they are different each time.
-  if (/^data:|signature=/i.test(address)) return address;
-  return `${address}${address.includes("?") ? "&" : "?"}at=${timestamp}`;
+  if (/^data:|signature=/i.test(url)) return url;
+  return `${url}${url.includes("?") ? "&" : "?"}at=${timestamp}`;
 };
 
-function QrPicture({ address: originalAddress, name }: { address: string; name: string }) {
+function QrPicture({ url: originalUrl, name }: { url: string; name: string }) {
   const [shownAt] = useState(Date.now);
-  const address = withCacheBuster(shownAt, originalAddress);
+  const url = withCacheBuster(shownAt, originalUrl);
   const [busy, send] = useSingleTask();
   const save = async () => {
-    const outcome = await savePicture(address, `QR ${name}`);
+    const outcome = await savePicture(url, `QR ${name}`);
     if (outcome) showToast(t(saveMessages[outcome]));
   };
   return (
     <div className={styles.qrCode}>
-      <NetworkPicture width={160} height={160} address={address} alt={`QR ${name}`} eager />
+      <NetworkPicture width={160} height={160} url={url} alt={`QR ${name}`} eager />
       <Button className={`readable ${styles.save}`} busy={busy} onClick={() => send(save)}>
         <MdDownload aria-hidden="true" /> <span>{t("Download Image")}</span>
       </Button>
