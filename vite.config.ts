@@ -86,7 +86,8 @@ export default defineConfig(({ mode }) => ({
         "*.gradle",
       ],
     },
-    // Prevents a page that opened the client from navigating its tab. Login pop-ups can still message the client.
+    // Prevents a page that opened the client from navigating the client's tab. Login pop-ups can still message the
+    // client.
     headers: { "Cross-Origin-Opener-Policy": "same-origin-allow-popups" },
   },
   // CORS adds "Vary: Origin", which would keep browsers from using prefetched files for imports.
@@ -96,7 +97,7 @@ export default defineConfig(({ mode }) => ({
     environment: "happy-dom",
     setupFiles: ["./src/testing/setup.ts"],
     css: false,
-    // In milliseconds. Long enough for a slow machine.
+    // Timeout in milliseconds, long enough for a slow machine.
     testTimeout: 30_000,
   },
 }));

@@ -7,12 +7,12 @@ import { readJson } from "./requestBody.ts";
 import { requirePlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
-/** Response to most write requests: `s` is "s" for success or "f" for failure, `m` is a message for the player. */
+/** Responds to a write request. `s` is "s" for success or "f" for failure, `m` is a message for the player. */
 export const respondWithResult = (c: Context, error: string | undefined, successMessage: string) =>
   c.json(error ? { s: "f", m: error } : { s: "s", m: successMessage });
 
 /** Changes to account data, either required by the site or requested by the player. */
-export const addAccountChanges = (backOffice: BackOffice, site: Site) => {
+export const addAccountChangeEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.post(
     "/force-reset-details",
     requirePlayer(async (c, player) => {

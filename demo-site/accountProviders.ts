@@ -40,7 +40,7 @@ export const holderNameRule = {
     message: "Write the name with the letters A to Z, as your bank has it.",
     example: "Budi Hartono",
   },
-  // Some real sites send this pattern. Browsers need minutes to check a long name with it.
+  // Some real sites send this pattern. Browsers may need minutes to reject a long invalid name with it.
   accname_regex: "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/",
 };
 

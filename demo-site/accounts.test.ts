@@ -24,7 +24,7 @@ describe("login", () => {
     ["twofactor", "has to enter a code first", { s: "s", action: "validate-2fa" }, false],
     ["blocked", "is refused", { s: "f", m: "Akun Anda diblokir." }, false],
     ["broken", "gets a server error", { exception: "ErrorException" }, false],
-  ])("after the correct password, player %s %s", async (userName, _, expectedBody, expectedLogin) => {
+  ])('with the correct password, the player "%s" %s', async (userName, _, expectedBody, expectedLogin) => {
     const client = new TestClient(server.origin);
     expect((await client.logIn(userName)).body).toMatchObject(expectedBody);
     expect(await isLoggedIn(client)).toBe(expectedLogin);

@@ -97,8 +97,8 @@ ${drawLettering(tools.titleFont, title, box, { fill: chooseLetterFill(colours), 
 };
 
 /**
- * Title on the left, motif on the right. An eighth at the top and at the bottom stays free, because the list of
- * promotions crops it.
+ * Title on the left, motif on the right. An eighth of the height stays free at the top and at the bottom, because the
+ * list of promotions crops the image.
  */
 const drawBanner: Draw = (tools, content) => {
   const [width, height] = content.size;

@@ -11,7 +11,7 @@ const bankSettings: Record<string, [kind: string, setting?: Record<string, unkno
 };
 
 /** Table of banks on the FAQ page, which guests can load, too. */
-export const addBankingInfo = (backOffice: BackOffice) => {
+export const addBankingInfoEndpoints = (backOffice: BackOffice) => {
   backOffice.get("/info/faq-banking", (c) => {
     const bankingOptionsList = Object.entries(bankSettings).map(([code, [trx_type_name, setting]]) => ({
       ...banks[code],

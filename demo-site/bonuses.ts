@@ -123,7 +123,7 @@ const createPastBonusEntry = (bonus: Bonus, index: number) => ({
   bonus_status_code: bonus.status,
 });
 
-export const addBonuses = (backOffice: BackOffice) => {
+export const addBonusEndpoints = (backOffice: BackOffice) => {
   backOffice.get(
     "/ajaxmyBonus",
     requirePlayer((c, player) => {

@@ -15,7 +15,10 @@ const demoSiteSettings = {
   VITE_IDENTITY_PROJECT: "demo",
 };
 
-/** Returns the demo site's values for all empty settings, or no values if the build is for another site. */
+/**
+ * Returns the values of `demoSiteSettings` for settings that are empty. Returns no values if `VITE_CONFIG_URL` is set,
+ * because the build is for another site then.
+ */
 export const buildSettings = (mode: string): Record<string, string> => {
   const env = loadEnv(mode, fileURLToPath(new URL("..", import.meta.url)));
   if (env.VITE_CONFIG_URL) return {};

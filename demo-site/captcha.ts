@@ -13,7 +13,7 @@ const getCode = (first: number) => [0, 1, 2, 3].map((offset) => (first + offset)
 
 const sizes: Record<string, [width: number, height: number]> = { wide: [200, 40], high: [100, 80] };
 
-/** A new captcha replaces the previous one. */
+/** Replaces the previous captcha of the same form. */
 const createCaptcha = (session: Session, form: CaptchaForm, shape: string) => {
   const count = (session.captchas[form]?.count ?? 0) + 1;
   const code = getCode(count);
@@ -32,7 +32,7 @@ export const consumeCaptcha = (session: Session, form: CaptchaForm, typed: unkno
   return isCorrect;
 };
 
-export const addCaptchas = (backOffice: BackOffice, site: Site) => {
+export const addCaptchaEndpoints = (backOffice: BackOffice, site: Site) => {
   const addCaptcha = (form: CaptchaForm, imagePath: string, checkPath: string, field: string) => {
     backOffice.get(imagePath, async (c) =>
       c.json({ data: await createCaptcha(c.var.session, form, site.settings.captcha) }),

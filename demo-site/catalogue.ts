@@ -138,7 +138,7 @@ export const catalogue: Record<string, GameRecord[]> = Object.fromEntries(
       maintenance_disabled: "0",
       status_disabled: "0",
       game_launch_link: "",
-      // Positions are strings, and differ from the order of this list.
+      // Positions are strings. In some categories, they differ from the order of this list.
       seq: String(((index * 5) % games.length) + 1),
       brand_slug: brand,
       category_slug: category,

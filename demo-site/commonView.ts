@@ -207,7 +207,7 @@ const createCommonView = (c: Context, { settings }: Site, player: Account | unde
   games_data: createGamesData(),
 });
 
-export const addCommonView = (backOffice: BackOffice, site: Site) => {
+export const addCommonViewEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/getCommonViewData", (c) => {
     const { common } = site.settings;
     const body = JSON.stringify(createCommonView(c, site, c.var.session.player));

@@ -7,7 +7,7 @@ import type { Site } from "./site.ts";
 
 const requiredFields = ["complaint_name", "complaint_email", "complaint_subject", "complaint_message"];
 
-export const addComplaints = (backOffice: BackOffice, site: Site) => {
+export const addComplaintEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.post("/submit-complainform", async (c) => {
     const fields = await readJson(c);
     const { session } = c.var;

@@ -55,7 +55,7 @@ const createSiteRecord = (c: Context, { settings }: Site) => ({
   gameLaunchEvent: createGameLaunchEvent(c),
 });
 
-/** Version of the game settings that all sites share. It increases with each change. */
+/** Version of the provider settings, which all sites share. The client reloads them when the version changes. */
 const sharedVersion = 3;
 const createSharedSettings = (c: Context) => ({
   provider_img: {

@@ -2,7 +2,10 @@ import type { BackOffice } from "./backOffice.ts";
 import { readFormFields, readJson } from "./requestBody.ts";
 import { requirePlayer } from "./sessions.ts";
 
-/** Promotions for deposits. Players can choose those with `offered`, and need to know the code of the others. */
+/**
+ * Promotions for deposits. The form offers those with `offered` for all deposits, and those with `bank` only for
+ * deposits to this account. For the others, players have to know the code.
+ */
 const promotions = [
   {
     id: "64f1dea0000000000000000001",
@@ -65,7 +68,7 @@ export const isPromotionCode = (code: unknown) =>
 const createPromotionEntry = ({ offered: _, bank: __, ...promotion }: (typeof promotions)[number]) =>
   promotion;
 
-export const addDepositPromotions = (backOffice: BackOffice) => {
+export const addDepositPromotionEndpoints = (backOffice: BackOffice) => {
   backOffice.post(
     "/promo_details",
     requirePlayer(async (c) => {

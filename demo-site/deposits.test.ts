@@ -63,7 +63,7 @@ it.each([
       ref_no: "12345",
     },
   ],
-])("refuses a deposit with %s because of the field %s", async (_, field, wrong) => {
+])("a deposit with %s is refused with an error for the field %s", async (_, field, wrong) => {
   const { status, body } = await submitDeposit(await server.logIn(), wrong as Record<string, string>);
   expect(status).toBe(422);
   expect(Object.keys((body as { errors: object }).errors)).toEqual([field]);

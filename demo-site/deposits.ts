@@ -65,8 +65,11 @@ const validateDeposit = (site: Site, player: Account, { fields }: SentForm): Rec
   return Object.fromEntries(failedChecks.map(([field, , message]) => [field, [message]]));
 };
 
-/** Manual deposits: players transfer money to an account of the site, and its staff check whether it has arrived. */
-export const addDeposits = (backOffice: BackOffice, site: Site) => {
+/**
+ * Manual deposits: players transfer money to an account of the site, and the site's staff check whether the money has
+ * arrived.
+ */
+export const addDepositEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/account/deposit",
     requirePlayer((c, player) =>

@@ -44,7 +44,7 @@ const spelling = new Map([
 /** Titles that replace unclear file names. */
 const titles = new Map([["asf mobile", "Invite Friends"]]);
 
-/** Titles have up to six words. Longer names end before "for" or "of" if possible. */
+/** Cuts names of more than six words before "for" or "of" if possible, otherwise after six words. */
 const createTitle = (words: string[]) => {
   const end = words.length > 6 ? words.findIndex((word, index) => index > 1 && /^(for|of)$/.test(word)) : -1;
   const title = words.slice(0, end < 0 ? 6 : end);
@@ -95,7 +95,7 @@ const renderImage = async ({ draw, size, words }: Drawing): Promise<ImageFile> =
   return { type: "image/webp", data: await image.webp(options).toBuffer() };
 };
 
-/** Renders at most two images at a time, because Node reads files in the same pool of four threads. */
+/** Renders at most two image files at a time, because Node reads files in the same pool of four threads. */
 const queues: Promise<unknown>[] = [Promise.resolve(), Promise.resolve()];
 let renderCount = 0;
 const queueRendering = (drawing: Drawing): Promise<ImageFile> => {
@@ -113,7 +113,7 @@ export const getImage = (path: string): Promise<ImageFile> => {
   const drawing = parseImagePath(path);
   const key = [drawing.draw.name, drawing.size, drawing.words].join();
   const image = cache.get(key) ?? queueRendering(drawing);
-  // Moves the image to the end, so that the first entry is always the oldest.
+  // Moves the image to the end, so that the first entry is always the least recently requested image.
   cache.delete(key);
   cache.set(key, image);
   if (cache.size > maxCached) cache.delete(cache.keys().next().value as string);

@@ -77,7 +77,7 @@ const exampleMessages: Partial<Message>[] = [
   { topic: "Bonus", subject: "One year with us", content: letterFromMail },
 ];
 
-/** The client shows a withdrawn message as an empty row. */
+/** The client shows a withdrawn message as a row with only a checkbox. */
 const withdrawnMessage: Partial<Message> = { subject: "Withdrawn", recp_status: "3" };
 
 const createWeeklyNews = (week: number): Partial<Message> => ({

@@ -10,13 +10,16 @@ import type { Site } from "./site.ts";
 /* A game provider on another origin, which has no access to the site's session. A link starts a game only once. Some
    games only identify players by a cookie. */
 
-const getProviderOrigin = (c: Context) => toOtherOrigin(new URL(c.req.url).origin);
+const getOtherOrigin = (c: Context) => toOtherOrigin(new URL(c.req.url).origin);
 
-/** URL of the home page, to which games redirect players who leave the game. */
-const getHomeUrl = (c: Context) => `${getProviderOrigin(c)}/`;
+/**
+ * URL of the client's home page, to which games redirect players who leave the game. Only for requests to the
+ * provider's origin.
+ */
+const getHomeUrl = (c: Context) => `${getOtherOrigin(c)}/`;
 
 const getLaunchUrl = (c: Context, { token }: GameSession) =>
-  `${getProviderOrigin(c)}/site/maker/launch?${new URLSearchParams({ token })}`;
+  `${getOtherOrigin(c)}/site/maker/launch?${new URLSearchParams({ token })}`;
 
 const renderIframePage = (url: string) => `<!doctype html>
 <title>Game</title>
@@ -30,7 +33,7 @@ const getSiteLaunchUrl = (c: Context, kind: "redirect" | "page", { token }: Game
 const launchResponses: Record<string, (c: Context, gameSession: GameSession) => object> = {
   address: (c, gameSession) => ({ launch_url: getLaunchUrl(c, gameSession) }),
   form: (c, { token }) => ({
-    html: String(renderAutoSubmitForm(`${getProviderOrigin(c)}/site/maker/launch`, { token })),
+    html: String(renderAutoSubmitForm(`${getOtherOrigin(c)}/site/maker/launch`, { token })),
   }),
   frame: (c, gameSession) => ({ html: renderIframePage(getLaunchUrl(c, gameSession)) }),
   redirect: (c, gameSession) => ({ GameUrlSrc: getSiteLaunchUrl(c, "redirect", gameSession) }),

@@ -6,15 +6,10 @@ import type { Site } from "./site.ts";
 /** Message for the player, or `undefined` if the value is valid. */
 type ValidationError = string | undefined;
 
-export const validateUserName = (
-  { accounts }: Site,
-  userName: string,
-  currentPlayer?: Account,
-): ValidationError => {
+export const validateUserName = ({ accounts }: Site, userName: string): ValidationError => {
   if (!/^[a-z\d]{6,12}$/i.test(userName)) return "A user name has 6 to 12 letters and digits.";
   if (/demosite/i.test(userName)) return "This user name is reserved.";
-  const owner = findAccount(accounts, userName);
-  return owner && owner !== currentPlayer ? "This user name is already taken." : undefined;
+  return findAccount(accounts, userName) ? "This user name is already taken." : undefined;
 };
 
 export const validateEmail = (
@@ -61,7 +56,7 @@ export const validatePassword = (password: string, confirmation: string): Valida
 };
 
 /** Validates single fields while the player is filling in a form. */
-export const addFieldValidation = (backOffice: BackOffice, site: Site) => {
+export const addFieldValidationEndpoints = (backOffice: BackOffice, site: Site) => {
   const addCheck = (
     path: string,
     field: string,
@@ -74,7 +69,7 @@ export const addFieldValidation = (backOffice: BackOffice, site: Site) => {
     });
   addCheck("/checkUserNameAvailability", "user_name", (value) => validateUserName(site, value));
   addCheck("/checkExistingEmail", "email", (value) => validateEmail(site, value));
-  // This path responds with a string instead of a boolean.
+  // For a valid number, this path responds with the string "true" instead of a boolean.
   addCheck("/checkExistingMobile", "mobile_no", (value) => validateMobile(site, value), "true");
   addCheck("/checkRefCodeAvailability", "ref_code", (value) => validateReferralCode(site, value));
   addCheck("/checkAccNo", "acc_no", (value) => validateAccountNumber(site, value));

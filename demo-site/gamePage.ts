@@ -48,7 +48,7 @@ const getBalance = ({ player, wallet, demoBalance }: GameSession) =>
 export const formatBalance = (gameSession: GameSession) =>
   `${gameSession.player ? "IDR" : "Practice"} ${formatAmount(getBalance(gameSession))}`;
 
-/** Pages of the site to which games redirect. `rule` describes how the client reacts. */
+/** Pages of the site that games link to. `rule` describes how the client reacts. */
 const exitPages = {
   Exit: { path: "/site/left/exit", rule: "An exit address closes the game." },
   Lobby: {
@@ -74,7 +74,7 @@ nav > * { padding: 8px 12px; border: 1px solid #fff5; border-radius: 8px; backgr
 
 const symbols = ["lottery-balls", "red-chip", "cards", "fortune-wheel", "blue-chip"];
 
-/** Shows three equal symbols after a win. */
+/** Shows three equal symbols after a win, and three different ones after a loss. */
 const reelsScript = `
 new MutationObserver(() => {
   const won = outcome.textContent.startsWith("You win");
@@ -84,7 +84,7 @@ new MutationObserver(() => {
 }).observe(outcome, { childList: true });
 `;
 
-/** Page of a game, also used by the external game provider. */
+/** Page of a game. The caller adds the links and the script that plays the game. */
 export const renderGame = (name: string, balance: string, links: Html, script: Html) => html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
@@ -101,7 +101,7 @@ export const renderGame = (name: string, balance: string, links: Html, script: H
 ${script}
 </html>`;
 
-/** The page has absolute URLs, because it may be shown in a sandboxed iframe. */
+/** All URLs are absolute, so that the HTML doesn't depend on the URL at which it's shown. */
 export const renderGamePage = (c: Context, gameSession: GameSession) => {
   const origin = new URL(c.req.url).origin;
   const spinUrl = `${origin}/site/game/spin?token=${encodeURIComponent(gameSession.token)}`;

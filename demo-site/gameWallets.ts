@@ -9,7 +9,7 @@ import type { Site } from "./site.ts";
 const minAmount = 5_000;
 
 /** Transfers to and from separate game wallets, and the account of the poker app. */
-export const addGameWallets = (backOffice: BackOffice, site: Site) => {
+export const addGameWalletEndpoints = (backOffice: BackOffice, site: Site) => {
   const addTransfer = (path: string, wallet: Wallet, kind: "number" | "string") =>
     backOffice.post(
       path,

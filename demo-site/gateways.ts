@@ -38,7 +38,7 @@ type Channel = {
 type Gateway = {
   code: string;
   kind: Kind;
-  /** How the client gets the payment page: by its URL, with another request, by submitting a form, or as HTML. */
+  /** How the client gets the payment page: by URL, with another request, as the parts of a URL, or as HTML. */
   pageDelivery: "address" | "page" | "form" | "popup";
   channels: Channel[];
   maintenance?: boolean;
@@ -267,7 +267,7 @@ const createPaymentPageFields = (
   }
 };
 
-export const addGateways = (backOffice: BackOffice, site: Site) => {
+export const addGatewayEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/account/load_deposit_form", async (c, next) => {
     const { isgateway, method } = c.req.query();
     // The next handler returns the form for manual deposits.

@@ -204,7 +204,7 @@ const sendBetReport = async (c: Context, site: Site, player: Account) => {
 };
 
 /** Statements and reports of the player's transactions and bets. */
-export const addHistory = (backOffice: BackOffice, site: Site) => {
+export const addHistoryEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.post(
     "/getStatement",
     requirePlayer((c, player) => sendStatement(c, site, player)),
@@ -229,7 +229,7 @@ export const addHistory = (backOffice: BackOffice, site: Site) => {
 };
 
 /** Details of a bet, as a page that opens outside the client. */
-export const addBetDetails = (backOffice: BackOffice, site: Site) => {
+export const addBetDetailsEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/bet_details/:id",
     withSession(site),

@@ -18,7 +18,7 @@ it("lists the newest deposit first, with a masked user name", async () => {
   expect((await player.get("getBal")).body).toEqual({ data: "1,500,000.50" });
 });
 
-it("all shortcuts except one lead to a game in the catalogue", async () => {
+it('every shortcut except "Forgotten Treasure" leads to a game in the catalogue', async () => {
   const player = await server.logIn();
   const { data } = (await player.get("getHomeView")).body as Home;
   const { games_data } = (await player.get("getCommonViewData")).body as Common;

@@ -11,7 +11,7 @@ const earlierCounts = { players: 8_214, bets: 184_223 };
 
 const providers = ["Ruby Reels", "Jester Studio", "Grand Arcade"];
 
-/** Shortcut to a game. `code` is the game's code, or a longer string that contains the slug of its provider. */
+/** Shortcut to a game. `code` is the game's code, or a string that contains the slug of its provider. */
 const createShortcut = (name: string, category: string, code: string, index: number) => {
   const provider = providers[index % providers.length] ?? "";
   const imageName = toImageName(name);
@@ -129,7 +129,7 @@ const createHomeView = (c: Context, site: Site) => ({
   popup_banner_status: 1,
 });
 
-export const addHomeView = (backOffice: BackOffice, site: Site) => {
+export const addHomeViewEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/getHomeView", (c) => {
     const { home } = site.settings;
     if (home === "fails") return c.json({ exception: "ErrorException", message: "Server Error" }, 500);

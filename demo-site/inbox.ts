@@ -27,7 +27,7 @@ export const sendMessage = ({ inbox, userName }: Account, subject: string, conte
 
 const messageNotFound = { exception: "ModelNotFoundException", message: "This message is no longer there." };
 
-export const addInbox = (backOffice: BackOffice) => {
+export const addInboxEndpoints = (backOffice: BackOffice) => {
   backOffice.get(
     "/api/ajaxCheckMsgs",
     requirePlayer((c, player) => {

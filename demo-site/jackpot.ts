@@ -6,7 +6,7 @@ const initialAmount = 8_245_730_500;
 const increasePerBet = 250;
 const minInterval = 10_000;
 
-export const addJackpot = (backOffice: BackOffice, site: Site) => {
+export const addJackpotEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.post("/getPokerJackpotAmt", (c) => {
     const { session } = c.var;
     const now = Date.now();

@@ -40,7 +40,7 @@ const sendLaunch = (c: Context, site: Site, gameSession: GameSession, launchData
 
 const rooms = ["Morning", "Noon", "Evening", "Midnight"];
 
-/** Some providers respond with several games to choose from, either as an array or as an object. */
+/** Games of a provider that responds with several games to choose from, as an array. */
 const createSubGames = (c: Context, parent: GameRecord) =>
   rooms.map((room, index) => ({
     game_name: `${parent.game_name} ${room}`,
@@ -120,7 +120,7 @@ const findGame = (gameId: string, gameCode: string) => {
 
 const directProviders = ["simpleplay", "realtime-gaming", "sbo"];
 
-export const addLaunches = (backOffice: BackOffice, site: Site) => {
+export const addLaunchEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/subGameLaunch", (c) => {
     const { isDemo, gameID = "", gameCode = "" } = c.req.query();
     const { player } = c.var.session;

@@ -85,7 +85,7 @@ export const getLobbyGame = (provider: GameRecord, index: number) => {
   return { name: tournament && index === 13 ? "Tournament" : createGameName(index), demo };
 };
 
-export const addLobbies = (backOffice: BackOffice) => {
+export const addLobbyEndpoints = (backOffice: BackOffice) => {
   for (const category of ["slots", "fish-hunter"])
     backOffice.get(`/${category}/:brand`, async (c) => {
       const provider = catalogue[category]?.find((record) => record.brand_slug === c.req.param("brand"));
@@ -95,7 +95,7 @@ export const addLobbies = (backOffice: BackOffice) => {
       return c.json(message ? { message } : { data: createLobbyPage(c, category, provider) });
     });
 
-  // IDs of the game providers that the player can open. 0 means all.
+  // A list of IDs without 0 denies the player access to game providers. An empty list denies nothing.
   backOffice.get("/getPGIDs", (c) => {
     const { player } = c.var.session;
     if (!player) return c.json({ data: [] });

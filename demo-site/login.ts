@@ -43,7 +43,7 @@ const respondToLogin = (c: Context<BackOfficeEnv>, account: Account) => {
 /** Valid tokens of the social login. Each is also the player's user name. */
 const socialTokens = ["demo", "twofactor"];
 
-export const addLogin = (backOffice: BackOffice, site: Site) => {
+export const addLoginEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/ajaxCSRFToken", (c) => c.json({ data: c.var.session.token }));
 
   for (const path of ["/login", "/authViaIdp", "/register", "/submitregister"])

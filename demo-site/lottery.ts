@@ -3,7 +3,10 @@ import type { Site } from "./site.ts";
 
 const getToday = () => new Date().toISOString().slice(0, 10);
 
-/** Name, code and prizes of each market. The client has no logo for HRBR, and Midnight Pool hasn't been drawn yet. */
+/**
+ * Name, code and prizes of each market. The client has no separate logo for HRBR, and Midnight Pool hasn't been drawn
+ * yet.
+ */
 const markets = [
   ["Singapore Toto", "SGPTO", "4471", "0098", "2210"],
   ["Singapore 4D", "SGP4D", "0123", "8842", "5107"],
@@ -15,7 +18,7 @@ const markets = [
   ["Midnight Pool", "SHGH"],
 ] as const;
 
-export const addLottery = (backOffice: BackOffice, site: Site) => {
+export const addLotteryEndpoints = (backOffice: BackOffice, site: Site) => {
   const isEmpty = () => site.settings.lottery === "empty";
 
   backOffice.post("/getZUDLotteryResults", (c) => {

@@ -25,7 +25,7 @@ export const raiseLevel = (player: Account) => {
   }
 };
 
-export const addMemberLevels = (backOffice: BackOffice) => {
+export const addMemberLevelEndpoints = (backOffice: BackOffice) => {
   backOffice.get(
     "/member-level",
     requirePlayer((c, player) => {

@@ -79,7 +79,7 @@ export const creditDeposit = (site: Site, player: Account, amount: number) => {
     );
 };
 
-export const addBalances = (backOffice: BackOffice) => {
+export const addBalanceEndpoints = (backOffice: BackOffice) => {
   backOffice.get(
     "/getBal",
     requirePlayer((c, player) => c.json({ data: formatAmount(player.wallets.main) })),

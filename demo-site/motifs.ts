@@ -184,7 +184,10 @@ const neutralMotifs: Motif[] = [
   ["crystal-ball", "teal", "star"],
 ];
 
-/** Colours by the first word of a name. They replace the motif's own colours: a "golden lantern" is amber. */
+/**
+ * Colours by the first word of a name. They replace the motif's own colours: a "golden lantern" is amber. Names that
+ * are a key of `motifs` as a whole keep their colours.
+ */
 const colourWords = new Map<string, ColourScheme>([
   ["ancient", "orange"],
   ["crimson", "ruby"],
@@ -220,7 +223,10 @@ export const getHash = (text: string): number => {
   return hash;
 };
 
-/** Finds the motif for a name in lower case. The last known word counts: a golden lantern is a lantern. */
+/**
+ * Finds the motif for the words of a name, in lower case. If `motifs` doesn't contain the whole name, the last known
+ * word counts: a golden lantern is a lantern.
+ */
 export const findMotif = (words: string[]): Motif => {
   const key = [words.join(""), ...words.toReversed()].find((word) => Object.hasOwn(motifs, word));
   const [icon, colours, around] =

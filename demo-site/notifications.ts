@@ -103,7 +103,7 @@ export class NotificationServer {
     const channel = String(data?.channel ?? "");
     if (message.event === "pusher:ping") this.#send(client, "pusher:pong", {});
     if (message.event === "pusher:unsubscribe") channels.delete(channel);
-    // Some servers forward messages between clients without checking the sender.
+    // Forwards messages between clients without checking the sender, like some real servers.
     if (String(message.event).startsWith("client-")) this.#forward(client, message);
     if (message.event !== "pusher:subscribe" || !channel) return;
     if (channel.startsWith("private-") && data.auth !== sign(socketId, channel)) {
@@ -121,7 +121,7 @@ export class NotificationServer {
 }
 
 /** Allows players to subscribe to their own private channel only. */
-export const addNotificationAuth = (backOffice: BackOffice) => {
+export const addNotificationAuthEndpoints = (backOffice: BackOffice) => {
   backOffice.post(
     "/pusher/auth",
     requirePlayer(async (c, player) => {

@@ -22,7 +22,7 @@ const confirmCodeSent = (c: Context, { prefix }: PasswordReset) =>
     data: { status: true, message: "sent", otp_prefix: prefix },
   });
 
-export const addPasswordReset = (backOffice: BackOffice, site: Site) => {
+export const addPasswordResetEndpoints = (backOffice: BackOffice, site: Site) => {
   const findByMobile = (mobile: unknown, country: unknown) =>
     country === "62"
       ? site.accounts.find((account) => account.mobile === normalizeMobile(String(mobile)))

@@ -17,10 +17,13 @@ export const getPaymentUrl = (c: Context, { id }: Pick<Transaction, "id">) =>
 const createSignature = ({ id }: Transaction) =>
   `+${createHash("sha256").update(`order ${id}`).digest("base64")}`;
 
-/** Pages to which players are redirected after a payment at the gateway that uses a form. */
+/** Pages to which the gateway that uses a form redirects players after they have paid or cancelled. */
 const returnPaths = { pay: "/site/pay/thanks", cancel: "/site/pay/sorry" };
 
-/** Data for the gateway that uses a form. The client creates the URL of the payment page from it. */
+/**
+ * Response fields of a gateway with the `pay_mode` "form". The client builds the payment page's URL from `host`,
+ * `orderNo` and `encrypted_data`, and only reads the exit URLs from the form in `pg_url`.
+ */
 export const createPaymentForm = (c: Context, transaction: Transaction) => ({
   pay_mode: "form",
   host: `${getOrigin(c)}/site/pay`,
@@ -29,7 +32,7 @@ export const createPaymentForm = (c: Context, transaction: Transaction) => ({
   pg_url: `<form method="post"><input type="hidden" name="FailedURI" value="${getOrigin(c)}${returnPaths.cancel}"><input type="hidden" name="SuccessURI" value="${getOrigin(c)}${returnPaths.pay}"></form>`,
 });
 
-/** The form has an absolute URL, because the page may be shown in a sandboxed iframe. */
+/** The form has an absolute URL, so that the HTML doesn't depend on the URL at which it's shown. */
 export const renderPaymentPage = (c: Context, transaction: Transaction) =>
   transaction.status === "pending"
     ? renderPlainPage(

@@ -57,14 +57,14 @@ export const mountDemoSite = (server: Pick<Server, "on"> | null | undefined, opt
   return { ...site, handle };
 };
 
-/** Lets browsers cache built files permanently, because their names change with their content. */
+/** Lets browsers cache built files for a year, because the names of the files change with their content. */
 const cacheBuiltFiles = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (request.url?.startsWith("/assets/")) {
     const { writeHead } = response;
     const cacheHeaders = { "Cache-Control": "public, max-age=31536000, immutable" };
-    const writeCachedHead = (status: number, headers?: object) =>
+    const writeHeadWithCacheHeaders = (status: number, headers?: object) =>
       writeHead.call(response, status, { ...headers, ...cacheHeaders });
-    Object.assign(response, { writeHead: writeCachedHead });
+    Object.assign(response, { writeHead: writeHeadWithCacheHeaders });
   }
   next();
 };
@@ -91,7 +91,10 @@ const handleReturnToClient = (request: IncomingMessage, response: ServerResponse
   response.end('<script>top.postMessage("client in a frame", "*")</script>');
 };
 
-/** Template and theme of `npm start`. The end-to-end tests and the benchmark use the defaults of `settingTable`. */
+/**
+ * Template and theme of the development server. The end-to-end tests and the benchmark use the defaults of
+ * `settingTable`.
+ */
 const defaultDesign = { template: "pelvar", theme: "5" };
 
 /** Vite plug-in that serves the demo site together with the client. */

@@ -13,7 +13,7 @@ export const getRequiredDetails = (player: Account | undefined) => ({
   force_reset_username: player?.requiredDetails?.includes("userName") ?? false,
 });
 
-export const addProfile = (backOffice: BackOffice) => {
+export const addProfileEndpoints = (backOffice: BackOffice) => {
   backOffice.get(
     "/profile",
     requirePlayer((c, player) =>

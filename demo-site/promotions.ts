@@ -29,7 +29,7 @@ export const examplePromotion: RunningPromotion = {
   endsAt: "2027-01-31 23:59:59",
 };
 
-/** Adds a bonus of 10%. The player gets it after a turnover of five times the sum of deposit and bonus. */
+/** Starts a promotion with a bonus of 10%. The required turnover is five times the sum of deposit and bonus. */
 export const startPromotion = (player: Account, title: string, deposit: number) => {
   const bonus = deposit / 10;
   const endDate = new Date(Date.now() + 30 * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
@@ -116,7 +116,7 @@ const createPromotions = (c: Context) =>
     }),
   ].map((entry) => ({ ...entry, image: getImageUrl(c, entry.image) }));
 
-export const addPromotions = (backOffice: BackOffice) => {
+export const addPromotionEndpoints = (backOffice: BackOffice) => {
   backOffice.get("/promotion", (c) => {
     const banners = createPromotions(c);
     // Players get an object with numbers as keys, guests an array.

@@ -40,7 +40,7 @@ export const saveAccount = (
 };
 
 /** Forms for new receiving accounts, and the requests that add them. */
-export const addReceivingAccounts = (backOffice: BackOffice, site: Site) => {
+export const addReceivingAccountEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/regaccform",
     requirePlayer((c, player) =>

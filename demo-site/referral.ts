@@ -47,7 +47,7 @@ const createRates = (title: string, ...levels: unknown[]) => ({
   ReffLvl3: levels[2],
 });
 
-export const addReferral = (backOffice: BackOffice) => {
+export const addReferralEndpoints = (backOffice: BackOffice) => {
   backOffice.get(
     "/referral-downline",
     requirePlayer((c, player) => c.json({ data: { ref_down: player.isReferrer ? createMembers() : [] } })),

@@ -45,7 +45,7 @@ const readContact = ({ email, mobileno, contact_country }: Record<string, unknow
 const isPng = async (file: File | undefined) =>
   !!file && Buffer.from(await file.slice(0, 8).arrayBuffer()).toString("latin1") === "\x89PNG\r\n\x1a\n";
 
-export const addReferralApplication = (backOffice: BackOffice) => {
+export const addReferralApplicationEndpoints = (backOffice: BackOffice) => {
   backOffice.get(
     "/activate-referral",
     requirePlayer((c, player) =>

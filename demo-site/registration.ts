@@ -41,7 +41,7 @@ const createOptions = ({ passwordRule }: Settings, needsAccount: boolean, token:
   promoTitles: [{ rowId: 101, name: "Welcome bonus", name_lang_2: "Bonus selamat datang" }],
 });
 
-export const addRegistration = (backOffice: BackOffice, site: Site) => {
+export const addRegistrationEndpoints = (backOffice: BackOffice, site: Site) => {
   const needsAccount = () => site.settings.register !== "plain";
 
   backOffice.get("/register", (c) => {

@@ -5,7 +5,7 @@ import { continueLogin } from "./login.ts";
 import { readFormFields, readJson } from "./requestBody.ts";
 import { type NextStep, requirePlayer, sendUnauthorized } from "./sessions.ts";
 
-/** Always accepted as the code from the authenticator app. */
+/** The only code that is accepted from the authenticator app. */
 const authenticatorCode = "123456";
 const secret = "JBSWY3DPEHPK3PXP";
 
@@ -20,7 +20,7 @@ const findPendingLogin = (c: Context<BackOfficeEnv>, step: NextStep) => {
   return pendingLogin?.steps[0] === step ? pendingLogin : undefined;
 };
 
-export const addSecondFactor = (backOffice: BackOffice) => {
+export const addSecondFactorEndpoints = (backOffice: BackOffice) => {
   backOffice.post("/setup-pin", async (c) => {
     const pendingLogin = findPendingLogin(c, "setup-pin");
     const account = pendingLogin?.account ?? c.var.session.player;

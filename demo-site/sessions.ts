@@ -59,8 +59,8 @@ const findSession = (sessions: Sessions, id: string | undefined): Session | unde
 };
 
 /**
- * Changes the ID and the tokens at each login step and at logout. A late request with the old ID gets a new guest
- * session, and its response replaces the browser's cookie.
+ * Changes the session ID and the CSRF token at each login step and at logout. A late request with the old ID gets a new
+ * guest session, and its response replaces the browser's cookie.
  */
 export const renewSession = (session: Session, { player, pendingLogin }: LoginState) => {
   session.id = createToken();

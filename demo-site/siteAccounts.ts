@@ -34,7 +34,7 @@ type SiteAccount = {
 
 const visibleName = { is_show_acc_name: 1, is_mask_acc_name: 0 };
 
-/** Types and number formats differ, because the data of real sites was entered by many people over years. */
+/** Types and number formats differ, as in the data of real sites. */
 const siteAccounts: SiteAccount[] = [
   {
     method: "5",
@@ -249,7 +249,7 @@ export const findSiteAccount = (settings: Settings, id: unknown, method: unknown
     (account) => account.setting.id === id && account.method === String(method),
   );
 
-/** Entry for an e-wallet, pulsa or crypto account. The images are in a separate list. */
+/** Entry for an e-wallet, pulsa or crypto account. The QR code images are in a separate list. */
 const createFundEntry = ({
   name,
   logo,
@@ -284,7 +284,7 @@ export const createAccountLists = (settings: Settings) => {
       ]),
     ),
     has_ewallet: true,
-    // The list contains its first entry twice.
+    // Contains the first entry twice, because sites may list an account twice.
     ewallet_fundmethod_list: Object.fromEntries([...ewallets, ewallets[0]].entries()),
     has_pulsa: true,
     pulsa_fundmethod_list_group: [

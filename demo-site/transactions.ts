@@ -10,7 +10,7 @@ export type Transaction = {
   from?: Wallet;
   to?: Wallet;
   amount: number;
-  /** Name of the bank, e-wallet or payment gateway. */
+  /** Name of the bank, e-wallet, payment gateway or crypto network. "Game wallet" for transfers. */
   method: string;
   status: "pending" | "confirmed" | "rejected";
   /** Reason for the rejection. */
@@ -29,7 +29,7 @@ export const getTransactionKind = ({ from, to }: Transaction) =>
 
 const minute = 60_000;
 
-/** Transactions of other players. */
+/** Transactions of players who have no account. */
 const exampleTransactions: ["deposit" | "withdrawal", holder: string, amount: number, minutesAgo: number][] =
   [
     ["deposit", "budi", 250_000, 4],

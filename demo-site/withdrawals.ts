@@ -78,7 +78,7 @@ const validateDestination = (
   }
 };
 
-export const addWithdrawals = (backOffice: BackOffice, site: Site) => {
+export const addWithdrawalEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get(
     "/account/withdrawal",
     requirePlayer((c, player) => {

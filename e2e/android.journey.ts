@@ -63,7 +63,7 @@ test("on Android, a payment form is sent only once, and the in-app browser close
     await device.goBack();
     await abandoned.closed;
     const { paymentPage, closed } = await openPaymentPage();
-    // When the player starts to swipe back, the client becomes visible, but the player may stay on the payment page.
+    // Simulates the start of a swipe back, which makes the client visible although the payment page stays open.
     await fireVisibilityChange(page);
     await paymentPage.getByRole("button", { name: "I have paid" }).tap();
     await closed;

@@ -73,7 +73,10 @@ export async function serveSite(settings?: SiteOptions["settings"]) {
   return { address, changeSite };
 }
 
-/** Opens the client on a page with the size of a phone. The page is closed at the end of the test. */
+/**
+ * Opens a page with the size of a phone, and the client in it unless `blank` is set. The page is closed at the end of
+ * the test.
+ */
 export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
   const { address, changeSite } = await serveSite(options.settings);
   browser ??= chromium.launch(getLaunchOptions());

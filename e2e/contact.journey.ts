@@ -16,7 +16,7 @@ const openInbox = async (page: Page) => {
   await page.getByRole("button", { name: texts.MenuMemo }).tap();
 };
 
-/** Repeats a notification, because the connection for notifications opens shortly after the client. */
+/** Sends a notification until it is shown, because the connection for notifications opens shortly after the client. */
 const waitForNotifications = (page: Page, changeSite: (setting: string) => Promise<void>) =>
   repeatUntil(page.getByText("News for everybody").last(), () => changeSite("notice=4"));
 

@@ -122,9 +122,9 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
       isLoading = true;
       void opened.goto(address).catch(() => {});
     };
-    // Like the real in-app browser, aborts each redirect and each navigation by a page, and then loads the URL itself,
-    // so that the previous page stays in the history. Only forms are sent as in a browser. A redirect is reported like
-    // a page that has finished loading.
+    // Like the real in-app browser, aborts redirects and navigations that a page starts, and loads their URL itself,
+    // which keeps the previous page in the history. Form submissions aren't aborted, only their redirects. The target
+    // of a redirect is reported like a page that has finished loading.
     const handleNavigation = async (route: Route) => {
       const request = route.request();
       if (!request.isNavigationRequest() || request.frame() !== opened.mainFrame()) return route.fallback();

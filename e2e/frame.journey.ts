@@ -2,7 +2,7 @@ import type { Page } from "playwright-core";
 import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { fillText, texts } from "./texts.ts";
-import { tapUntil } from "./waiting.ts";
+import { clickUntil } from "./waiting.ts";
 
 const getHomeText = (page: Page) => page.getByText("Welcome to the Demo Site!").first();
 const getDialogs = (page: Page) => page.getByRole("dialog").or(page.getByRole("alertdialog"));
@@ -12,7 +12,7 @@ const tapButton = (page: Page, name: string) => page.getByRole("button", { name,
 const tapInMenu = async (page: Page, ...names: string[]) => {
   await tapButton(page, texts.Menu);
   const menu = page.getByRole("dialog", { name: texts.Menu });
-  // Compares the beginning, because some entries have a badge after their name.
+  // Only compares the beginning of the names, because some entries have a badge after their name.
   for (const name of names)
     await menu
       .getByRole("button", { name: new RegExp(`^${name}`) })
@@ -65,7 +65,8 @@ test("going back restores the scroll position, and a form keeps its text during 
   const main = page.locator("main:visible");
   await getHomeText(page).waitFor();
   await page.waitForLoadState("networkidle");
-  // Repeated until the page is long enough to be scrolled. Browsers fire the scroll event in the next frame.
+  // Repeated until the page is long enough to be scrolled. Waits for the next frame, in which browsers fire the scroll
+  // event.
   const scrollDown = () =>
     main.evaluate(async (element) => {
       element.scrollTo(0, 300);
@@ -98,7 +99,7 @@ test("a message is shown if the site doesn't respond, is under maintenance or ha
   await page.getByText(texts["Connection Error"]).waitFor();
   await changeSite("down=0");
   // The client also retries automatically, so the button may disappear.
-  await tapUntil(page.getByRole("button", { name: texts.Retry }), getHomeText(page));
+  await clickUntil(page.getByRole("button", { name: texts.Retry }), getHomeText(page));
 
   for (const [setting, text, restored] of [
     ["status=0", texts.maintenanceMsgHeader1, "status=1"],
@@ -120,10 +121,10 @@ test("after the message that the site has moved, the focus returns to the accoun
   await changeSite("gone=1");
   const panel = page.getByRole("dialog", { name: texts["My Account"] });
   const notice = page.getByRole("alert").filter({ hasText: "410" });
-  await tapUntil(panel.getByRole("button", { name: texts["Refresh balance"] }), notice);
+  await clickUntil(panel.getByRole("button", { name: texts["Refresh balance"] }), notice);
   await changeSite("gone=0");
   // Repeated, because a pending response may show the message again.
-  await tapUntil(notice.getByRole("button", { name: texts.MenuHome }), account.and(page.locator(":focus")));
+  await clickUntil(notice.getByRole("button", { name: texts.MenuHome }), account.and(page.locator(":focus")));
 });
 
 test("the quick menus lead to the player's wallet pages and disappear when the session expires", async () => {
@@ -140,7 +141,7 @@ test("the quick menus lead to the player's wallet pages and disappear when the s
   await getHomeText(page).waitFor({ state: "hidden" });
 
   await changeSite("endSessions");
-  await tapUntil(
+  await clickUntil(
     page.getByRole("button", { name: texts["Refresh balance"] }),
     page.getByText(texts["Session Expired"]),
   );

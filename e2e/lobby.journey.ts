@@ -51,10 +51,10 @@ test("the games of the last selected provider are shown, even if another provide
   await getButton(page, "Grand Arcade").tap();
   await getButton(page, /^Golden Lantern/).waitFor();
   await (await lateResponse).finished();
-  // The late list has only 24 games and doesn't contain this one.
+  // The late list has only 24 games, and "Golden Dragon 9" isn't one of them.
   await getButton(page, texts.Search).tap();
   await page.keyboard.type("golden dragon 9");
-  // The search field doesn't cover the games.
+  // The search field must not cover the game.
   await getButton(page, "Golden Dragon 9").tap();
   await getButton(page, texts.Demo).waitFor();
   await getButton(page, texts["Play now"]).tap();

@@ -46,7 +46,7 @@ test("a PIN is set at the first login and required at the next one", async () =>
   expect(await secrets()).toEqual([]);
 });
 
-test("if the response to a new PIN is invalid, the next login asks for the PIN", async () => {
+test("if the response to a new PIN is invalid, the next login asks for that PIN instead of a new one", async () => {
   const { page, changeSite } = await openSite();
   await changeSite("garbage=setup-pin");
   await logIn(page, "pinsetup");

@@ -43,7 +43,7 @@ test("hostile HTML of the site can't run scripts, show a password field or cover
   );
   expect(await page.title()).toBe("Demo Site");
   expect(await page.locator("input[type=password]").count()).toBe(0);
-  // The header isn't covered.
+  // This tap fails if the HTML covers the header.
   await page.getByRole("button", { name: texts.Menu }).tap();
 });
 

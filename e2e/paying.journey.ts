@@ -120,7 +120,7 @@ test("a payment page blocked as a pop-up opens once on a double tap, and can be 
   expect(checkoutMethods).toEqual(["POST"]);
   await paymentPage.close();
 
-  // The list also contains older unpaid transfers.
+  // The IDs of new transfers start with 1. The list also contains older unpaid transfers, whose IDs start with 9.
   const newest = page.getByRole("button", { name: `${texts["Need Pay"]}: 1` });
   const [again] = await Promise.all([page.waitForEvent("popup"), newest.tap()]);
   await again.getByRole("button", { name: "I have paid" }).click();

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core";
 
 /**
- * Collects these secrets and the tokens that the site sends. The returned function finds those that are in the
+ * Collects `typedSecrets` and the tokens that the site sends. The returned function finds those that are in the
  * browser's storage or the console.
  */
 export function trackSecrets(page: Page, typedSecrets: string[]) {

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { getLoginButton, logOut, openLoginForm, password } from "./login.ts";
 import { fillText, texts, vietnamese } from "./texts.ts";
-import { holdRequest, tapUntil } from "./waiting.ts";
+import { clickUntil, holdRequest } from "./waiting.ts";
 
 test("the site opens with its title, announcement and all images", async () => {
   const { page, errors } = await openSite();
@@ -79,7 +79,7 @@ test("an expired session shows one message and removes the player's data", async
   await page.getByText("IDR 1,250,000.50").waitFor();
   await changeSite("endSessions");
   const notice = page.getByRole("alertdialog").or(page.getByRole("dialog"));
-  await tapUntil(page.getByRole("button", { name: texts.Memo }), notice);
+  await clickUntil(page.getByRole("button", { name: texts.Memo }), notice);
   await page.keyboard.press("Escape");
   await notice.waitFor({ state: "hidden" });
   await getLoginButton(page).waitFor();
@@ -135,7 +135,7 @@ test("after a connection error, the page has the same focus and form text as bef
   await page.keyboard.press("Enter");
   await notice.waitFor();
   await changeSite("down=0");
-  await tapUntil(
+  await clickUntil(
     getRetryButton(page),
     page.locator("body").filter({ hasNotText: texts["Connection Error"] }),
   );
@@ -150,7 +150,7 @@ test("a page that couldn't be loaded without a connection is loaded after reconn
   await page.getByRole("button", { name: texts.Promos }).dispatchEvent("click");
   await page.getByText(texts["Connection Error"]).waitFor();
   await changeSite("down=0");
-  await tapUntil(getRetryButton(page), page.getByRole("heading", { name: "Welcome bonus" }));
+  await clickUntil(getRetryButton(page), page.getByRole("heading", { name: "Welcome bonus" }));
 });
 
 test("missing files are requested again automatically, and a missing site configuration after Retry", async () => {
@@ -168,7 +168,7 @@ test("missing files are requested again automatically, and a missing site config
   await page.goto(address);
   await getRetryButton(page).waitFor();
   await page.unroute("**/site/config/**");
-  await tapUntil(getRetryButton(page), page.getByText("Welcome to the Demo Site!").first());
+  await clickUntil(getRetryButton(page), page.getByText("Welcome to the Demo Site!").first());
   await page.getByRole("heading", { name: texts["Hot Games"] }).first().waitFor();
 });
 

@@ -6,7 +6,7 @@ export default defineConfig({
   test: {
     include: ["e2e/**/*.journey.ts"],
     globalSetup: "./e2e/build.ts",
-    // High, because a slow machine may need long for many steps. Each step also has its own timeout.
+    // High, because a test with many steps takes a long time on a slow machine. Each step also has its own timeout.
     testTimeout: 300_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },

@@ -18,7 +18,7 @@ export const repeatUntil = (expected: Locator, act: () => Promise<unknown>) =>
     .toBe(true);
 
 /** Clicks a button until an element is shown. Doesn't tap, because the element may already cover the button. */
-export const tapUntil = (button: Locator, expected: Locator) =>
+export const clickUntil = (button: Locator, expected: Locator) =>
   repeatUntil(expected, () => button.dispatchEvent("click", {}, { timeout: 1000 }));
 
 /** Delays a request until the returned function is called. */

@@ -27,7 +27,8 @@ const webDir = "dist-android";
 runTool("vite", "build", "--logLevel", "warn", "--outDir", webDir);
 copyFileSync(join(project, "assets/outdated.html"), join(project, webDir, "outdated.html"));
 
-// Issued by the identity service for this app. Without it, the login plug-in would crash the app at startup.
+// File that the identity service issues for this app. Without it, the login plug-in would crash the app at startup, so
+// the plug-in is left out.
 const googleServices = join(project, "google-services.json");
 const hasGoogleLogin = existsSync(googleServices);
 const { version, dependencies } = JSON.parse(readFileSync(join(project, "package.json"), "utf8"));
@@ -120,8 +121,8 @@ editFile(
 // Required by the in-app browser plug-in.
 editFile("variables.gradle", [/minSdkVersion = \d+/, "minSdkVersion = 26"]);
 
-// The in-app browser plug-in adds these permissions. Third-party pages mustn't have them. With CAMERA in the manifest,
-// players who have denied it twice couldn't photograph a receipt.
+// Permissions that the in-app browser plug-in adds. They are removed, because third-party pages mustn't have them. With
+// CAMERA in the manifest, players who have denied this permission twice couldn't photograph a receipt.
 const removedPermissions = [
   "CAMERA",
   "RECORD_AUDIO",
@@ -137,7 +138,7 @@ const permissions = [
   ...removedPermissions.map((name) => `${name}" tools:node="remove`),
 ].map((name) => `    <uses-permission android:name="android.permission.${name}" />\n`);
 /**
- * Configuration changes that the app handles itself. For others, such as a new font size or split screen, Android would
+ * Configuration changes that the app handles itself, such as a new font size or split screen. Otherwise, Android would
  * restart the activity and reload the page.
  */
 const configChanges =

@@ -54,7 +54,7 @@ try {
         `${(paths.reduce((sum, path) => sum + gzipSync(readFileSync(join(client.files, path))).length, 0) / 1024).toFixed(1)} KB`;
       results.push(
         ["JavaScript until usable, gzip", formatSize(scripts)],
-        // This size grows if one of these chunks imports a component. React and all components should load later.
+        // This size grows if one of these chunks imports a component. Components should load later.
         [
           "    without React and components",
           formatSize(scripts.filter((path) => /\b(ahead|start)-/.test(path))),

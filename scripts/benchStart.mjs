@@ -46,7 +46,8 @@ export async function measureVisits(browser, address, { delay = 0, speed, cpuSlo
   const context = page.context();
   const visits = [];
   while (visits.length < 2) {
-    // Opened after the first page is closed, because browsers render background pages only once per second.
+    // Opens the second page after the first one is closed, because browsers render background pages only once per
+    // second.
     if (visits.length > 0) page = await context.newPage();
     const devtools = await context.newCDPSession(page);
     await devtools.send("Emulation.setCPUThrottlingRate", { rate: cpuSlowdown });

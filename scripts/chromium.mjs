@@ -14,7 +14,10 @@ const candidates = [
 /** Path of the installed Chromium or Chrome, or `undefined`. */
 export const findChromium = () => findProgram(...candidates);
 
-/** Like `findChromium`, but installs Chromium if it is missing. This needs Debian and root. */
+/**
+ * Like `findChromium`, but first installs Chromium if neither Chromium nor Chrome is installed. The installation needs
+ * Debian and root.
+ */
 export function ensureChromium() {
   if (!findChromium()) installPackages("Chromium", "chromium");
   return findChromium();

@@ -1,5 +1,5 @@
 /**
- * Opens an empty page with the screen of a phone. If a player is named, they are already logged in.
+ * Opens an empty page with the screen of a phone. If `player` is set, this player is already logged in.
  * @param {import("playwright-core").Browser} browser
  * @param {string} address URL of the client and the demo site
  * @param {{ width?: number, height?: number, scale?: number, player?: string }} [options]

@@ -2,8 +2,8 @@
 export const startFiles = /\/(ahead|start|react|rolldown-runtime)-[^/]*\.(js|css)$/;
 
 /**
- * Adds preload links for the startup scripts and the stylesheet to `index.html`. They don't delay the splash screen,
- * because `src/ahead.ts` runs them later.
+ * Adds preload links for the startup scripts and the stylesheet to `index.html`. The scripts don't delay the splash
+ * screen, because `src/ahead.ts` runs them later.
  * @returns {import("vite").Plugin}
  */
 export const preloadStart = () => ({

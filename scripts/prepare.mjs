@@ -1,4 +1,4 @@
-// Setup for the npm commands. Only imports modules of Node, because no packages may be installed yet.
+// Setup for the npm commands. Only imports modules of Node, because it runs before the npm packages are installed.
 import { spawnSync } from "node:child_process";
 import { readFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
@@ -42,7 +42,8 @@ export function prepare() {
   const tooOld = major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12);
   if (tooOld)
     exitWithError(`Node 20.19, 22.12 or newer is required, but this is Node ${process.versions.node}.`);
-  // Each tool sets its own value. With "production", npm wouldn't install the packages for building and testing.
+  // With `NODE_ENV=production`, npm wouldn't install the packages for building and testing. Each tool sets its own
+  // value.
   delete process.env.NODE_ENV;
   if (isInstalled()) return;
   console.log("Installing npm packages ...");

@@ -1,4 +1,5 @@
-// npm test: runs all checks, also after one has failed, and ends with "N passed, N failed".
+// npm test: continues after a failed check, and ends with "N passed, N failed". The end-to-end tests are skipped and
+// count as failed if the production build fails or Chromium is missing.
 import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -23,7 +24,7 @@ function runStep(name, work) {
 
 const runTool = (name, ...args) => run(join(project, "node_modules/.bin", name), args);
 
-/** Counts each test, plus one for the whole run, because the run also fails if a test file can't be loaded. */
+/** Counts each test. `runStep` also counts the run itself, because a run also fails if a test file can't be loaded. */
 function runTests(name, ...args) {
   const report = join(reports, `${name}.json`);
   const ok = runTool(

@@ -1,4 +1,4 @@
-// npm run theme TEMPLATE ID [SITE]: prints every colour of a theme, and the file that sets it.
+// npm run theme TEMPLATE ID [SITE]: prints the custom properties of a theme, and the file that sets each of them.
 import { exitWithError, prepare, project } from "./prepare.mjs";
 
 prepare();

@@ -1,6 +1,7 @@
 /**
- * Replaces `@box --game-card-decoration;` in stylesheets with the theme's background, border, radius and shadow. This
- * isn't a PostCSS plug-in, because those don't process files that CSS modules import with `composes`.
+ * Replaces declarations such as `@box --game-card-decoration;` in stylesheets with the theme's background, border,
+ * radius and shadow. This isn't a PostCSS plug-in, because those don't process files that CSS modules import with
+ * `composes`.
  * @returns {import("vite").Plugin}
  */
 export const themeBoxes = () => ({

@@ -3,7 +3,10 @@ import { findProgram, installPackages } from "./programs.mjs";
 /** Whether WebKit's driver and a virtual screen for it are installed. */
 export const hasWebkit = () => ["WebKitWebDriver", "Xvfb"].every((program) => findProgram(program));
 
-/** Like `hasWebkit`, but installs both if they are missing. This needs Debian and root. */
+/**
+ * Installs WebKit's driver and Xvfb if they are missing, and returns whether both are installed. The installation needs
+ * Debian and root.
+ */
 export function ensureWebkit() {
   if (!hasWebkit()) installPackages("WebKit", "webkit2gtk-driver", "xvfb");
   return hasWebkit();

@@ -20,7 +20,7 @@ import { toggleMenu } from "./menus";
 
 type Item = { label: TextKey; icon: IconType; choose: () => void; menu?: "wallet" | "contact" };
 
-/** Opens the contact menu. If the site has no contact channels, `openContactLink` shows a message. */
+/** Opens or closes the contact menu. If the site has no contact channels, `openContactLink` shows a message. */
 const openContacts = () => {
   if (quickContacts(commonViewData()).length > 0) toggleMenu("contact");
   else openContactLink("LiveChatUrl");

@@ -18,8 +18,8 @@ export function ConnectionNotice() {
     setBusy(false);
   };
 
-  // Menus and dialogs below the notice must not close unnoticed. So Escape does nothing, and Back only leaves the
-  // client.
+  // Escape does nothing, and Back can only leave the client, because menus and dialogs below the notice must not close
+  // unnoticed.
   useLayer(true, ignoreEscape);
   useEffect(
     () =>

@@ -3,7 +3,7 @@ import { useSiteState } from "~/core/siteState";
 import { t } from "~/core/texts/texts";
 import styles from "./CustomMenuPage.module.css";
 
-/** Page with HTML that the site has written. */
+/** Page with the site's custom HTML. */
 export function CustomMenuPage() {
   const html = useSiteState((s) => s.common?.customMenus.content);
   return (

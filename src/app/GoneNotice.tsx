@@ -22,7 +22,7 @@ const goHome = () => {
 };
 
 function NoticeContent({ title, message }: Notice) {
-  // Back only closes the notice on the dashboard, because during the start there is no page to return to.
+  // Back closes the notice on the dashboard, but not during the start, because there is no page to return to yet.
   useLayer(useNavigationState((s) => s.route) === "/dashboard", goHome);
   return (
     <FullScreenOverlay className={styles.notice}>

@@ -51,10 +51,10 @@ const lazyScreenFactory =
       return () => <Loaded {...(props as Props)} />;
     });
 
-/** A screen that needs the translations of all pages, `pages_….json`. */
+/** A screen that also needs the translations in `pages_….json`. */
 export const screenOf = lazyScreenFactory(() => loadTexts("pages"));
 
-/** A screen that only needs the translations of the start, `localization_….json`. */
+/** A screen that only needs the translations loaded at startup, `localization_….json`. */
 export const startScreenOf = lazyScreenFactory(() => undefined);
 
 type ContentProps = Required<Pick<ScreenProps, "screen" | "quiet">> & Pick<ScreenProps, "onShown">;
@@ -109,12 +109,12 @@ function Failure({ quiet, onRetry }: FailureProps) {
 
 type ScreenProps = {
   screen: LazyScreen;
-  /** For content that players don't miss: shows neither a loading indicator nor an error. */
+  /** For optional content: shows neither a loading indicator nor an error. */
   quiet?: boolean;
   onShown?: () => void;
 };
 
-/** Shows a screen, or an error message if it fails. The rest of the page keeps working. */
+/** Shows a screen, or an error message if the screen can't be loaded or crashes. The rest of the page keeps working. */
 export function Screen({ screen, quiet = false, onShown }: ScreenProps) {
   const renderFailure = (renderAgain: () => void) => {
     const retry = () => {

@@ -38,7 +38,7 @@ test("Back closes the sub-games, then the page, and then asks before it leaves t
   expect(goBack()).toBe(false);
 });
 
-test("Back leaves the client immediately before the first page is shown", () => {
+test("before the first page is shown, pressing Back once leaves the client", () => {
   useNavigationState.setState({ route: "/splash" });
   expect(goBack()).toBe(false);
 });

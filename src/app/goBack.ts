@@ -18,7 +18,7 @@ addEventListener(
 export const goBack = (): boolean => {
   const { route, gameListType } = useNavigationState.getState();
   if (route !== "/dashboard") return false;
-  // While offline, a notice covers the page, so the page must not change unnoticed.
+  // While offline, a notice covers the page, so Back doesn't change the page below it.
   if (hasConnection()) {
     if (gameListType === "subList") {
       useNavigationState.setState({ gameListType: "main" });

@@ -7,7 +7,7 @@ const currentReleaseFile = new URL(import.meta.url).pathname;
 const inUseSelector =
   "[role=alertdialog], [role=dialog] iframe, textarea, input:not([type=checkbox], [type=radio])";
 
-/** Whether a write request is pending, its result is shown, a game is open, or a visible field contains text. */
+/** Whether a write request is pending, a message or an external page is open, or a visible field contains text. */
 const isInUse = () =>
   isAnyMutationPending() ||
   [...document.querySelectorAll<HTMLInputElement>(inUseSelector)].some(
@@ -15,9 +15,9 @@ const isInUse = () =>
   );
 
 /**
- * A new release removes the files of the old one, so a file that can't be loaded may mean that there is a new release.
- * The client checks this and reloads, unless the player would lose something. In that case, "Retry" checks again.
- * Networks with a login page respond to every request with that page, which isn't a new release.
+ * Reloads the client if a file can't be loaded because a new release has replaced it, unless the player would lose
+ * something. In that case, "Retry" checks again. The server's page has to contain "#splash", because networks with a
+ * login page respond to every request with that page.
  */
 export const reloadOnNewRelease = () =>
   addEventListener("vite:preloadError", async () => {

@@ -16,7 +16,7 @@ import { IconButton } from "./IconButton";
 import { useAutoplayInterval } from "./useAutoplay";
 import { useNearViewport } from "./useNearViewport";
 
-/** Lets a parent scroll the list forward (1) or back (-1) by a few tiles. Stops at both ends. */
+/** Lets a parent scroll a carousel or a row of tiles one step forward (1) or back (-1). Stops at both ends. */
 export type Stepper = { step: (direction: 1 | -1) => void };
 
 const slidesPerStep = 5;
@@ -41,7 +41,7 @@ type Props = {
   stepper?: Ref<Stepper>;
 };
 
-/** Slides that the player can swipe. They loop if there are more than fit, unless `stopAtEnds` is set. */
+/** Slides that the player can swipe. They loop if there are enough of them, unless `stopAtEnds` is set. */
 export function Carousel({ label, slideWidth = 1, interval, dots, arrows, className = "", ...rest }: Props) {
   const { children, stopAtEnds = false, onSlide, stepper } = rest;
   const container = useRef<HTMLElement>(null);
@@ -51,7 +51,7 @@ export function Carousel({ label, slideWidth = 1, interval, dots, arrows, classN
 
   useEffect(() => {
     if (!embla) return;
-    // When a hidden page is shown again, it gets a new `embla`, which would start at the first slide.
+    // Restores the position, because a page that was hidden gets a new `embla`, which starts at the first slide.
     embla.scrollTo(savedIndex.current, true);
     const updateIndex = () => {
       savedIndex.current = embla.selectedScrollSnap();
@@ -61,8 +61,8 @@ export function Carousel({ label, slideWidth = 1, interval, dots, arrows, classN
     const skipLastFrames = () => {
       const { target, location, scrollBody, dragHandler } = embla.internalEngine();
       const distance = Math.abs(target.get() - location.get());
-      // Skips the last half pixel, which is invisible but would take as many frames as the rest. With reduced motion,
-      // all frames are skipped.
+      // Ends the animation half a pixel before its target, because the rest is invisible but takes many frames. With
+      // reduced motion, ends it immediately.
       const isVisible = distance >= 0.5 && !matchMedia("(prefers-reduced-motion: reduce)").matches;
       // biome-ignore lint/correctness/useHookAtTopLevel: a method of Embla, not a React hook
       if (!isVisible && !dragHandler.pointerDown()) scrollBody.useDuration(0);
@@ -72,7 +72,7 @@ export function Carousel({ label, slideWidth = 1, interval, dots, arrows, classN
       void embla.off("select", updateIndex).off("reInit", updateIndex).off("scroll", skipLastFrames);
   }, [embla, onSlide]);
 
-  // Browsers would load the images of the next slides only when they become visible, so this loads them earlier.
+  // Loads the images of the next slides in advance, because browsers only load lazy images when they come into view.
   const isNearViewport = useNearViewport(container);
   const preloadImages = useEffectEvent(() => {
     if (!embla) return;

@@ -24,7 +24,7 @@ type Props = {
   onLoad?: (picture: HTMLImageElement) => void;
 };
 
-/** Without an `url`, the placeholder stays. */
+/** Without a `url`, the placeholder is shown. */
 export function NetworkPicture({
   alt,
   width,
@@ -40,7 +40,8 @@ export function NetworkPicture({
   const state = !url || outcome?.url !== url ? "waiting" : outcome.loaded ? "loaded" : "failed";
   const failed = state === "failed";
 
-  // A page that is rendered while hidden misses the `load` events of its images. Setting `src` again repeats the event.
+  // Sets `src` again to repeat the `load` event, because a page that is rendered while hidden misses the events of its
+  // images.
   const picture = useRef<HTMLImageElement>(null);
   useEffect(() => {
     if (url && state === "waiting" && picture.current?.complete) picture.current.src = url;

@@ -25,8 +25,8 @@ type Props<K extends string> = {
 export const tabLabel = (name: TextKey) => <span className="readable">{t(name)}</span>;
 
 /**
- * Tabs above the panel of the selected one. Arrow keys only move the focus. A tap or Enter selects the tab. If the
- * focus alone selected a tab, a closing dialog that returns the focus could switch tabs.
+ * Tabs with the panel of the selected tab below them. Arrow keys only move the focus. A tap or Enter selects the tab.
+ * If the focus alone selected a tab, a closing dialog that returns the focus could switch tabs.
  */
 export function Tabs<K extends string>({
   tabs,

@@ -4,7 +4,7 @@ import styles from "./motion.module.css";
 /** Props of an animated element. `className` includes the caller's class. */
 type AnimationProps = { className: string; style: CSSProperties };
 
-/** Maximum delay in steps of 100 ms. Later entries would appear too late, and they are outside the visible area. */
+/** Maximum delay, in steps of 100 ms, so that the end of a long list doesn't appear too late. */
 const maxDelay = 10;
 
 const delayedAnimation = (steps: number, ...classNames: (string | undefined)[]): AnimationProps => ({

@@ -1,4 +1,7 @@
-/** An element that had the focus, and its index in each ancestor. */
+/**
+ * An element that had the focus, with its ancestors. `index` is the position of the ancestor's child that is or
+ * contains the element.
+ */
 type FocusPosition = { element: HTMLElement; ancestors: { parent: Element; index: number }[] };
 
 const maxPositions = 5;
@@ -39,7 +42,7 @@ const findFocusTarget = (
   { element, ancestors }: FocusPosition,
   selector = focusableSelector,
 ): HTMLElement | undefined => {
-  // A busy element counts, too, because `useSingleTask` returns the focus to it later.
+  // Also returns a busy element, although it can't take the focus yet, because `useSingleTask` focuses it later.
   if (canTakeFocus(element) || (element.isConnected && element.closest("[inert], [aria-busy=true]")))
     return element;
   for (const { parent, index } of ancestors) {
@@ -73,8 +76,8 @@ export const rememberFocus = () => {
 };
 
 /**
- * Call this when a button becomes busy and loses the focus. The returned function restores it unless another element
- * has the focus.
+ * Call this when a button becomes busy and loses the focus. The returned function gives the focus back to the button,
+ * unless another element has the focus.
  */
 export const prepareFocusRestore = () => {
   const element = recentPositions.at(-1)?.element;
@@ -99,7 +102,8 @@ addEventListener(
   true,
 );
 
-// If the focused element was removed, Tab would start at the top of the page. This continues from its old position.
+// If the focused element was removed or hidden, Tab continues from its old position. By default, browsers would start
+// at the top of the page.
 addEventListener("keydown", (event) => {
   isTabPressed = event.key === "Tab";
   const last = recentPositions.at(-1);

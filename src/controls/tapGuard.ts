@@ -21,7 +21,8 @@ const handleTapEvent = (event: Event) => {
     if (type === "mousedown" || isTap) event.preventDefault();
   } else if (type === "pointerdown" || isTap) {
     lastTap = event as MouseEvent;
-    // Even on a slow phone, the immediate result of the tap is rendered before this timer runs.
+    // Forgets the tap after its immediate result has been rendered. Even on a slow phone, this timer doesn't run
+    // earlier.
     setTimeout(() => {
       if (lastTap === event) lastTap = undefined;
     }, 60);
@@ -36,7 +37,8 @@ for (const type of ["pointerdown", "pointerup", "touchstart", "touchend", "mouse
  * only the area around it is blocked. In all other cases, the whole screen is blocked.
  */
 export const blockTaps = (): void => {
-  // Added to the root element, because the body may be zoomed or start further down.
+  // Added to the root element, because the body may be zoomed, and is centred on wide screens. The tap's coordinates
+  // are relative to the window.
   const overlay = document.documentElement.appendChild(document.createElement("tap-overlay"));
   const area = lastTap
     ? `left:${lastTap.clientX - fingerWidth}px;top:${lastTap.clientY - fingerWidth}px;width:${2 * fingerWidth}px;height:${2 * fingerWidth}px`

@@ -35,7 +35,7 @@ export const useAutoplay = (
     on("touchstart", () => setPaused("finger", true));
     on("touchend", ({ touches }) => setPaused("finger", touches.length > 0));
     on("touchcancel", () => setPaused("finger", false));
-    // Only a mouse can hover. After a tap, browsers report a pointer that stays where the finger was.
+    // Only for a mouse, because the touch events above handle fingers.
     on("pointerenter", ({ pointerType }) => pointerType === "mouse" && setPaused("pointer", true));
     on("pointerleave", () => setPaused("pointer", false));
     on("focusin", ({ target }) =>

@@ -1,11 +1,12 @@
 import { useEffect, useRef } from "react";
 
-/** Maximum loading time of the content, in milliseconds. */
+/** Maximum time that an opened entry is kept in view while its content loads, in milliseconds. */
 const contentTimeout = 3000;
 
 /**
  * For lists in which one entry is open at a time. Keeps an opened entry in view while its content loads, because the
- * entry moves when the one above it closes and when its own content has loaded. Stops when the player touches the page.
+ * entry moves when the one above it closes and when its own content has loaded. Stops when the player touches the page,
+ * scrolls or presses a key.
  */
 export const useScrollIntoViewOnOpen = <E extends HTMLElement>(open: boolean) => {
   const item = useRef<E>(null);

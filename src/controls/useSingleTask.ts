@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from "react";
 import { rememberFocus } from "./rememberFocus";
 
 /**
- * Runs one task at a time, such as a request, and ignores taps until it has finished. A busy form loses the focus.
- * Afterwards, the focus returns to the same element or to the one in its place.
+ * Runs one task at a time, such as a request, and ignores further calls until the task has finished. A busy form loses
+ * the focus. Afterwards, the focus returns to the same element or to the one in its place.
  */
 export const useSingleTask = () => {
   const [busy, setBusy] = useState(false);
@@ -13,12 +13,12 @@ export const useSingleTask = () => {
   useEffect(() => {
     if (busy) return;
     const target = findFocused.current?.();
-    // Takes the focus back from the page, which gets it if the player taps a busy form. From there, a closing dialog
-    // would move the focus to the first field.
+    // Only takes the focus back from an element that contains the target, such as the page, which gets the focus when
+    // the player taps a busy form. If the player has chosen another field, the focus stays there.
     if (target && document.activeElement?.contains(target)) target.focus({ preventScroll: true });
   }, [busy]);
 
-  const send = async (work: () => Promise<unknown>) => {
+  const run = async (work: () => Promise<unknown>) => {
     if (isPending.current) return;
     isPending.current = true;
     findFocused.current = rememberFocus();
@@ -30,5 +30,5 @@ export const useSingleTask = () => {
       setBusy(false);
     }
   };
-  return [busy, send] as const;
+  return [busy, run] as const;
 };

@@ -24,7 +24,8 @@ let orphanedRequests = new Set<object>();
 
 /** Whether a money request was pending when the last session ended and still is. No player will see its outcome. */
 export const hasOrphanedMoneyRequest = async () => {
-  // Waits for requests whose response has just arrived, and for those that have ended the session themselves.
+  // Waits briefly, because a request that has just received its response, or has ended the session itself, is about to
+  // finish.
   await new Promise((resolve) => setTimeout(resolve));
   return orphanedRequests.size > 0;
 };
@@ -38,8 +39,8 @@ onSessionEnd(() => {
 const usePendingMutations = createPlayerStore<Partial<Record<MutationKind, object>>>({});
 
 /**
- * Whether a request of one of these kinds is pending. Don't request a new token or captcha before it has finished,
- * because that would invalidate the token or captcha of the pending request.
+ * Whether a request of one of these kinds is pending. Don't request a new token or captcha before the request has
+ * finished, because that would invalidate the token or captcha of the pending request.
  */
 export const useIsPending = (...kinds: MutationKind[]): boolean =>
   usePendingMutations((s) => kinds.some((kind) => s[kind] !== undefined));

@@ -43,7 +43,7 @@ export const debounceTyping = async (signal: AbortSignal) => {
 
 /**
  * Returns the error message of an availability check, or `undefined` if the value may be used. Server errors and
- * unreadable responses don't block the player, because the back office checks the value again later.
+ * unreadable responses don't block the player, because the back office checks the value again when the form is sent.
  */
 export const availabilityError = (
   { status, body }: ApiResponse,
@@ -61,8 +61,8 @@ export const availabilityQuery = (check: AvailabilityCheck | undefined, text: st
     queryKey,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
-    // The registration request aborts this check. A retry after the registration would report the player's own new name
-    // as taken.
+    // Doesn't repeat a check that the registration request has aborted, because after the registration, the player's
+    // own new name would be reported as taken.
     retry: false,
     queryFn: check
       ? async ({ signal }): Promise<{ refusal?: ValidationError }> => {

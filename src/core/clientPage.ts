@@ -9,7 +9,10 @@ const pages: Record<string, PageKey | undefined> = {
   "/register": "Register",
 };
 
-/** Returns host and path. Editors write "https://www.site.com/promotion/", "site.com/promotion" or "/promotion". */
+/**
+ * Returns the host without "www.", and the path. Editors write "https://www.site.com/promotion/", "site.com/promotion"
+ * or "/promotion".
+ */
 const hostAndPath = (url: string) =>
   /^(?:https?:)?(?:\/\/)?(?:www\.)?([^/?#]*)([^?#]*)/.exec(url.trim().toLowerCase())?.slice(1) ?? [];
 

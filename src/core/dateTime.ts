@@ -11,8 +11,8 @@ export const formatTime = (at: Date) =>
 const isMidnight = (at: Date) => at.getTime() === new Date(at).setHours(0, 0, 0, 0);
 
 /**
- * "2024-03-08 02:11:22.123Z", in UTC, as the back office expects it. Midnight stands for a whole day and is sent as
- * noon, because noon is on the same date in neighbouring time zones.
+ * "2024-03-08 02:11:22.123Z", in UTC, as the back office expects it. Midnight stands for a whole day. It is sent as
+ * noon, because midnight may be on another date in UTC.
  */
 export const toRequestDateTime = (at: Date) =>
   new Date(isMidnight(at) ? new Date(at).setHours(12) : at).toISOString().replace("T", " ");

@@ -40,8 +40,8 @@ export const onlyDigits = (typed: string) => typed.replace(/\D/g, "");
 export const cleanMobileNumber = (typed: string) => onlyDigits(typed).slice(0, maxLength.mobileNumber);
 
 /**
- * Removes "+" and the country code, because sites add them. While the player is typing the code, both stay until the
- * next digit.
+ * Removes "+" and the country code, because mobile numbers are sent without them. While the player is still typing the
+ * country code, "+" and the code stay until another digit follows.
  */
 export const nationalNumber = (typed: string, dialCode = "") => {
   const digits = onlyDigits(typed);
@@ -97,7 +97,10 @@ export const mobileNumberError = (text: string): TextKey | undefined => {
 
 // Bank accounts and e-wallets
 
-/** Words in any script, separated by single spaces. They may contain dots, hyphens and apostrophes. */
+/**
+ * Matches words in any script, separated by single spaces. Words may contain dots, hyphens and apostrophes. One of them
+ * needs two adjacent letters, so "A B" is refused.
+ */
 const namePattern = /^(?=.*\p{L}\p{M}*\p{L})\p{L}[\p{L}\p{M}.'’-]*(?: \p{L}[\p{L}\p{M}.'’-]*)*$/u;
 /**
  * Pattern that sites send for names. Matching a long word followed by a space takes minutes, so `fastSitePattern` is
@@ -127,8 +130,8 @@ export const bankError = (chosen: string | undefined): TextKey | undefined =>
 const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
 
 /**
- * Allows a range of lengths for e-wallets, which have no code, and for banks that aren't in the table, because only the
- * site knows their exact lengths.
+ * Returns the exact length for the banks in the table. Returns a range for other banks, and for e-wallets, which have
+ * no code, because their exact lengths aren't known.
  */
 const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
   const exact = bankCode === undefined ? undefined : bankAccountLengths[bankCode];

@@ -10,7 +10,10 @@ export const firstPageReady = new Promise<void>((resolve) => {
 
 let marked = false;
 
-/** The page is usable once it is painted and the splash screen is gone. `npm run bench` reads the performance mark. */
+/**
+ * Resolves `firstPageReady` once the splash screen is gone and the page is painted. Also sets the performance mark
+ * "usable", which `npm run bench` reads.
+ */
 export const markFirstPageReady = async () => {
   if (marked) return;
   marked = true;

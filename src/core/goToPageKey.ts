@@ -6,7 +6,10 @@ const menusClosed = { openMenu: undefined, subMenu: undefined } satisfies Partia
 
 export const closeMenus = () => useNavigationState.setState(menusClosed);
 
-/** Closes the keyboard. Buttons keep the focus, so that it can return to them when a menu closes. */
+/**
+ * Closes the keyboard by removing the focus from a text field. Buttons keep the focus, because a menu returns the focus
+ * to its button when it closes.
+ */
 export const blurTextField = () => {
   const focused = document.activeElement;
   if (focused instanceof HTMLElement && focused.matches("input, textarea")) focused.blur();
@@ -16,7 +19,7 @@ let visits = 0;
 
 /**
  * Opens a page, or the page of a required step if one is pending.
- * `remount` resets the page if it is already open.
+ * `remount` resets the page if it is already the current page.
  */
 export const goToPageKey = (requestedKey: PageKey, { remount = false } = {}) => {
   const pageKey = requiredPage() ?? requestedKey;

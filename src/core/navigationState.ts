@@ -17,7 +17,7 @@ export type NavigationState = {
   pageHistory: OpenPage[];
   /** Whether a category page lists its games or the sub-games of one game. */
   gameListType: "main" | "subList";
-  /** Slug of the open category page. */
+  /** Slug of the game category whose page is open. */
   category?: string;
   /** The side menu, the account panel or a quick menu. */
   openMenu?: "menu" | "account" | "wallet" | "contact";

@@ -8,7 +8,7 @@ import { commonViewData } from "./siteState";
 const hasAssignedUserName = (userName: string, agentId: string | undefined) =>
   !!agentId && userName.toLowerCase().includes(agentId.toLowerCase());
 
-/** Details that the player has to enter again. */
+/** Whether the player has to enter a new user name, a mobile number or an e-mail address. */
 export const requiredDetails = () => {
   const common = commonViewData();
   const contact = common?.forceResetEmailPhone?.toLowerCase() ?? "";
@@ -28,6 +28,9 @@ export const requiredPage = (): PageKey | undefined => {
   return readFlag("passwordChange") ? "ResetPasswordPath" : undefined;
 };
 
-/** Returns the page that opens at the start, after a login and after a required step. */
+/**
+ * Returns the page to open at the start or after a login: the page of a required step, the page that the player wanted
+ * to open as a guest, or the home page.
+ */
 export const pageAfterLogin = (): PageKey =>
   requiredPage() ?? useNavigationState.getState().returnToPage ?? "Home";

@@ -20,18 +20,18 @@ export const isLoggedIn = () => useLoginState.getState().loggedIn;
 export const sessionNumber = () => useLoginState.getState().sessionNumber;
 
 /**
- * Option `enabled` for queries of the player's data. While the player is logged in, its value is a function instead of
- * `true`. At the end of a session, queries are refetched before components render again, and only a function returns
- * `false` by then.
+ * Returns the option `enabled` for queries of the player's data. While the player is logged in, this is the function
+ * `isLoggedIn` instead of `true`, because queries are refetched at the end of a session, before components render
+ * again. By then, the function returns `false`.
  */
 export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLoggedIn;
 
 let readsController = new AbortController();
 
-/** Signal that aborts read requests when the session ends, and before each login, PIN and logout request. */
+/** Signal that aborts read requests when the session ends, and before and after each login, PIN and logout request. */
 export const sessionSignal = () => readsController.signal;
 
-/** Aborts pending read requests, because a late response would restore the cookie of the old session. */
+/** Aborts pending read requests, because a late response could restore the cookie of the old session. */
 export const abortPendingReads = () => {
   readsController.abort();
   readsController = new AbortController();

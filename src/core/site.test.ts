@@ -31,7 +31,10 @@ beforeEach(() => {
 
 test.each([
   ["its own node", { "update/demo.json": record }],
-  ["a redirect with a space at the end", { "config/demo.json": "other ", "update/other.json": record }],
+  [
+    "another node, whose name is stored with a space at the end",
+    { "config/demo.json": "other ", "update/other.json": record },
+  ],
   [
     "a database that requires authentication",
     { "demo.json": withStatus(401), "signUp?key=demo": { idToken: "T" }, "demo.json?auth=T": record },
@@ -143,7 +146,7 @@ test("incomplete site settings and error responses aren't stored", async () => {
   expect(useSiteState.getState().common).toBeUndefined();
 });
 
-test("the site's first language is stored, and the player's last choice replaces it", async () => {
+test("stores the site's first language, and shows the last one if the player chooses two languages quickly", async () => {
   setResponses({ "update/demo.json": record });
   await loadSiteConfig();
   setResponses({

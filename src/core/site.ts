@@ -29,7 +29,7 @@ export const loadSiteConfig = async (): Promise<{ updateDue: boolean }> => {
   }
   useSiteState.setState({ config });
   setProbeUrl(config.baseUrl);
-  // Only the app can be outdated, because browsers always load the newest client.
+  // Only the app can be outdated, because browsers load the newest client at each start.
   return { updateDue: isAndroidApp && isOlder(appInfo.version, config.version) };
 };
 
@@ -46,7 +46,10 @@ const rememberForNextStart = ({ settings: web, baseFileUrl, contacts }: CommonVi
 let lastRequestedAt = Number.NEGATIVE_INFINITY;
 let currentDataRequestedAt = Number.NEGATIVE_INFINITY;
 
-/** Loads the site's settings and stores them. An error response is returned, but not stored. */
+/**
+ * Loads the site's settings and stores them. A response with an exception, for example during maintenance, is returned,
+ * but not stored.
+ */
 export const reloadCommonViewData = async (): Promise<CommonViewData> => {
   const requestedAt = performance.now();
   lastRequestedAt = requestedAt;
@@ -66,7 +69,7 @@ export const reloadCommonViewData = async (): Promise<CommonViewData> => {
 
 const minRefreshInterval = 5_000;
 
-/** Refreshes the site's settings when a page opens, unless they were requested in the last few seconds. */
+/** Refreshes the site's settings, unless they were requested in the last few seconds. */
 export const refreshCommonViewData = () => {
   if (performance.now() - lastRequestedAt <= minRefreshInterval) return;
   void reloadCommonViewData().catch(() => {});

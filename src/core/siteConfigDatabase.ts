@@ -74,8 +74,8 @@ export const readNode = async (url: string, limit = timeout): Promise<unknown> =
 };
 
 /**
- * Returns the site's node in the "update" folder. If it is empty, the "config" folder may contain the key of another
- * node, which is returned instead.
+ * Returns the site's node in the "update" folder. If that node is empty, the "config" folder may contain the key of
+ * another node, which is returned instead.
  */
 export const readSiteNode = async (): Promise<unknown> => {
   const node = await readNode(nodeUrl("update", siteKey.trim()));

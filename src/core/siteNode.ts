@@ -18,8 +18,8 @@ export const nodeTimeout = 15_000;
 /** Returns the site's record, or `undefined` if the node has no valid `baseUrl`. */
 export const readConfigFromNode = (node: unknown): SiteConfig | undefined => {
   const url = text(object(node)?.baseUrl)?.trim() ?? "";
-  // Only accepts "https://…" and "/…", because "site.example/api" would be treated as a path in the configuration
-  // database.
+  // Only accepts URLs that start with "https://", "http://" or "/", because "site.example/api" would be treated as a
+  // path in the configuration database.
   const isAbsolute = /^(https?:\/)?\//i.test(url);
   return readSiteConfig(node, isAbsolute ? absoluteUrl(url)?.replace(/\/*$/, "/") : undefined);
 };

@@ -9,7 +9,10 @@ import { findEventGame } from "./gameEvent";
 import { openLobby } from "./gamePages";
 import { withGameDialogs } from "./loadGameDialogs";
 
-/** Banner that opens the game of a running event. Without an event, it renders nothing. The page sets the position. */
+/**
+ * Banner for the game of a running event. A tap opens the game's launch dialog. Renders nothing without an event. The
+ * parent element sets the position.
+ */
 export function EventGameBanner() {
   const catalogue = useGameCatalogue();
   const event = useSiteState((s) => s.providers.gameLaunchEvent);

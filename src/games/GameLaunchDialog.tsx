@@ -9,7 +9,7 @@ import { gameImageUrl } from "./gamePictures";
 
 type Props = {
   game: GameRecord;
-  /** Resolves when the back office's response has been handled. */
+  /** Starts the game. The buttons are disabled until the promise resolves. */
   onPlay: (demo: boolean) => Promise<void>;
 };
 

@@ -9,14 +9,14 @@ type Props = {
   image: string | undefined;
   large?: boolean;
   caption?: boolean;
-  /** Without a handler, the tile is only an image. */
+  /** Without a handler, the tile can't be tapped. */
   onTap?: () => void;
 };
 
 /** Image of a game provider. With `caption`, its name is shown at the bottom. */
 export function ProviderShortcutTile({ label, image, large = false, caption = true, onTap }: Props) {
   const Tile = onTap ? "button" : "span";
-  // Without a caption, the name is shown if the image is missing.
+  // Without a caption, the name is shown in place of an image that is missing or can't be loaded.
   const name = !caption && <span className={styles.name}>{label}</span>;
   return (
     <Tile

@@ -13,7 +13,7 @@ import styles from "./WalletTransferDialog.module.css";
 
 type Props = {
   wallet: GameWallet;
-  /** Starts the game. Called when the player taps "Play Now", and automatically after a transfer to ZUD. */
+  /** Starts the game. Called when the player taps "Play Now", and automatically after a successful transfer to ZUD. */
   onPlay: (moved: boolean) => void;
   /** Opens the page from which the player can download the wallet's own app. */
   onDownload?: () => void;
@@ -24,7 +24,8 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   const balance = useBalance();
   const isTransferring = useIsPending("transfer");
   const [moved, setMoved] = useState(false);
-  // A transfer was already pending when this dialog opened, so the balances would be wrong until it is finished.
+  // Whether a transfer from before this dialog opened is still pending. If so, the form is hidden, because the balance
+  // may be wrong.
   const [isWaiting, setIsWaiting] = useState(isTransferring);
   if (isWaiting && !isTransferring) setIsWaiting(false);
   return (
@@ -42,7 +43,8 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
         ) : (
           <QueryContent query={balance}>
             {(amount) => (
-              // If the balance couldn't be refetched, the old one is shown, but must not be used for a transfer.
+              // Disabled if the balance couldn't be refetched, because the old balance, which is still shown, may be
+              // wrong.
               <fieldset className={styles.form} disabled={balance.isError}>
                 <TransferForm
                   wallet={wallet}
@@ -82,7 +84,7 @@ type CardProps = {
   text: string;
   label: string;
   iconStyle?: string;
-  /** Disabled during a transfer, because the game would open with an empty wallet. */
+  /** Set during a transfer, because the game could open before the money has arrived in its wallet. */
   disabled: boolean;
   onTap: () => void;
 };

@@ -14,7 +14,10 @@ const readGames = (value: unknown, slug: string): GameRecord[] =>
     .sort((a, b) => (a.position === b.position ? 0 : a.position - b.position))
     .map(({ game }) => game);
 
-/** Sorts categories in the site's order, with unlisted categories last, and the games of each category by `seq`. */
+/**
+ * Returns the categories in the site's order, with unlisted categories last. Games are sorted by `seq`, with those
+ * without `seq` last.
+ */
 export const readCatalogue = ({ categories, games }: Pick<CommonViewData, "categories" | "games">) => {
   const bySlug = new Map<string, GameRecord[]>();
   for (const [name, value] of Object.entries(object(games) ?? {})) {
@@ -31,7 +34,7 @@ export const readCatalogue = ({ categories, games }: Pick<CommonViewData, "categ
 const emptyCatalogue: GameCategory[] = [];
 let cached: { common?: CommonViewData; catalogue: GameCategory[] } = { catalogue: emptyCatalogue };
 
-/** Reads the catalogue only once per response. */
+/** Caches the catalogue, so that it is only read again after the site's data has been reloaded. */
 const getCatalogue = (common: CommonViewData | undefined): GameCategory[] => {
   if (cached.common !== common)
     cached = { common, catalogue: common ? readCatalogue(common) : emptyCatalogue };
@@ -48,7 +51,9 @@ export const useCatalogueRefresh = () => {
   useEffect(refreshCommonViewData, []);
 };
 
-/** Finds the game for a tile by the game's code, or else by its provider. */
+/**
+ * Finds the game with this code. If there is none, returns a game whose provider slug equals `code` or is part of it.
+ */
 export const findGame = (
   catalogue: GameCategory[],
   category: string | undefined,

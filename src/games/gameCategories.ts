@@ -25,8 +25,11 @@ const gameCategoryList: GameCategoryEntry[] = [
 
 const noSlugs: string[] = [];
 
-/** Slugs of the categories that contain games. The games aren't parsed, because that would delay the first page. */
-const findFilledSlugs = (games: unknown) =>
+/**
+ * Returns the slugs of the categories that contain games. Doesn't parse the games, because that would delay the first
+ * page.
+ */
+const findSlugsWithGames = (games: unknown) =>
   Object.entries(object(games) ?? {}).flatMap(([name, value]) =>
     list(value).length > 0 ? [categorySlug(name)] : [],
   );
@@ -38,7 +41,7 @@ export const findGameCategories = (slugs: string[]): GameCategoryEntry[] =>
 /** The site's categories. A category without games has no badge, because nothing there is hot or new. */
 export const useSiteGameCategories = (): GameCategoryEntry[] => {
   const { categories = noSlugs, games } = useSiteState((s) => s.common) ?? {};
-  const filled = findFilledSlugs(games);
+  const filled = findSlugsWithGames(games);
   return findGameCategories(categories).map((entry) =>
     filled.includes(entry.slug) ? entry : { ...entry, badge: undefined },
   );

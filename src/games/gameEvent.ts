@@ -3,7 +3,10 @@ import type { GameLaunchEvent } from "~/core/records/providerSettings";
 import { date } from "~/core/records/read";
 import { findGame, type GameCategory } from "./gameCatalogue";
 
-/** The game of a running event, with the data of its provider. Events only exist for the currency IDR. */
+/**
+ * Returns the event's game, with the data of its provider. Returns `undefined` if the event is over or incomplete, or
+ * if the site's currency isn't IDR.
+ */
 export const findEventGame = (
   event: GameLaunchEvent | undefined,
   currency: string,

@@ -12,7 +12,7 @@ import { type GameSource, resolveGameSource } from "./gameSource";
 
 export type LaunchResult =
   | { is: "unreachable" }
-  /** The player already knows that the site is gone or that their session has ended. */
+  /** Needs no message here, because the session has changed, or the site is gone and a full-screen notice says so. */
   | { is: "handled" }
   | { is: "games"; games: GameRecord[] }
   | { is: "login" }
@@ -27,7 +27,7 @@ const isWebUrl = (url: string) => {
   }
 };
 
-/** Some providers need the player's name and token in the URL. */
+/** Returns the URL with the player's name, token, lobby and ID as parameters, because some providers need them. */
 const addPlayerParameters = (data: Raw) => {
   const url = text(data.url);
   const toParameter = (name: string) => `${name}=${encodeOnce(text(data[name]) ?? "null")}`;
@@ -41,7 +41,7 @@ const readSource = (data: Raw): GameSource | undefined => {
   return url && isWebUrl(url) ? { url } : undefined;
 };
 
-/** Shown if a game is refused without a message. */
+/** Refusal with a default message. Used if the back office gives no reason. */
 export const defaultRefusal: LaunchResult = {
   is: "refused",
   message: "Unable to get Games Now.Contact Administrator...",
@@ -50,7 +50,7 @@ export const defaultRefusal: LaunchResult = {
 const isGameList = (data: unknown) =>
   Array.isArray(data) || (object(data) !== undefined && Object.values(data as Raw).every(object));
 
-/** Reads the response to any request for a game. `guest`: a guest wants to play for real money. */
+/** Reads the response to any request for a game. `guest` means that a guest wants to play for real money. */
 export const readLaunchResponse = (
   { status, body }: ApiResponse,
   { game, guest }: { game: GameRecord; guest: boolean },
@@ -62,8 +62,8 @@ export const readLaunchResponse = (
   const { accepted, message } = readResult(response);
   if (isGameList(data)) {
     const games = readSubGames(data, game);
-    // An empty list is a refusal if the response contains a server error, or a message ("Please transfer first.")
-    // without a success flag.
+    // An empty list is a refusal if the response contains a server error, a failure flag, or a message without a
+    // success flag, such as "Please transfer first."
     if (games.length > 0 || (!hasCrashMessage(response) && (accepted ?? !message)))
       return { is: "games", games };
   }
@@ -93,8 +93,8 @@ const reportRefusal = (result: LaunchResult, route: string, ...details: (string 
 };
 
 /**
- * Requests a game from the catalogue. With `wallet`, `listedUnder` is put before the slug, unless the slug already
- * contains a "/".
+ * Requests a game from the catalogue. With `wallet`, the path starts with `listedUnder`, unless the category slug
+ * already contains a "/".
  */
 export const requestGame = async (game: GameRecord, { wallet = false } = {}): Promise<LaunchResult> => {
   const slug = game.categorySlug ?? game.listedUnder;
@@ -124,8 +124,9 @@ export const requestGameOrDemo = async (game: GameRecord, demo: boolean): Promis
 };
 
 /**
- * Whether a URL is that of an exit page, or of a page of the site without `lobbyurl` or `homeurl`. "exit" in the name
- * of a parameter doesn't count, because games also start with "?exitUrl=&…".
+ * Whether the player has left the game: the URL contains "exit", or it is on the back office's host and contains
+ * neither "lobbyurl" nor "homeurl". "exit" in the name of a parameter doesn't count, because games also start with
+ * "?exitUrl=&…".
  */
 export const isGameExit = (url: string) =>
   url.replace(/[?&#][^?&=/]*=/g, "&").includes("exit") ||

@@ -23,7 +23,10 @@ export const showSubGames = (category: string, games: GameRecord[]) => {
 /** The provider whose games a lobby shows. `provider` is its slug. */
 export type LobbyChoice = {
   provider: string;
-  /** Selected in the lobby's provider strip. The back office then has to confirm that the player may see the games. */
+  /**
+   * The provider was chosen in the lobby's provider strip. The lobby then first checks whether the player may open the
+   * providers.
+   */
   onStrip: boolean;
   /** New for each choice, so that the games are requested again and the filter is reset. */
   id: number;
@@ -33,7 +36,10 @@ export const useLobbyChoices = createPlayerStore<Partial<Record<Lobby, LobbyChoi
 
 let lastChoiceId = 0;
 
-/** Without a provider, the lobby shows the last chosen one, or else the first one in its strip. */
+/**
+ * Opens the lobby with the provider's games. If `provider` is `undefined`, the lobby shows the last chosen provider, or
+ * the first one that has games to show. With `onStrip`, the lobby is already open.
+ */
 export const openLobby = (lobby: Lobby, provider: string | undefined, { onStrip = false } = {}) => {
   if (provider) useLobbyChoices.setState({ [lobby]: { provider, onStrip, id: ++lastChoiceId } });
   if (!onStrip) goToPageKey(lobby === "slots" ? "SlotsProvider" : "FishProvider");

@@ -1,7 +1,7 @@
 import { findRedirect } from "~/controls/outside/findRedirect";
 import type { Fields } from "~/platform/links";
 
-/** A game starts from a URL, or from an HTML document that the provider has sent. */
+/** A game starts from a URL or from an HTML document. */
 export type GameSource = {
   url?: string;
   html?: string;
@@ -14,7 +14,8 @@ export type GameSource = {
 const parseUrl = (url: string): URL | undefined => {
   try {
     const parsedUrl = new URL(url, location.href);
-    // Behind a proxy, the back office may not know that players use HTTPS, and may send "http:" URLs.
+    // Uses the client's own protocol, because a back office behind a proxy may not know that players use HTTPS, and may
+    // send "http:" URLs.
     if (parsedUrl.host === location.host) parsedUrl.protocol = location.protocol;
     return parsedUrl;
   } catch {
@@ -35,8 +36,8 @@ const findOnlyIframe = (html: string): { url: string } | undefined => {
 };
 
 /**
- * Returns the game provider's URL if the document only leads to it. From its own URL, the game can use cookies and be
- * opened in a new tab.
+ * Returns the URL on another server that the document only redirects to, or only shows in an iframe. Opened at its own
+ * URL, the game can use cookies and be moved to a new tab.
  */
 const findRedirectSource = (html: string): GameSource | undefined => {
   const target = /<iframe\b/i.test(html) ? findOnlyIframe(html) : findRedirect(html);
@@ -51,7 +52,9 @@ const fetchPage = (url: string, init: RequestInit) =>
  * Finds the URL at which a game really starts. Browsers don't report where an iframe's redirects end, so URLs on the
  * client's own server are requested first. Most of them redirect to the game provider. The remaining pages are marked
  * with `isOwn`, because they could access the client if they were shown with its origin. URLs on other servers aren't
- * requested, because they may be single-use. Rejects if a response is lost.
+ * requested, because they may be single-use.
+ * Rejects if the first request fails or a page can't be read completely. If the second request fails, the URL counts as
+ * a redirect to another server.
  */
 export const resolveGameSource = async (source: GameSource): Promise<GameSource> => {
   if (source.html) return findRedirectSource(source.html) ?? source;
@@ -60,7 +63,8 @@ export const resolveGameSource = async (source: GameSource): Promise<GameSource>
   const url = parsedUrl.href;
   const first = await fetchPage(url, { redirect: "manual" });
   const isRedirect = first.type === "opaqueredirect";
-  // In this mode, browsers don't follow a redirect to another server, which would use up a single-use URL.
+  // With the mode "same-origin", browsers don't follow a redirect to another server. Following it would use up a
+  // single-use URL.
   const page = isRedirect ? await fetchPage(url, { mode: "same-origin" }).catch(() => undefined) : first;
   if (!page) return { url, isOwn: false };
   return findRedirectSource(await page.text()) ?? { url, isOwn: true };

@@ -203,7 +203,7 @@ test.each<[string, keyof typeof results, Raw, TapContext]>([
     createContext("home"),
   ],
   [
-    "player, game with a game wallet according to the site's rules",
+    "player, game with a game wallet according to the provider settings",
     "opens the transfer dialog",
     { category_slug: "rovazoz" },
     createContext("category"),

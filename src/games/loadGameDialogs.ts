@@ -14,7 +14,7 @@ export const preloadGameDialogs = () => {
 export const withGameDialogs = async (open: (dialogs: Awaited<ReturnType<typeof loadDialogs>>) => void) => {
   try {
     const dialogs = await loadDialogs();
-    // After a double tap, the dialog of the first tap is already open.
+    // Opens nothing if a dialog is already open. After a double tap, that is the dialog of the first tap.
     if (!useDialogs.getState().dialogs.some((dialog) => dialog.open)) open(dialogs);
   } catch {
     const message = "Please check your network connectivity and try again";

@@ -4,7 +4,10 @@ import type { WalletProviderRule } from "~/core/records/providerSettings";
 const includesIgnoringCase = (texts: string[] | undefined, wanted: string) =>
   !!texts?.some((text) => text.toLowerCase() === wanted.toLowerCase());
 
-/** Whether the site's rules require a separate wallet for a game. The name of a rule is the game's category slug. */
+/**
+ * Whether a game needs money in a separate wallet, according to the provider settings. The rule for a game has the
+ * game's category slug as its `name`.
+ */
 export const needsWalletTransfer = (
   rules: WalletProviderRule[],
   currency: string,

@@ -53,7 +53,7 @@ const handleLaunchResult = (
       return undefined;
     };
     return void playGame(game, result.source, {
-      // Slots and games from the launch dialog may not use the full-screen mode, because it would hide the exit button.
+      // Only games outside the slots category that were opened without the launch dialog may use full screen.
       fullscreen: !launchDialog && game.listedUnder !== "slots",
       relaunch,
       onRedirectedBack: () => handleLaunchResult(defaultRefusal, game, { request, moved }),
@@ -75,7 +75,7 @@ type OpenGameOptions = {
   direct?: boolean;
 };
 
-/** Lets the player choose between real money and a demo. */
+/** Opens the launch dialog. It offers to play for real money, and a demo if the game has one. */
 export const openLaunchDialog = (game: GameRecord, { moved }: OpenGameOptions = {}): void => {
   let open = true;
   let mustReportTransfer = moved;
@@ -97,7 +97,7 @@ export const openLaunchDialog = (game: GameRecord, { moved }: OpenGameOptions = 
   });
 };
 
-/** Starts a game. If it may have a demo, the player can choose first. */
+/** Starts a game. If `hasDemo` is set, even to `false`, the launch dialog opens first, except with `direct`. */
 export const openGame = async (
   game: GameRecord,
   { wallet = false, moved = false, direct = false }: OpenGameOptions = {},

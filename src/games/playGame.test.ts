@@ -37,7 +37,7 @@ test("refetches the balance during a game while the page is visible, and again a
   expect(countBalanceRequests()).toBe(1);
   await advanceMinutes(30);
   expect(countBalanceRequests()).toBe(1);
-  // The game may have continued in a separate tab.
+  // Refetches the balance when the player returns, because the game may have continued in a separate tab.
   document.dispatchEvent(new Event("visibilitychange"));
   expect(countBalanceRequests()).toBe(1);
   vi.useRealTimers();
@@ -67,8 +67,8 @@ test("on Android, opens a game with form fields in the in-app browser, whatever 
 });
 
 test.each([
-  ["closes one second after the last page", "reports a redirect", 1, 15, 1],
-  ["closes eight seconds after the last page", "reports no redirect", 0, 15, 8],
+  ["closes one second after the last page has loaded", "reports a redirect", 1, 15, 1],
+  ["closes eight seconds after the last page has loaded", "reports no redirect", 0, 15, 8],
   ["closes five minutes after the start", "reports no redirect", 0, 300, 1],
   ["is closed by the player", "reports no redirect", 0, 3, undefined],
 ])("on Android, if the in-app browser %s, %s", async (_, __, times, seconds, lastPageSeconds) => {

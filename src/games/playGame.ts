@@ -16,35 +16,40 @@ const handleGameClosed = () => {
   void keepPortrait();
   void showBars();
   void refreshMoneyNowAndLater();
-  // Some rounds are settled a few seconds later, and some games continue in a separate tab.
+  // Refetches balances after five seconds, because some rounds are settled late, and whenever the player returns to
+  // this tab, because some games continue in a separate tab.
   setTimeout(refreshMoney, 5_000);
   refreshOnReturn(refreshMoneyNowAndLater);
 };
 
-/** The back office sees no activity during a game and would end the session, so the balance is polled. */
+/**
+ * Polls the balance during a game, because the back office would otherwise see no activity and end the session. Returns
+ * a function that stops the polling.
+ */
 const keepSessionAlive = () => {
-  // On Android, the in-app browser hides the client, although the player is still playing.
+  // In browsers, a hidden tab isn't polled. On Android, the client is also hidden during a game, because the in-app
+  // browser covers it.
   const isPlaying = () => hasInAppBrowser || !document.hidden;
   const timer = setInterval(() => isPlaying() && void refreshWalletBalance(), 5 * 60_000);
   return () => clearInterval(timer);
 };
 
-/** SKYWIND's games only run in a separate tab. So do plain HTTP games, because an HTTPS page can't show them. */
+/**
+ * Whether the game needs a separate tab. SKYWIND's games always do. Plain HTTP games do if the client uses HTTPS,
+ * because browsers block HTTP pages in an iframe.
+ */
 const needsSeparateTab = (game: GameRecord, url: string) =>
   game.name === "SKYWIND" || (location.protocol === "https:" && /^http:/i.test(url));
 
 type PlayOptions = {
   fullscreen?: boolean;
-  /** Requests the game again. If that fails, the player sees a message. */
+  /** Requests the game again, for a new tab. Resolves to `undefined` if there is no game to open. */
   relaunch?: () => Promise<GameSource | undefined>;
   /** Called if the game provider has sent the player back to the site before the game had loaded. */
   onRedirectedBack?: () => void;
 };
 
-/**
- * Opens the game on top of the page, or in a separate tab if necessary. The player may rotate the screen until the game
- * is closed.
- */
+/** Opens the game on top of the page, where the player may rotate the screen, or in a separate tab if necessary. */
 export const playGame = async (
   game: GameRecord,
   source: GameSource,
@@ -55,7 +60,8 @@ export const playGame = async (
   // the fields.
   if (url && !(fields && hasInAppBrowser) && needsSeparateTab(game, url))
     return openInSeparateTab(game.name, url, "gameInNewTab", fields);
-  // A double tap would open two in-app browsers, and one of them wouldn't close automatically.
+  // Ignores the second tap of a double tap. It would open another in-app browser, and one of the two wouldn't close
+  // automatically.
   blockTaps();
   void allowRotation();
   void hideBars();
@@ -64,13 +70,13 @@ export const playGame = async (
   const onClosed = (lastPageDuration = Number.POSITIVE_INFINITY) => {
     stopKeepAlive();
     handleGameClosed();
-    // The in-app browser doesn't report whether a game has loaded. If the player was redirected within a few seconds,
-    // the game hasn't loaded. Redirects after the first minute don't count, because `lastPageDuration` may also be
-    // short if a game never finished loading.
+    // The in-app browser doesn't report whether a game has loaded. A redirect back to the site counts as a failed start
+    // if it comes within a minute after opening the game, and if the last page was shown for less than five seconds.
     if (lastPageDuration < 5_000 && Date.now() - openedAt < 60_000) onRedirectedBack?.();
   };
-  // `site` is the URL of the back office, which the in-app browser sends with its first request. The site's own page,
-  // which posts the form fields, may get this URL, but the game provider may not.
+  // The in-app browser sends `site`, the back office's URL, as a header with its first request. With form fields, that
+  // request goes to the site's `form.html`, which requires the header. Without fields, it would go to the game
+  // provider, which must not get this URL.
   const site = fields && siteConfig()?.baseUrl;
   const options = { fields, site, closeText: t("Close"), isExitPage: isGameExit, onClosed };
   if (url && (await openInAppBrowser(url, options))) return;

@@ -11,7 +11,7 @@ export type TapContext = {
   place: TapPlace;
   guest: boolean;
   currency: string;
-  /** Guests may try the games of a lobby. */
+  /** Whether guests may play the demos in a lobby. */
   demoBeforeLogin: boolean;
   wallets: WalletProviderRule[];
 };
@@ -26,7 +26,7 @@ export type GameEntry =
   | { to: "lobby"; lobby: Lobby }
   | { to: "game"; direct: boolean };
 
-/** Providers without a game list. They are started directly, not in a lobby. */
+/** Slugs of the providers in each lobby that have no game list. A tap starts the provider itself. */
 const directProviders: Record<Lobby, string[]> = {
   slots: ["simpleplay", "realtime-gaming"],
   "fish-hunter": ["simpleplay", "realtime-gaming", "sbo"],

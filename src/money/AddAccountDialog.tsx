@@ -99,7 +99,7 @@ export const openAddAccount = async (options: Options = {}): Promise<boolean> =>
   const onSent = () => {
     sent = true;
   };
-  // An accidental tap outside would discard everything that the player has entered.
+  // Ignores taps outside, because an accidental one would discard everything that the player has entered.
   await openPopup((close) => <AddAccountDialog {...options} close={close} onSent={onSent} />, {
     ignoreOutsideTap: true,
   }).closed;

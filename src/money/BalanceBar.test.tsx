@@ -55,7 +55,7 @@ test("later refetches after a payment are skipped while a request is pending or 
   expect(screen.getByText("1,100.50")).toBeTruthy();
   expect(office.requests("getBal")).toHaveLength(3);
   void refreshMoneyNowAndLater();
-  // A failed refetch would disable forms in dialogs that need the balance.
+  // No refetch may run while a dialog is open, because a failed one would disable forms that need the balance.
   void showDialog({ kind: "plain", message: "" });
   await advanceSeconds(81);
   expect(office.requests("getBal")).toHaveLength(4);

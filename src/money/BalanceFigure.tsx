@@ -15,8 +15,9 @@ type Props = {
 };
 
 /**
- * Shows the last known balance. A tap refetches it. If the refetch fails, the old balance stays, dimmed and with a
- * warning icon. A tap then shows the error, so the caller needs a separate button for refetching.
+ * Shows the last known balance, or the error if no balance has loaded yet. A tap refetches the balance. If that fails,
+ * the old balance stays, dimmed and with a warning icon. A tap then shows the error, so the caller needs a separate
+ * button for refetching.
  */
 export function BalanceFigure({ balance, name, className = "" }: Props) {
   const { data, error, isFetching, refetch } = balance;

@@ -24,7 +24,7 @@ type Props = {
 const showMessage = (message: string, kind: "warning" | "success" = "warning") =>
   void showDialog({ kind, message }, { separate: true });
 
-/** Transfers whole amounts from the main wallet to a game wallet. */
+/** Form for transfers from the main wallet to a game wallet. Only accepts amounts without decimals. */
 export function TransferForm({ wallet, balance, onTransferred }: Props) {
   const [enteredAmount, setEnteredAmount] = useState<number>();
   const [busy, send] = useSiteMutation("transfer");
@@ -46,7 +46,7 @@ export function TransferForm({ wallet, balance, onTransferred }: Props) {
     // With ZUD the game opens immediately, so a toast above the game confirms the transfer.
     if (canContinue && wallet === "ZUD") showToast(`${heading}: ${formatMoney(amount)}`, { long: true });
     else showMessage(message, accepted ? "success" : "warning");
-    // Resets the amount, which is subtracted from the balance shown, so that the player sees the actual balance.
+    // Resets the amount. Otherwise, it would be subtracted from the new balance as well.
     if (accepted || outcome === "unknown") setEnteredAmount(undefined);
     // Keeps the form disabled until the balances have been refetched.
     await refreshMoney();
@@ -62,7 +62,7 @@ export function TransferForm({ wallet, balance, onTransferred }: Props) {
     <form ref={form} className={styles.form} onSubmit={submit} onKeyDown={closeKeyboardOnEnter}>
       <p className={styles.label}>{t("From Main Wallet")}</p>
       <output className={styles.balance}>
-        {/* During the transfer it is unknown whether the balance still includes the amount. */}
+        {/* Hidden during the transfer, because it is unknown whether the balance still includes the amount. */}
         {busy ? <SmallLoadingIndicator /> : formatMoney(balance - amount)}
       </output>
       <span className={styles.arrow} aria-hidden="true">

@@ -1,7 +1,7 @@
 import type { KeyboardEvent } from "react";
 import { isEnter } from "~/controls/fields/useComposition";
 
-/** Enter closes the phone's keyboard instead of submitting the form, so that only the button sends money. */
+/** Makes Enter close the phone's keyboard instead of submitting the form, so that only the button sends money. */
 export const closeKeyboardOnEnter = (event: KeyboardEvent) => {
   const field = event.target as HTMLElement;
   if (!isEnter(event) || !field.matches("input, textarea")) return;

@@ -1,16 +1,19 @@
 import { useEffect, useEffectEvent } from "react";
 import { createPlayerStore } from "~/core/session";
 
-/** Delays in milliseconds. A new payment can take this long to appear in the back office's lists. */
+/** Delays of the refetches in milliseconds. A new payment can take this long to appear in the back office's lists. */
 const delays = [15_000, 60_000];
 
 /**
- * Start of the delays. If `document.referrer` is set, a payment page may have just redirected the player here, so the
- * delays start immediately.
+ * Timestamp at which the delays start, or `undefined` if no refetch is due. If `document.referrer` is set, they start
+ * with the client, because a payment page may have just redirected the player here.
  */
 const useRefetchStart = createPlayerStore({ startedAt: document.referrer ? Date.now() : undefined });
 
-/** Schedules the refetches of `useDelayedRefetch`. Players who don't find a payment in a list might pay again. */
+/**
+ * Starts the delays of `useDelayedRefetch`. Without the refetches, players might not find a payment in a list and pay
+ * again.
+ */
 export const refetchLater = () => useRefetchStart.setState({ startedAt: Date.now() });
 
 /** Calls `refetch` after each delay. For components that show balances or payments. */

@@ -85,7 +85,7 @@ test.each([
   ["no amount", "10 USDT", undefined],
   ["no amount", "2.5%", undefined],
   ["no amount", undefined, undefined],
-])("reads %s from the minimum deposit %j", (_, min_deposit, min) => {
+])("reads %s if `min_deposit` is %j", (_, min_deposit, min) => {
   const account = readDepositInfo({ site_bank_list: [{ setting: { id: "a1", min_deposit } }] })?.accounts
     .bank[0];
   expect(account).toMatchObject({ min, rawMin: min_deposit });

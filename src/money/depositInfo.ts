@@ -16,10 +16,10 @@ export type DepositInfo = {
   accountMissing: boolean;
   /** Keys of the deposit methods in the site's order, such as "bank_manual" and "payment_gateways-qris". */
   methods: string[];
-  /** A disabled channel has an empty list. */
+  /** The site's accounts for each channel. The list of a disabled channel is empty. */
   accounts: Record<DepositChannel, AccountOption[]>;
   gateways: Record<GatewayKind, Gateway[]>;
-  /** File names of the logos, by channel code. */
+  /** File names of the logos without ".png", by the code of the gateway's channel. */
   channelLogos: Record<string, string | undefined>;
   /** The site's notice about deposits, as HTML. */
   notice?: string;
@@ -46,7 +46,7 @@ const uniqueById = <T extends { id: string }>(accounts: T[]): T[] => [
   ...new Map(accounts.map((account) => [account.id, account])).values(),
 ];
 
-/** E-wallets and crypto wallets have their full number in a separate field. */
+/** Reads an e-wallet or a crypto wallet. The full number may be in a separate field, `o_acc_no`. */
 const readWallet = (raw: Raw) => {
   const account = readFundMethod(raw);
   const network = text(raw.network) ?? text(raw.Network);
@@ -54,8 +54,8 @@ const readWallet = (raw: Raw) => {
 };
 
 /**
- * The QR images are in another list and are matched by name. Wallets with the same name get no image, because it could
- * belong to either of them.
+ * Reads the site's wallets. Their QR images are in another list, `fundMethods`, and are matched by name. Wallets with
+ * the same name get no image, because it could belong to either of them.
  */
 const readSiteWallets = (value: unknown, fundMethods: unknown, method: string): AccountOption[] => {
   const qrImages = listOf(fundMethods, (raw) =>
@@ -66,7 +66,7 @@ const readSiteWallets = (value: unknown, fundMethods: unknown, method: string): 
   const wallets = uniqueById(listOf(value, readWallet));
   return wallets.map(({ network, name, ...wallet }) => {
     const hasUniqueName = wallets.filter((other) => other.name === name).length === 1;
-    // The list of QR images may still contain a closed wallet with the same name, but with a different number.
+    // Compares the numbers, because the list of QR images may still contain a closed wallet with the same name.
     const hasSameNumber = ({ number = wallet.number }) =>
       unmaskNumber(number, wallet.number) === wallet.number;
     const match = qrImages.findLast((one) => one.name === name && hasSameNumber(one));
@@ -143,7 +143,7 @@ export const readDepositInfo = (value: unknown): DepositInfo | undefined => {
 export const depositInfoQuery = queryOptions({
   queryKey: ["account/deposit"],
   queryFn: () => fetchData("account/deposit", readDepositInfo),
-  // The page and its tab both request this when they open. The second request uses the cached response.
+  // Prevents a second request when the deposit page opens, because the page and its tab both use this data.
   staleTime: 30_000,
 });
 

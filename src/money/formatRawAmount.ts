@@ -10,7 +10,7 @@ export const formatRawAmount = (raw: string | undefined, currency?: string): str
 export const isNegativeAmount = (raw: string | undefined): boolean =>
   Number(parseAmount(raw)?.toFixed(2) ?? 0) < 0;
 
-/** Returns `undefined` if one of the amounts can't be parsed. */
+/** Returns the sum with two decimals, or `undefined` if an amount is missing or can't be parsed. */
 export const sumRawAmounts = (...raw: (string | undefined)[]): string | undefined => {
   const sum = raw.reduce<number>((all, one) => all + (parseAmount(one) ?? Number.NaN), 0);
   return Number.isNaN(sum) ? undefined : sum.toFixed(2);

@@ -22,7 +22,10 @@ const otherWalletsMinimum = 5000;
 export const getTransferStep = (wallet: GameWallet, currency: string | undefined) =>
   wallet === "ZUD" ? getMinimumTransfer(currency) : otherWalletsMinimum;
 
-/** For ZUD, the back office checks the minimum. */
+/**
+ * Whether an amount reaches the wallet's minimum. Accepts any amount for ZUD, because the back office checks that
+ * minimum.
+ */
 export const isEnoughToTransfer = (wallet: GameWallet, amount: number) =>
   wallet === "ZUD" || amount >= otherWalletsMinimum;
 
@@ -36,7 +39,7 @@ export const transferToGameWallet = (wallet: GameWallet, amount: number, balance
   });
 };
 
-/** Keeps the raw string, because the transfer back has to send exactly the same amount. */
+/** Keeps the balance as the raw string, because `transferFromZud` has to send exactly the same amount. */
 const zudWallet = queryOptions({
   queryKey: ["ajaxZUDBal"],
   queryFn: () =>

@@ -9,14 +9,14 @@ import { openInSeparateTab } from "./openInSeparateTab";
 import { refreshMoneyNowAndLater } from "./refreshMoney";
 
 export type Payment = {
-  /** A URL or a complete HTML document. */
+  /** A URL or HTML. */
   page: string;
   gateway?: string;
   /** The gateway redirects to these URLs when the payment has succeeded or failed. */
   exitUrls?: string[];
 };
 
-/** Some payment gateways only work in the device's browser. */
+/** Whether the payment gateway only works in the device's own browser. */
 export const needsExternalBrowser = (gateway = "") => gateway.toLowerCase().includes("qiangwei");
 
 const parseHostname = (url: string) => {
@@ -28,7 +28,8 @@ const parseHostname = (url: string) => {
 };
 
 /**
- * Whether this URL means that the payment has ended. After a payment, most gateways redirect to the site's home page.
+ * Whether the payment has ended: the URL is the site's front page, or another page to which gateways redirect after a
+ * payment.
  */
 export const isPaymentEnd = (url: string, exitUrls: string[] = [], hosts = settings.paymentEndHosts) =>
   hosts.includes(parseHostname(url)) ||
@@ -44,13 +45,13 @@ const openPaymentInApp = ({ url, fields }: Redirect, exitUrls?: string[]) =>
     onClosed: refreshMoneyNowAndLater,
   });
 
-/** Opens the page where the player pays. All data about their money is refetched when they return. */
+/** Opens the page where the player pays. Balances and payments are refetched when they return. */
 export const openPayment = async ({ page, gateway, exitUrls }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
   // Payment pages lose their cookies in an iframe, so the iframe is only used for HTML that isn't a redirect.
   const target = isWebUrl(page) ? { url: page.trim() } : findRedirect(page);
   if (!target) return openWebFrame({ html: page, name, onClosed: refreshMoneyNowAndLater });
-  // A double tap would open a second page for the same payment.
+  // Ignores the second tap of a double tap, which would open a second page for the same payment.
   blockTaps();
   // On Android, form fields can only be sent by the in-app browser.
   if ((target.fields || !needsExternalBrowser(gateway)) && (await openPaymentInApp(target, exitUrls))) return;

@@ -5,8 +5,8 @@ import { refetchLater } from "./delayedRefetch";
 import { money, useStatementType } from "./statementType";
 
 /**
- * Shows the outcome of a request in a separate dialog, with all validation errors. If the outcome is unknown, a button
- * opens `statusPage`, where the player can check it.
+ * Shows the outcome of a request in a dialog, with all validation errors after a refusal. If the outcome is unknown, a
+ * button opens `statusPage`, where the player can check it.
  */
 export const showOutcome = async (
   { outcome, message = "", errors }: Outcome,
@@ -24,7 +24,7 @@ export const showOutcome = async (
     if (statusPage === "History") useStatementType.setState({ type: money, searchOnOpen: true });
     goToPageKey(statusPage, { remount: true });
   } else {
-    // If the outcome is unknown, `errors` are the technical messages of a crashed server.
+    // Hides `errors` if the outcome is unknown, because they may be technical messages of a crashed server.
     const rows = outcome === "unknown" ? [] : errors.filter((error) => error !== message);
     await showDialog({ kind: rows.length > 0 ? "list" : "message", title: "Alert", message, rows }, separate);
   }

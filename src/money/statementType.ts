@@ -11,7 +11,7 @@ type Choice = {
 };
 
 /**
- * Remembers which statement the player opened last. After a withdrawal with an unknown outcome, `money` is selected,
- * and `searchOnOpen` loads the statement immediately.
+ * Remembers which statement the player opened last. If the player checks a withdrawal with an unknown outcome, `money`
+ * is selected, and `searchOnOpen` loads the statement immediately.
  */
 export const useStatementType = createPlayerStore<Choice>({ type: 0 });

@@ -16,7 +16,7 @@ export const hasNoProviders = ({ banks, wallets }: AccountChoices) => !banks?.le
 type Options = {
   /** Checks whether the account number is already in use. */
   availability: Parameters<typeof useReceivingAccount>[1];
-  /** If not set, the name may be empty, because the back office already knows it. */
+  /** Whether the form needs the account holder's name. */
   nameRequired?: boolean;
   viaWalletEndpoint?: boolean;
   /** Key prefix of the drafts. They are deleted once the account has been added. */
@@ -36,8 +36,8 @@ export const useNewAccount = (
 
   const name: CheckedField = {
     inputRef: holder.inputRef,
-    // Violations of the site's name rules are shown, but only an empty name blocks the form. The back office checks the
-    // rest.
+    // Shows an error if the name breaks the site's rules, but only an empty name blocks the form, because the back
+    // office checks the rest.
     validate: async () => {
       await holder.validate();
       return holder.value.trim() ? undefined : "enterFullName";

@@ -71,8 +71,8 @@ function listenToHistory(): void {
   addEventListener("pageshow", returnToTopEntry);
   addEventListener("pointerdown", returnToTopEntry);
 
-  // The guard entries still exist after a reload, and so do entries of a page in an iframe. Chromium only loses the
-  // guard entries if the page is reloaded while they are being added. In that case they are added again.
+  // The guard entries still exist after a reload, and so do entries of a page in an iframe. Chromium may lose the guard
+  // entries if the page is reloaded while they are being added. In that case, they are added again.
   const currentIndex = typeof navigation === "undefined" ? undefined : navigation.currentEntry?.index;
   if (
     history.state?.depth !== undefined &&
@@ -95,8 +95,8 @@ const addGuardEntries = () => {
 };
 
 /**
- * Removes the history entries of pages that were opened in an iframe, because the back button would do nothing there.
- * Call this after the iframe has been removed.
+ * Removes the history entries of pages that were opened in an iframe, because the back button would only move through
+ * these entries, without a visible effect. Call this after the iframe has been removed.
  */
 export async function clearFrameHistory(): Promise<void> {
   if (isAndroidApp || !listening || typeof navigation === "undefined") return;

@@ -85,7 +85,7 @@ test("a moment without a connection isn't reported, even if the first check gets
   expect(requests).toHaveLength(2);
 });
 
-test("the server is only checked if the device's status differs from the known one, and without cookies", async () => {
+test("an online or offline event that changes nothing sends no request, and requests contain no cookies", async () => {
   deviceEvents.online?.();
   expect(requests).toEqual([]);
   deviceEvents.offline?.();

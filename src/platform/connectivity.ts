@@ -2,7 +2,7 @@ import { isAndroidApp } from "./device";
 
 /** Milliseconds without a response after which the client counts as offline. */
 const offlineDelay = 5_000;
-/** Milliseconds for which a late response is still accepted. A request on a lost connection never gets a response. */
+/** Milliseconds after which a check is aborted, because a request on a lost connection never gets a response. */
 const requestTimeout = 30_000;
 const retryDelay = 10_000;
 
@@ -35,7 +35,7 @@ export async function checkConnection(): Promise<boolean> {
   const reachable = isReachable(probeUrl);
   const timeout = new Promise<false>((resolve) => setTimeout(resolve, offlineDelay, false));
   const responded = await Promise.race([reachable, timeout]);
-  // A timeout is outdated if a later check has started.
+  // Ignores a failed check if a later check has started, because the failure is outdated.
   if (responded || check === lastCheck) setConnected(responded);
   // A late response means that the server is slow, but reachable.
   if (!responded) reachable.then((late) => late && setConnected(true));
@@ -48,7 +48,8 @@ async function isReachable(url: string): Promise<boolean> {
       method: "HEAD",
       // Any response is enough, even if this page isn't allowed to read it.
       mode: "no-cors",
-      // A late response could restore the cookie of an old session, and log out a player who has just logged in.
+      // Sends no cookies, because a late response could restore the cookie of an old session, and log out a player who
+      // has just logged in.
       credentials: "omit",
       cache: "no-store",
       signal: AbortSignal.timeout(requestTimeout),
@@ -71,9 +72,10 @@ function setConnected(isConnected: boolean): void {
 let lastDeviceStatus = true;
 
 /**
- * The device's status is only a hint, because a network may have no internet access. Android also reports each change
- * of the signal. So the server is only checked if the status differs from the known state, or from the previous status,
- * because a request that was sent while the network changed is lost.
+ * Checks the server if the device's status has changed or differs from the result of the last check. The status itself
+ * is only a hint, because a network may have no internet access. Other events are ignored, because Android reports each
+ * change of the signal. A changed status always needs a new check, because a request that was sent while the network
+ * changed may be lost.
  */
 const handleDeviceStatus = (isOnline: boolean) => {
   if (isOnline !== connected || isOnline !== lastDeviceStatus) void checkConnection();

@@ -43,8 +43,8 @@ export function sendRequest(request: HttpRequest): Promise<RawResponse> {
 }
 
 /**
- * Returns milliseconds. A slow network uploads about five bytes per millisecond, and requests with receipts mustn't
- * time out there.
+ * Returns the estimated time to upload files, in milliseconds. Assumes only five bytes per millisecond, because
+ * requests with receipts mustn't time out on a slow network.
  */
 const estimateUploadTime = ({ form = {} }: HttpRequest) =>
   Object.values(form).reduce((time, value) => time + (value instanceof Blob ? value.size / 5 : 0), 0);
@@ -64,8 +64,8 @@ const settlePendingReads = async () => {
 };
 
 /**
- * Resolves when no read request is pending, or after `maxWait` milliseconds. Android's HTTP client can't abort a
- * request, so its response still sets cookies after the client has stopped waiting.
+ * Resolves when no read request is pending, or after `maxWait` milliseconds. Also waits for aborted requests on
+ * Android, because its HTTP client can't cancel them, and their responses still set cookies.
  */
 export const waitForPendingReads = (maxWait: number) =>
   Promise.race([settlePendingReads(), new Promise((resolve) => setTimeout(resolve, maxWait))]);

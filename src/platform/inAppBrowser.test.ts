@@ -83,7 +83,7 @@ test.each([
 
 test("`onClosed` is called once when the client is in front again, even if Android reports that twice", async () => {
   await openInAppBrowser("https://bank.example/pay", { onClosed });
-  // Also happens if the player starts to swipe back, but stays.
+  // This event also fires if the player starts to swipe back, but stays.
   document.dispatchEvent(new Event("visibilitychange"));
   expect(onClosed).not.toHaveBeenCalled();
   const resume = listeners.get("resume");

@@ -73,7 +73,8 @@ export async function openInAppBrowser(
       const [page = ""] = url.split("#");
       if (!page || page === lastUrl) return;
       if (isExit(url)) {
-        // Only the back key leads to "#back", see form.html.
+        // "#back" means that the player has pressed the back key, see form.html. This doesn't count as closed
+        // automatically.
         if (!url.endsWith("#back")) lastPageDuration = Date.now() - lastShownAt;
         // This fails if the in-app browser is already closed.
         InAppBrowser.close().catch(() => {});
@@ -84,7 +85,7 @@ export async function openInAppBrowser(
     InAppBrowser.addListener("browserPageLoaded", () => {
       lastShownAt = Date.now();
     }),
-    // Sent when the client is in front again. The plugin's own event isn't used, because it may be missing, or arrive
+    // Fires when the client is in front again. The plugin's own event isn't used, because it may be missing, or arrive
     // after the next page has opened. `visibilitychange` isn't used either, because it also fires if the player starts
     // to swipe back but stays.
     App.addListener("resume", finish),

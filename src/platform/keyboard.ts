@@ -4,7 +4,7 @@
  */
 export function makeRoomForKeyboard(): void {
   const { visualViewport: viewport } = window;
-  // Only iPhones have `navigator.standalone`.
+  // Only iPhones and iPads have `navigator.standalone`.
   if (!viewport || !("standalone" in navigator)) return;
   const page = document.documentElement;
   let keyboardHeight = 0;

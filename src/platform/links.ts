@@ -71,7 +71,8 @@ export async function openUrl(
 }
 
 /**
- * Opens the URL in a system browser tab, for devices without a browser app. Returns `false` on errors and in a browser.
+ * Opens the URL in a browser tab on top of the app, in case `openUrl` finds no app for it. Returns `false` on errors
+ * and in a browser.
  */
 export async function openBrowserTab(url: string): Promise<boolean> {
   if (!isAndroidApp) return false;
@@ -114,7 +115,7 @@ export function copyWithTextarea(text: string): boolean {
   field.value = text;
   field.readOnly = true;
   field.style.cssText = "position:fixed;opacity:0";
-  // Next to the focused element, because a field outside of an open dialog couldn't get the focus.
+  // Adds the field next to the focused element, because a field outside of an open dialog couldn't get the focus.
   const focused = document.activeElement as HTMLElement | null;
   (focused?.parentElement ?? document.body).append(field);
   field.select();

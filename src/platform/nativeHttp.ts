@@ -1,18 +1,18 @@
 import { CapacitorHttp, type HttpResponse } from "@capacitor/core";
 import type { HttpRequest, RawResponse } from "./http";
 
-/** Sends a request with Android's HTTP client, which ignores CORS and keeps cookies when the page is closed. */
+/** Sends a request with Android's HTTP client. CORS doesn't apply to it, and its cookie jar holds the session. */
 export async function sendNatively(request: HttpRequest, timeout: number): Promise<RawResponse> {
   const headers = Object.fromEntries(new Headers(request.headers));
-  // The in-app browser opens the redirect's target. Some pages expect the same user agent there.
+  // Sends the web view's user agent, because the in-app browser opens the redirect's target, and some pages expect the
+  // same user agent for both requests.
   if (request.manualRedirect) headers["user-agent"] = navigator.userAgent;
   try {
     const response = await CapacitorHttp.request({
       method: request.method,
       url: request.url,
-      // A host may have several IP addresses, which are tried one after the other. If the first address doesn't
-      // respond, there has to be time for the next, otherwise the request would be sent after the player was told that
-      // it failed. The timeout must be an integer.
+      // Leaves time to try a second IP address if the host's first address doesn't respond. Otherwise, the request
+      // could still be sent after the player was told that it failed. The timeout must be an integer.
       connectTimeout: Math.ceil(Math.min(timeout / 2, 10_000)),
       readTimeout: timeout,
       responseType: "text",
@@ -36,7 +36,10 @@ export async function sendNatively(request: HttpRequest, timeout: number): Promi
 const getHeader = ({ headers = {} }: Partial<HttpResponse>, name: string): string | undefined =>
   Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1];
 
-/** Android's client sends no body without a content type, and needs forms in this format. */
+/**
+ * Converts the request's data to the format that Android's client needs. Also sets the content type, because the client
+ * sends no body without it.
+ */
 async function toNativeBody(request: HttpRequest, headers: Record<string, string>) {
   if (request.json !== undefined) {
     headers["content-type"] = "application/json";
@@ -98,7 +101,10 @@ function restoreBodyText(data: unknown, type: string | undefined): string {
   }
 }
 
-/** Capacitor throws an error if the body is just a number that doesn't fit into 32 bits. */
+/**
+ * Reads the response from Capacitor's error. Capacitor throws it if the body is just a number that doesn't fit into 32
+ * bits.
+ */
 function parseResponseFromError(error: unknown): RawResponse | undefined {
   const { code, message } = error as { code?: string; message?: string };
   const digits = code === "NumberFormatException" && message?.match(/"\s*(-?\d+)\s*"/)?.[1];

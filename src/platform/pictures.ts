@@ -42,8 +42,8 @@ function pickByInput(source: PictureSource): Promise<File | undefined> {
     document.body.append(input);
     input.click();
     // Older browsers have no `cancel` event. There, a touch on the page means that the player has closed the file
-    // picker. The listener waits until the picker has opened, and then again, because a large image may still be
-    // loading.
+    // picker. The listener is only added once the picker has opened. After the touch, it waits again, because a large
+    // image may still be loading.
     const finishLater = () => setTimeout(finish, 15_000);
     setTimeout(() => addEventListener("touchstart", finishLater, { once: true, capture: true }), 2000);
   });
@@ -71,7 +71,7 @@ async function pickNatively(source: PictureSource): Promise<File | undefined> {
 
 type Size = { naturalWidth: number; naturalHeight: number };
 
-/** iPhones can't draw larger images, and a long screenshot may be larger. */
+/** Maximum number of pixels. iPhones can't draw larger images, and a long screenshot may be larger. */
 const maxPixels = 2 ** 24;
 
 /** JPEG qualities to try before the image is scaled down further. */
@@ -153,7 +153,10 @@ const createFileName = (name: string, type: string | undefined) => {
   return `${name.replace(/[^\p{L}\p{N} -]+/gu, "_")}_${Date.now()}.${ending}`;
 };
 
-/** iPhones save downloads as files, where banking apps don't look. The share sheet can save to the photos. */
+/**
+ * Opens the share sheet, which can save the image to the photos. iPhones save downloads as files instead, where banking
+ * apps don't find them.
+ */
 async function saveByShareSheet(files: File[]): Promise<undefined> {
   await navigator.share({ files }).catch((error: Error) => {
     // The player has closed the share sheet.

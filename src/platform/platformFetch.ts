@@ -31,7 +31,8 @@ async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<R
     body,
     signal,
     credentials: "same-origin",
-    // Don't request the redirect's target. Its URL may be single-use, and the player has to open it.
+    // Doesn't follow a redirect to another server, because the target's URL may be single-use, and the player has to
+    // open it.
     mode: request.manualRedirect ? "same-origin" : undefined,
     // Browsers cache some responses permanently, such as a 410, and a player's data must not be stored on disk.
     cache: "no-store",

@@ -8,7 +8,7 @@ URL.canParse ??= (url, base) => {
   }
 };
 
-/** The options aren't supported, because they aren't used. */
+/** Ignores the method's options, because the client doesn't use them. */
 Element.prototype.checkVisibility ??= function (this: Element) {
   return this.getClientRects().length > 0;
 };

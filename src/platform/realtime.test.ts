@@ -95,7 +95,7 @@ test.each([
     expect(sockets).toHaveLength(2);
     expect(countOpenSockets()).toBe(1);
     expect(onReconnect).toHaveBeenCalledTimes(1);
-    // Restored from the back/forward cache.
+    // Simulates that the page is restored from the back/forward cache.
     dispatchEvent(Object.assign(new Event("pageshow"), { persisted: true }));
     await advanceSeconds(0.1);
     expect(onReconnect).toHaveBeenCalledTimes(2);

@@ -27,12 +27,13 @@ const toServerOptions = (url: string) => {
   };
 };
 
-/** In milliseconds. After a restart of the server, each player reconnects at a random time within this period. */
+/** Maximum delay before a reconnection, in milliseconds. Each client waits for a random time up to this value. */
 const maxReconnectDelay = 60_000;
 
 /**
- * Prevents all players from reconnecting at the same moment after a restart of the server. If a server closes each new
- * connection, the library would also retry dozens of times per second.
+ * Delays each reconnection by a random time, because otherwise all players would reconnect at the same moment after a
+ * restart of the server. If a server closes each new connection, the library would also retry dozens of times per
+ * second.
  */
 const addReconnectJitter = ({ connection }: Pusher) => {
   const internals = connection as unknown as { retryIn: (wait: number) => void };
@@ -58,8 +59,8 @@ const reconnectWhenVisible = (pusher: Pusher) => {
   };
   const controller = new AbortController();
   const { signal } = controller;
-  // Milliseconds in the background after which the connection counts as closed. iPhones close it within seconds, and
-  // only they have `navigator.standalone`.
+  // Milliseconds in the background after which the connection counts as closed. iPhones, which are detected by
+  // `navigator.standalone`, close it within seconds.
   const lifetime = "standalone" in navigator ? 5_000 : 60_000;
   let hiddenAt = Date.now();
   const checkVisibility = (wasCached = false) => {

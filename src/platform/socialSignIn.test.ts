@@ -17,7 +17,7 @@ vi.mock("@capacitor-firebase/authentication", () => ({
 const settings = { key: "", project: "", domain: "" };
 afterEach(() => result.mockReset());
 
-test("the sign-in returns the player's ID at Google, not the one at the identity service", async () => {
+test("after a sign-in, `provider` contains the player's ID at Google, not their ID at the identity service", async () => {
   const providerData = [
     { providerId: "firebase", uid: "own" },
     { providerId: "google.com", uid: "10769150350006150715113" },

@@ -38,7 +38,10 @@ async function prepare(settings: IdentityProject) {
 
 let ready: ReturnType<typeof prepare> | undefined;
 
-/** Call this before the player taps, because browsers block a pop-up that opens after something has loaded. */
+/**
+ * Loads the sign-in. Call this before the player taps, because browsers block the pop-up if something has to load after
+ * the tap.
+ */
 export function prepareSignIn(settings: IdentityProject) {
   ready ??= prepare(settings);
   ready.catch(() => {

@@ -26,7 +26,8 @@ const digits = ["1", "2", "3", "4", "5", "6", "7", "8", "9"];
  */
 export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
   const [pin, setPin] = useState("");
-  // After a refusal, the player can delete digits to correct the PIN. A new digit starts a new PIN.
+  // Whether the shown digits have been submitted. If they are refused, the next digit starts a new PIN, unless the
+  // player first deletes a digit to correct the PIN.
   const [isSent, setIsSent] = useState(false);
   const pad = useRef<HTMLDivElement>(null);
   useBlockTapsOnMessage(message);

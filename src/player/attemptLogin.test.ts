@@ -132,7 +132,7 @@ test("a login shows a notice instead of an error if the site no longer exists", 
   useNavigationState.setState({ goneNotice: undefined });
 });
 
-test("before the PIN, the player isn't logged in, but a required new password is remembered", async () => {
+test("until the PIN is entered, the player isn't logged in; afterwards, they still have to change the password", async () => {
   const step = await login({ login: pin });
   expect(step).toEqual({ kind: "pin", mode: "validate-pin", passwordChange: true });
   expect([isLoggedIn(), cachedProfile(), readPreference("isLoggedIn")]).toEqual([
@@ -215,16 +215,16 @@ test('without "Remember Me", a reload keeps the login, and later starts log out 
 
 test("at the start, another player's session ends, but that of the player who has just logged in continues", async () => {
   const view = (player_object_id: string) => commonResponse({ player_object_id });
-  const start = async (player: string) => {
+  const isLoggedInAfterStart = async (player: string) => {
     useLoginState.setState({ loggedIn: false });
     useSiteState.setState({ common: readCommonViewData(view(player)) });
     await restoreLogin();
     return isLoggedIn();
   };
   await login({ profile: profileResponse("Anna"), getCommonViewData: view("anna") });
-  expect(await start("anna")).toBe(true);
-  expect(await start("stranger")).toBe(false);
+  expect(await isLoggedInAfterStart("anna")).toBe(true);
+  expect(await isLoggedInAfterStart("stranger")).toBe(false);
   expect(useNavigationState.getState().sessionNotice).toBe(true);
   await login({ profile: profileResponse("Bela"), getCommonViewData: view("bela") });
-  expect(await start("bela")).toBe(true);
+  expect(await isLoggedInAfterStart("bela")).toBe(true);
 });

@@ -42,7 +42,7 @@ const completeLogin = async ({
   passwordChange = false,
 }: LoginAttempt) => {
   // Requests the site's settings and the profile again, because data of the previous player must not be used here. If a
-  // request fails, only its data is missing.
+  // request fails, the login continues without its data.
   const responses = Promise.allSettled([reloadCommonViewData(), reloadProfile()]);
   const [common] = (await waitAtMost(10_000, responses)) ?? [];
   const profile = cachedProfile();
@@ -52,7 +52,8 @@ const completeLogin = async ({
   writePreference("playerObjectId", common?.status === "fulfilled" ? common.value.playerObjectId : undefined);
   writeFlag("passwordChange", passwordChange);
   rememberLogin(remember);
-  // The new session must not use responses of the old one, so abort pending requests and send them again.
+  // If the responses take too long, aborts the requests and sends them again, because the new session must not use
+  // responses of the old one.
   if (!common) abortPendingReads();
   startSession();
   if (!common) void reloadCommonViewData().catch(() => {});

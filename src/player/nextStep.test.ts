@@ -32,7 +32,7 @@ test.each([
     { kind: "loggedIn" },
   ],
   [
-    "a response may require a new password after the login",
+    "a response with `forceResetPassword` requires a new password after the login",
     { s: "s", data: { forceResetPassword: 1 } },
     { kind: "loggedIn", passwordChange: true },
   ],
@@ -73,7 +73,7 @@ test.each([
   ['the redirect URL "/setup-pin" requires a PIN', "/setup-pin", "pin"],
   ['the redirect URL "/home" requires no PIN', "/home", "loggedIn"],
   ["a missing redirect URL requires no PIN", undefined, "loggedIn"],
-])("a registration with %s", (_, redirectUrl, kind) => {
+])('a registration with the action "setup-pin" and %s', (_, redirectUrl, kind) => {
   expect(readNextStep({ status: 200, body: { s: "s", action: "setup-pin", redirectUrl } }, true).kind).toBe(
     kind,
   );

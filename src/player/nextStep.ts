@@ -11,7 +11,7 @@ export type NextStep = (
   | { kind: "code" }
   | { kind: "refused"; message: string }
 ) & {
-  /** Whether the site requires a new password. `undefined` if this response doesn't contain it. */
+  /** Whether the site requires a new password. `undefined` if the response doesn't contain this information. */
   passwordChange?: boolean;
 };
 

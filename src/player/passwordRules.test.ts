@@ -64,7 +64,7 @@ test.each([
   expect(rules.newPasswordError(bad, pattern, requirement)).toBeDefined();
 });
 
-test("the error and the hint are the site's description of its pattern. Without one, only the site refuses passwords", () => {
+test("the error and the hint are the site's description of its pattern; without a description, the client shows no error", () => {
   const pattern = "/^[a-z]{3}$/";
   const requirement = { message: "Three letters" };
   expect(errorText(rules.newPasswordError("abcd", pattern, requirement))).toBe("Three letters");

@@ -6,7 +6,7 @@ import type { TextKey } from "~/core/texts/texts";
 export const loginPasswordError = (text: string): TextKey | undefined =>
   text ? undefined : "PasswordValidationError";
 
-/** For the message that is shown while the player is typing. */
+/** Error that is shown while the player is typing. It doesn't prevent the login. */
 export const typedLoginPasswordError = (text: string): TextKey | undefined =>
   text.length < 6 ? "ErrorPassword" : undefined;
 

@@ -11,7 +11,7 @@ import {
 } from "~/platform/preferences";
 import { isSameRun, markRun } from "~/platform/run";
 
-/** Without "Remember Me", the login ends when the client is closed. */
+/** Stores whether to remember the login. Without "Remember Me", the login ends when the client is closed. */
 export const rememberLogin = (remember: boolean) => {
   writeFlag("rememberLogin", remember ? undefined : false);
   if (!remember) markRun();

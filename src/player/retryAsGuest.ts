@@ -12,7 +12,7 @@ const maxWaitForPrevious = 5_000;
 let previous: Promise<unknown> = Promise.resolve();
 
 /**
- * Runs requests that may start or end a session one after the other. Otherwise the logout in `retryAsGuest` could end a
+ * Runs login and registration requests one after the other, because the logout in `retryAsGuest` could otherwise end a
  * session that has just started. Waits for the previous request for a few seconds at most.
  */
 export const runOneAtATime = <T>(work: () => Promise<T>): Promise<T> => {

@@ -51,7 +51,7 @@ export function showTheme(options: ThemeOptions): Promise<void> {
 
 export const isThemeRemembered = () => readPreference(preferenceKey) !== undefined;
 
-/** Shows the last theme until the site's settings are loaded. */
+/** Shows the theme of the last visit. */
 export async function showRememberedTheme(staticBase: string): Promise<void> {
   try {
     const { template, theme, site } = JSON.parse(readPreference(preferenceKey) ?? "");

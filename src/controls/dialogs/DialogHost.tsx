@@ -2,8 +2,8 @@ import { type ComponentType, useEffect, useState } from "react";
 import { useDialogs } from "./dialogs";
 
 /**
- * Mounted once in the client. Shows dialogs, pop-ups and external pages. Their code loads at the first tap or key
- * press, so that it doesn't delay the first page but is available if the connection is lost.
+ * Mounted once in the client. Shows dialogs, pop-ups and external pages. Their code loads at the first tap, key press
+ * or dialog, so that it doesn't delay the first page but is available if the connection is lost.
  */
 export function DialogHost() {
   const newest = useDialogs((s) => s.dialogs.at(-1)?.number);

@@ -18,7 +18,7 @@ export function OpenDialogs() {
   const next = dialogs.find(({ number }) => number > newest);
 
   // Opens one dialog after the other, because each one hides the existing content from screen readers. No dialog opens
-  // below a notice that covers the screen, because it would take the notice's keyboard input.
+  // below a notice that covers the screen, because the dialog would take the notice's keyboard input.
   useEffect(() => {
     if (next?.open === false) return removeDialog(next);
     if (!next || isBlocked) return;

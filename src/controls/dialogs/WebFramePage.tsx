@@ -20,8 +20,8 @@ import styles from "./WebFramePage.module.css";
 const sandboxPermissions = (isOwn: boolean, { url, game }: Partial<WebPage>) =>
   [
     "allow-scripts allow-forms allow-popups",
-    // Not for external pages, because they could download an Android package without a tap, and it would seem to come
-    // from the site.
+    // Not for games and external pages, because they could download an Android package without a tap, and it would seem
+    // to come from the site.
     !game && (isOwn || !url) && "allow-downloads",
     !isOwn && "allow-popups-to-escape-sandbox",
     url && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
@@ -44,7 +44,8 @@ const frameUrl = (frame: HTMLIFrameElement) => {
 let tapUsedUntil = 0;
 
 /**
- * Whether the player has just tapped, also inside an iframe. Each tap counts once, because pages may ask repeatedly.
+ * Whether the player has just tapped, also inside an iframe. Each tap counts once, because a page may send links
+ * repeatedly.
  */
 const consumeTap = () => {
   if (Date.now() < tapUsedUntil) return false;
@@ -54,7 +55,7 @@ const consumeTap = () => {
   } catch {
     return false;
   }
-  // In older browsers, the tap remains valid for five seconds.
+  // Older browsers don't use up the tap, so it remains valid for up to five seconds.
   if (navigator.userActivation.isActive) tapUsedUntil = Date.now() + 5_000;
   return true;
 };
@@ -93,12 +94,12 @@ export function WebFramePage(page: Props) {
   useEffect(() => () => void clearFrameHistory(), []);
   useEffect(() => {
     const handleMessage = ({ data }: MessageEvent) => {
-      // An external link in an HTML document, sent by `HtmlFrame`.
+      // Opens an external link that the player has tapped in an HTML document. `HtmlFrame` sends the link.
       if (isAndroidApp && typeof data?.link === "string" && consumeTap()) void openExternal(data.link);
-      // The page has linked back to the site, so the iframe contains a second client. Its index.html sends this.
+      // The page has led back to the site, so the iframe contains a second client. Its index.html sends this message.
       if (data !== "client in a frame") return;
       leave();
-      // After a minute, the player has seen the page, even if it never finishes loading.
+      // A page that is still loading after a minute counts as loaded, because the player has probably seen it.
       if (!loaded && Date.now() - openedAt < 60_000) onRedirectedBack?.();
     };
     addEventListener("message", handleMessage);

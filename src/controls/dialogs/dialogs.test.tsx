@@ -48,7 +48,7 @@ test.each<[string, Message, title: string, opensPanel: boolean]>([
   expect(useNavigationState.getState().openMenu).toBe(opensPanel ? "account" : undefined);
 });
 
-test("resolves to `false` and opens no login if the dialog is closed with Escape", async () => {
+test("a login message that is closed with Escape resolves to `false` and doesn't open the login", async () => {
   const { whenClosed } = await open(loginMessage);
   fireEvent.keyDown(document.body, { key: "Escape" });
   expect(await whenClosed).toBe(false);

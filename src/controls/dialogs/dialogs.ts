@@ -24,10 +24,10 @@ export type WebPage = {
   html?: string;
   /** Form fields that are sent to the URL by POST. */
   fields?: Fields;
-  /** Whether the iframe ends up on a page of the client's own server. By default, the URL decides. */
+  /** Whether the iframe ends up on a page of the client's own server. By default, this is derived from `url`. */
   isOwn?: boolean;
   name: string;
-  /** Allows the page to play sound, show browser dialogs and keep the screen on. */
+  /** Whether the page is a game. Games may, for example, play sound and keep the screen on. */
   game?: boolean;
   /** Allows the page to cover the whole screen, including the close button. */
   fullscreen?: boolean;
@@ -45,7 +45,7 @@ type Content = Message | Question | ({ kind: "web" } & WebPage) | { kind: "popup
 type Options = {
   /**
    * For a message about a separate event, such as a transfer. It is never merged with an equal message. A tap outside
-   * doesn't close it, because that may be the last of several impatient taps.
+   * doesn't close it, because the tap may be the last of several impatient ones.
    */
   separate?: boolean;
   ignoreOutsideTap?: boolean;
@@ -63,7 +63,10 @@ export type OpenDialog = Options & {
   ok?: boolean;
   answer: Promise<boolean>;
   settle: (ok: boolean) => void;
-  /** Finds the previously focused element. A busy form has already lost the focus when the dialog opens. */
+  /**
+   * Finds the element that had the focus last. It is remembered, because a busy form has already lost the focus when
+   * the dialog opens.
+   */
   findFocused: () => HTMLElement | undefined;
 };
 
@@ -94,7 +97,10 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
   return answer;
 };
 
-/** Closes the dialog without calling `mayClose`. The first answer counts, as buttons still work during the fade-out. */
+/**
+ * Closes the dialog without calling `mayClose`. The first answer counts, because buttons still work during the
+ * fade-out.
+ */
 export const closeWithoutAsking = ({ number }: OpenDialog, ok = false): void =>
   useDialogs.setState(({ dialogs }) => ({
     dialogs: dialogs.map((dialog) =>
@@ -106,7 +112,10 @@ export const closeDialog = async (dialog: OpenDialog, ok = false): Promise<void>
   if (!dialog.mayClose || (await dialog.mayClose())) closeWithoutAsking(dialog, ok);
 };
 
-/** Removes a dialog after its fade-out. Its promise resolves only now, because the caller may open the next dialog. */
+/**
+ * Removes a dialog after its fade-out. Its promise resolves only now, so that a dialog that the caller opens next
+ * doesn't appear during the fade-out.
+ */
 export const removeDialog = ({ number, ok = false, settle }: OpenDialog): void => {
   useDialogs.setState(({ dialogs }) => ({ dialogs: dialogs.filter((dialog) => dialog.number !== number) }));
   settle(ok);
@@ -119,7 +128,10 @@ onSessionEnd(() => {
   for (const { settle } of dialogs) settle(false);
 });
 
-/** Shows equal messages only once. Double taps and requests that fail together would otherwise repeat them. */
+/**
+ * Shows a message unless an equal one is already open, because double taps and requests that fail together would
+ * otherwise repeat the message. `separate` messages are always shown.
+ */
 const showOnce = (message: Message | Question, options?: Options): Promise<boolean> => {
   const isSame = ({ open, content }: OpenDialog) =>
     open && content.kind === message.kind && JSON.stringify(content) === JSON.stringify(message);
@@ -127,7 +139,7 @@ const showOnce = (message: Message | Question, options?: Options): Promise<boole
   return same?.answer ?? openDialog(message, options);
 };
 
-/** Shows a message and translates its texts. Pass translation keys, or messages of the back office, unchanged. */
+/** Shows a message and translates its texts. Pass translation keys or the back office's unchanged messages. */
 export const showDialog = async (message: Message, options?: Options): Promise<boolean> => {
   const ok = await showOnce(message, options);
   const asksForLogin = message.kind === "message" || message.kind === "warning";

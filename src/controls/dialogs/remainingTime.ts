@@ -2,8 +2,8 @@ import type { RemainingTime } from "~/core/records/promotion";
 import { t, useTextTable } from "~/core/texts/texts";
 
 /**
- * Returns a text such as "1 year 2 months 5 days 3 hours" in the player's language, without the units that are 0.
- * Months have 30 days.
+ * Returns a text such as "1 year 2 months 5 days 3 hours" in the player's language, without the units that are 0. More
+ * than 30 days are split into months of 30 days.
  */
 export const remainingTimeText = (remaining: RemainingTime): string => {
   const { years = 0, days = 0, hours = 0 } = remaining;

@@ -7,7 +7,7 @@ import { siteFileUrl } from "../outside/siteHtml";
 import { openPopup } from "./openPopup";
 import { BannerPopup } from "./popups";
 
-/** The site's HTML contains a placeholder for the URL of its image server. */
+/** Replaces the placeholder for the URL of the image server in the site's HTML. */
 const insertImageServer = (html: string) => html.replaceAll("{{S3_Servername}}", staticBase());
 
 const loadPicture = (url: string | undefined) => {

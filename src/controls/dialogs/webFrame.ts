@@ -37,8 +37,8 @@ export const openWebFrame = ({ url, leaveQuestion, onClosed, ...page }: WebFrame
 };
 
 /**
- * Opens a linked page of the client, or an external site over the client. Asks the player before the site closes,
- * except in the in-app browser.
+ * Opens the page of the client that a link leads to, or an external site. If the site is shown in an iframe, the player
+ * is asked before it closes.
  */
 export const openWebLink = async (link: string, name: string): Promise<void> => {
   const target = linkTarget(link);

@@ -34,7 +34,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
   const beforeComposition = useRef<{ text: string; keys?: string }>({ text: "" });
   const isOutOfRange = value !== undefined && (value < min || value > max);
 
-  const change = (input: HTMLInputElement, { inputType, data, isComposing }: InputEvent) => {
+  const handleInput = (input: HTMLInputElement, { inputType, data, isComposing }: InputEvent) => {
     const caret = input.selectionEnd ?? input.value.length;
     const previous = isComposing ? beforeComposition.current : { text: shown, keys };
     const text = convertDecimalComma(input.value, previous.text);
@@ -42,7 +42,8 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     // Digits typed before or after a single 0 replace it.
     let afterCaret = previous.text === "0" ? "" : keepDigitsAndPoints(text.slice(caret));
 
-    // Several characters at once were pasted or suggested by the keyboard. Autofill sets no `inputType`.
+    // If several characters arrive at once, they were pasted, autofilled or suggested by the keyboard. Autofill sets no
+    // `inputType`.
     const inserted = inputType ? data : input.value;
     const isInserted = !isComposing && !!inserted && inserted.length > 1;
     if (isInserted) {
@@ -52,7 +53,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
     }
     beforeCaret = keepDigitsAndPoints(beforeCaret);
 
-    // The player has deleted only a comma, but meant the digit next to it.
+    // If the player has deleted only a comma, deletes the digit next to it.
     if (
       !isComposing &&
       inputType?.startsWith("delete") &&
@@ -81,7 +82,8 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
       {...field}
       inputMode="numeric"
       value={shown}
-      // The amount can't be validated while decimals are being typed.
+      // Shows no valid or invalid mark while the text has decimals, because the player may still be typing: "50.00" may
+      // become "50.000", which means 50,000.
       {...(cents && { mark: undefined })}
       after={
         <>
@@ -91,7 +93,7 @@ export function AmountInput({ value, onChange, min = 0, max = Number.POSITIVE_IN
           {field.after}
         </>
       }
-      onChange={(_, { currentTarget, nativeEvent }) => change(currentTarget, nativeEvent as InputEvent)}
+      onChange={(_, { currentTarget, nativeEvent }) => handleInput(currentTarget, nativeEvent as InputEvent)}
       onCompositionStart={({ currentTarget: { value: text, selectionStart, selectionEnd } }) => {
         // Selected text is about to be replaced, so the keys typed before no longer count.
         beforeComposition.current = { text, keys: selectionStart === selectionEnd ? keys : undefined };

@@ -15,7 +15,10 @@ type Props = FieldTexts & {
 
 const digitPositions = Array.from({ length: maxLength.code }, (_, place) => place + 1);
 
-/** Called after the last digit. The phone's keyboard closes, and on a physical keyboard Enter submits the form. */
+/**
+ * Called after the last digit. Focusing the button closes the phone's keyboard, and on a physical keyboard Enter then
+ * submits the form.
+ */
 const focusSubmitButton = () => {
   const { activeElement } = document;
   if (activeElement instanceof HTMLInputElement)
@@ -25,7 +28,7 @@ const focusSubmitButton = () => {
 /** Six boxes for a one-time code. A pasted or autofilled code is spread over them. */
 export function CodeField({ value, onChange, disabled, takesFocus, ...frame }: Props) {
   const first = useRef<HTMLInputElement>(null);
-  // Runs again when the form is no longer busy, because it then expects another code.
+  // Runs again when the form is no longer busy, because the player may have to type another code.
   useEffect(() => {
     if (takesFocus && !disabled) first.current?.focus();
   }, [takesFocus, disabled]);

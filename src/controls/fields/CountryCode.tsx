@@ -6,7 +6,9 @@ import { Select } from "./Select";
 
 const indonesia: Country = { code: "ID", name: "Indonesia", phone: "62" };
 
-/** The countries where the site's players live, starting with the site's own. */
+/**
+ * The site's countries for phone numbers. The first one is the default. Without any, the list only contains Indonesia.
+ */
 export const useCountries = (): [Country, ...Country[]] => {
   const [first = indonesia, ...others] = useSiteState((s) => s.common?.countries) ?? [];
   return [first, ...others];

@@ -15,7 +15,10 @@ export type TextFieldProps = FieldTexts &
     hint?: string;
     mark?: "valid" | "invalid";
     keyboard?: Keyboard;
-    /** Initial number of lines. The field grows with its text. */
+    /**
+     * Initial number of lines of a field for longer text, which grows with its text. By default, the field has a single
+     * line.
+     */
     lines?: number;
     before?: ReactNode;
     after?: ReactNode;
@@ -78,7 +81,7 @@ export function TextField({
     onChange(text.slice(0, rest.maxLength), event);
   };
 
-  // Both elements support all props that are used here.
+  // The type assertion is safe, because both elements support all props that are used here.
   const Input = (lines ? "textarea" : "input") as "input";
 
   return (

@@ -44,7 +44,10 @@ const pictureQuery = (kind: Kind, round: number) =>
       ),
   });
 
-/** An unclear response counts as valid, because the back office checks the code again when the form is sent. */
+/**
+ * `false` means that the code is wrong, and an object that the captcha has expired. Anything else, such as an HTTP
+ * error, counts as valid, because the back office checks the code again when the form is sent.
+ */
 const checkCaptcha = async (kind: Kind, typed: string): Promise<"wrong" | "expired" | "fine"> => {
   const { status, body } = await requestPostQuery(kind.check, { json: { [kind.field]: typed } });
   if (body === false || body === "false") return "wrong";
@@ -74,7 +77,7 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
     [],
   );
 
-  /** Loads another image and clears the field, because each submission uses up the captcha. */
+  /** Loads another image and clears the field. Call this after each submission, because it uses up the captcha. */
   const renew = () => {
     setRound((last) => last + 1);
     changeText("");
@@ -99,7 +102,7 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
     const error = captchaError(typed);
     if (error) return error;
     const verdict = await waitAtMost(5_000, client.fetchQuery(checkQuery)).catch(() => undefined);
-    // If the session that created the image has ended, even the correct code is rejected. Only a new image helps.
+    // Loads a new image, because even the correct code is rejected if the session that created the image has ended.
     if (verdict === "wrong") renew();
     return verdict === "wrong" || verdict === "expired" ? "CaptchaValidToast" : undefined;
   };

@@ -6,15 +6,15 @@ export type DateRange = { start: Date; end: Date };
 /** Uses calendar days, because a day may have 23 or 25 hours. */
 export const daysBefore = (at: Date, days: number) => new Date(new Date(at).setDate(at.getDate() - days));
 
-const daysAgo =
+const rangeFromDaysAgo =
   (first: number, last = 0) =>
   (now: Date): DateRange => ({ start: daysBefore(now, first), end: daysBefore(now, last) });
 
 export const dateRanges = {
-  todayHint: daysAgo(0),
-  yesterdayHint: daysAgo(1, 1),
-  lastSevenHint: daysAgo(6),
-  lastThirtyHint: daysAgo(30),
+  todayHint: rangeFromDaysAgo(0),
+  yesterdayHint: rangeFromDaysAgo(1, 1),
+  lastSevenHint: rangeFromDaysAgo(6),
+  lastThirtyHint: rangeFromDaysAgo(30),
   thisMonthHint: (now) => ({ start: new Date(now.getFullYear(), now.getMonth(), 1), end: now }),
   lastMonthHint: (now) => ({
     start: new Date(now.getFullYear(), now.getMonth() - 1, 1),

@@ -18,7 +18,7 @@ export const clearDrafts = (form: string) => {
   useDrafts.setState(Object.fromEntries(cleared));
 };
 
-/** Moves the drafts of one form to another and replaces the drafts there. */
+/** Moves the drafts of one form to another form, and replaces the other form's drafts. */
 export const moveDrafts = (from: string, to: string) => {
   const moved = findDrafts(from).map(([name, value]) => [to + name.slice(from.length), value]);
   clearDrafts(from);
@@ -51,7 +51,7 @@ type Copy = { owner?: string; entries?: [name: string, value: unknown][] };
 export const useDraftBackup = (form: string, isSending: boolean) => {
   useEffect(() => {
     const { owner, entries = [] }: Copy = JSON.parse(readSessionStorage(storageKey) ?? "{}");
-    // Another player may have logged in since then.
+    // Another player may have logged in after the copy was saved.
     if (owner !== readPreference("loginUserName")) return;
     useDrafts.setState((drafts) => ({ ...Object.fromEntries(entries), ...drafts }));
   }, []);

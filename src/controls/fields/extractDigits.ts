@@ -10,9 +10,11 @@ const hasSeveralNumbers = (text: string) => {
   const before = lengths.at(-1) ?? 0;
   // Eight digits are a complete number, so the digits after them belong to another one.
   if (lengths.some((length) => length >= 8)) return true;
-  // Not several numbers: shorter groups belong together, and after a "+" the first group is a country code.
+  // If the last group has fewer than eight digits, all groups belong to one number. After a "+", the first group is a
+  // country code.
   if (last < 8 || /^\D*\+/.test(text)) return false;
-  // A number in a list, or an amount as in "50k0812555666".
+  // A single digit is the number of a list entry, as in "1.0812555666". In "50k0812555666", the first number is an
+  // amount.
   if (lengths.includes(1) || /\d\p{L}\d/u.test(text)) return true;
   // A group of three digits is a bank code, and a group of five or more is an amount. Country and operator codes have
   // two or four digits, or three if eight digits follow.

@@ -1,6 +1,6 @@
 /**
- * Matches digits with or without groups (India also has groups of two), then decimals. Three digits after a separator
- * are a group, not decimals.
+ * Matches digits with or without groups (India also has groups of two), and optional decimals. Three digits after a
+ * separator are a group, not decimals.
  */
 const numberPattern = /((?:[1-9]\d{0,2}([., ])(?:\d{2,3}\2)*\d{3}|\d+)(?!\d))(?:[.,](?!\d{3}(?!\d))\d+)?/g;
 
@@ -9,8 +9,9 @@ const abbreviatedNumber =
   /\d\s?(?:(?:k|rb|ribu|jt|juta|tr|triệu|nghìn|ngàn)(?!\p{L})|[千万]|พัน|หมื่น|แสน|ล้าน)/iu;
 
 /**
- * Returns the integer part of the only number in a text: "1250000" for "Rp 1.250.000,50". Returns `undefined` if there
- * are several numbers, such as an amount and a date, because it is unclear which one is meant.
+ * Returns the integer part of the only number in a text: "1250000" for "Rp 1.250.000,50". Returns `undefined` if the
+ * amount is unclear, because the text contains several numbers, such as an amount and a date, or an abbreviation, as in
+ * "250k".
  */
 export const extractNumber = (text: string): string | undefined => {
   // NFKC converts full-width digits and non-breaking spaces. ".50" becomes "0.50", so that it isn't read as 50.

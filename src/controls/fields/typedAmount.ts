@@ -1,9 +1,9 @@
 import { formatAmount } from "~/core/amounts";
 
 /**
- * Content of an amount field. `amount` is its value, an integer. `cents` are only displayed, because the player may
- * still be typing: "50.00" may become "50.000", which means 50,000. `keys` is the text as typed, if the field displays
- * it differently: "1.234" is displayed as "1,234", but may become "1.2345".
+ * Content of an amount field. `amount` is its value, an integer. `cents` aren't part of the value, but stay visible,
+ * because the player may still be typing: "50.00" may become "50.000", which means 50,000. `keys` is the text as typed.
+ * The field may display it differently: "1.234" is displayed as "1,234", but may still become "1.2345".
  */
 export type TypedAmount = { amount?: number; cents?: string; keys?: string };
 

@@ -4,17 +4,17 @@ import { charactersAfterCaret, setCaret } from "./setInputText";
 
 export const isComposing = ({ nativeEvent }: ChangeEvent) => !!(nativeEvent as InputEvent).isComposing;
 
-/** Browsers use the key code 229 for keys that only end a composition. */
+/** Browsers use the key code 229 for an Enter key that only ends a composition. */
 export const isEnter = ({ key, keyCode }: KeyboardEvent) => key === "Enter" && keyCode !== 229;
 
 /**
- * Vietnamese and Chinese keyboards, and many on Android, keep editing a word that is already in the field. If the
- * client changed the text during that time, the word would be inserted twice. So the formatted value is only shown
- * after the composition has ended.
+ * Shows the formatted value of a field only after a composition has ended. During a composition, the keyboard edits a
+ * word that is already in the field, and would insert it twice if the client changed the text. Vietnamese, Chinese and
+ * many Android keyboards work like this.
  */
 export const useComposition = (value: string) => {
   const [composed, setComposed] = useState<{ text: string; value?: string }>();
-  // A value that was changed elsewhere is shown immediately.
+  // If the form itself changes the value, for example by clearing the field, the new value is shown immediately.
   if (composed && composed.value !== value)
     setComposed(composed.value === undefined ? { ...composed, value } : undefined);
 

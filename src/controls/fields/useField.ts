@@ -57,7 +57,9 @@ export const useField = <T, E extends HTMLElement = HTMLInputElement>(
     setTouched(false);
   };
 
-  /** Waits a few seconds for a pending availability check. If the check fails, the value counts as valid. */
+  /**
+   * Waits a few seconds for a pending availability check. If the request fails or times out, the value counts as valid.
+   */
   const validate = async (): Promise<ValidationError | undefined> => {
     setTouched(true);
     if (error || !valueToCheck) return error;

@@ -9,7 +9,8 @@ export function ContactLink({ channel, onClick, ...rest }: Props) {
   return (
     <a
       {...rest}
-      // Channels that can't be opened show a message when tapped. Without `href`, the keyboard couldn't reach the link.
+      // Uses "#" for a channel that can't be opened, because the keyboard couldn't reach a link without `href`. A tap
+      // on the link shows a message.
       href={toOpenableUrl(contactLink(channel) ?? "") ?? "#"}
       target="_blank"
       rel="noreferrer"

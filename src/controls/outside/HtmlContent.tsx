@@ -20,7 +20,8 @@ export function HtmlContent(props: Props) {
 
 /**
  * Shows an HTML fragment at its full height. Its shadow root contains a <body>, so that stylesheets for complete pages
- * work. The fragment's styles and the client's don't affect each other.
+ * work. The fragment's styles don't affect the client. From the client, the fragment only inherits properties such as
+ * the text colour.
  */
 function HtmlFragment({ html, siteStyles = false }: Props) {
   const host = useRef<HTMLDivElement>(null);
@@ -32,7 +33,7 @@ function HtmlFragment({ html, siteStyles = false }: Props) {
     void toSafeContent(html).then((content) => {
       if (!isCurrent) return;
       const body = createBody(content);
-      // HTML without these tags uses plain line breaks.
+      // Keeps the line breaks of the source if the HTML has no tags that break lines.
       if (!/<(br|div|li|p|td)\b/i.test(html)) body.style.whiteSpace = "pre-line";
       root.replaceChildren(...createStylesheets(siteStyles), body);
       adaptPastedStyles(body, root.host);
@@ -41,7 +42,7 @@ function HtmlFragment({ html, siteStyles = false }: Props) {
       isCurrent = false;
     };
   }, [html, siteStyles]);
-  // The outer box contains the fragment, because the fragment's own styles could move the inner one.
+  // The fragment's own styles can change the inner element, but not the outer one, which keeps the fragment in place.
   return (
     <div className={styles.box}>
       <div ref={host} />

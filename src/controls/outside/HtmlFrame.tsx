@@ -14,13 +14,13 @@ export function HtmlFrame({ html, sandbox, ...iframeProps }: ComponentProps<"ifr
   return <iframe {...iframeProps} {...content} className={styles.frame} />;
 }
 
-/** Maximum length of a URL that Chromium loads, in characters. */
+/** Maximum length of a data URL, in characters. Chromium loads URLs of up to 2 MB. */
 const maxUrlLength = 2_000_000;
 
 /**
  * A document that redirects is loaded from a data URL. As with `srcdoc`, the document has no origin, but the next page
- * gets its own, and with it cookies, storage and modules. Never use `srcdoc` with `allow-same-origin`, because the
- * document would get the client's origin.
+ * gets its own, and with it cookies, storage and JavaScript modules. Never use `srcdoc` with `allow-same-origin`,
+ * because the document would get the client's origin.
  */
 const iframeSource = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   const url = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
@@ -33,8 +33,9 @@ const iframeSource = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
 };
 
 /**
- * Runs inside the document. The document's base URL would send "#" links to another page, and without an origin
- * Chromium doesn't run "javascript:" links. The page's own handlers run first.
+ * Runs inside the document and handles "#" and "javascript:" links, because the document's base URL would send "#"
+ * links to another page, and Chromium doesn't run "javascript:" links in a document without an origin. The document's
+ * own click handlers run first.
  */
 const internalLinksScript = `addEventListener("click", (event) => {
   const link = event.target.closest("a, area")?.getAttribute("href")?.trim() ?? "-";
@@ -54,7 +55,7 @@ const externalLinksScript = `addEventListener("click", (event) => {
 
 /**
  * Runs inside the document and replaces its clipboard, which fails in Android's web view and in pages without an
- * origin. Most pages ignore that and show "Copied!", so the player would pay to a previously copied account.
+ * origin. Most pages ignore the failure and show "Copied!", so the player would pay to a previously copied account.
  */
 const clipboardScript = `{
   const copy = ${copyWithTextarea};
@@ -87,7 +88,7 @@ const prepareDocument = (html: string): string => {
     const href = link.getAttribute("href") ?? "";
     if (isEmptyLink(href)) continue;
     const url = hasExternalBase ? resolveUrlIn(page, href) : siteFileUrl(href);
-    // A link to the home page closes the iframe.
+    // The home page opens in the iframe itself. The client notices this and closes the iframe.
     const isHome = clientPage(url) === "Home" || url.replace(/[?#].*/, "") === siteFileUrl("/");
     link.setAttribute("href", url);
     link.setAttribute("target", isHome ? "_self" : "_blank");

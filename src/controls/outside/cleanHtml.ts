@@ -6,8 +6,7 @@ export const cleanHtml = (html: string): DocumentFragment | null => {
     USE_PROFILES: { html: true },
     ADD_TAGS: ["iframe"],
     FORBID_TAGS: ["button", "dialog", "form", "input", "option", "select", "textarea"],
-    // Removes pop-overs, because browsers show them above everything, even if the rest of the fragment is kept in its
-    // box.
+    // Removes pop-overs, because browsers show them above everything else.
     FORBID_ATTR: ["autoplay", "command", "commandfor", "popover", "popovertarget", "popovertargetaction"],
     // Keeps links with unknown schemes, because `openExternal` checks the scheme when the link is opened.
     ALLOW_UNKNOWN_PROTOCOLS: true,
@@ -23,7 +22,7 @@ export const cleanHtml = (html: string): DocumentFragment | null => {
     link.textContent = url?.replace(/^(https?:)?\/\//, "") ?? "";
     embed.replaceWith(link);
   }
-  // Without controls, the player couldn't start the video, because `autoplay` has been removed.
+  // Adds controls, because `autoplay` has been removed and the player has to start the media.
   for (const media of fragment?.querySelectorAll("video, audio") ?? []) media.setAttribute("controls", "");
   return fragment;
 };

@@ -17,7 +17,7 @@ type Channel = {
 /** Adds "https://" if there is no scheme. The ":8080" in "chat.example:8080" is a port. */
 const addScheme = (url: string) => (/^[a-z][a-z\d+.-]*:(?!\d)/i.test(url) ? url : `https://${url}`);
 
-/** Some sites store a complete link instead of a name or number, with or without "https://". */
+/** Keeps a complete link, with or without "https://", because some sites store a link instead of a name or number. */
 const keepFullLink = (link: (text: string) => string) => (text: string) =>
   // "demo.club" without "www." or a path is a name.
   /^[a-z]+:\/\//i.test(text) || (startsWithHost(text) && /^www\.|\//i.test(text))
@@ -98,7 +98,7 @@ export const contactLabel = (channel: ContactChannel): string => channels[channe
 export const contactValue = (channel: ContactChannel, site = commonViewData()): string | undefined =>
   channels[channel].value(site);
 
-/** The text that players see. URLs of the live chat and of Google pages would mean nothing to them. */
+/** The text that players see. The live chat and Google pages have a label instead of their URL. */
 export const displayedValue = (channel: ContactChannel): string | undefined => {
   if (channel === "LiveChatUrl") return t("Click here");
   return channel === "google_url" ? "Google" : contactValue(channel);

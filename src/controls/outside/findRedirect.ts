@@ -3,7 +3,10 @@ import type { Fields } from "~/platform/links";
 
 export const isWebUrl = (page: string) => /^\s*https?:\/\//i.test(page);
 
-/** Whether a page shows something that the player needs: an image to scan, a number or name to pay to, or a field. */
+/**
+ * Whether a page shows something that the player needs: an image to scan, a number or wallet address to pay to, a link,
+ * or a field.
+ */
 const hasContentForPlayer = ({ body }: Document) => {
   for (const unseen of body.querySelectorAll("script, style")) unseen.remove();
   const shown =

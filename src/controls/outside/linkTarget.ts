@@ -4,7 +4,7 @@ import { siteFileUrl } from "./siteHtml";
 
 export type LinkTarget = { page: PageKey } | { url: string };
 
-/** For example "#" or "javascript:;". */
+/** Whether a link doesn't lead to another page, because it is empty or starts with "#" or "javascript:". */
 export const isEmptyLink = (link: string) => /^\s*(#|javascript:|$)/i.test(link);
 
 /** The target of a link in the site's own content. Returns `undefined` for an empty link. */

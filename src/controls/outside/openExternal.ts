@@ -10,7 +10,8 @@ import { isAnyMutationPending } from "../useSiteMutation";
  */
 export const openExternal = async (url: string, fields?: Fields): Promise<boolean> => {
   blockTaps();
-  // If the URL replaced the client in this tab, a pending deposit would be aborted.
+  // Keeps the client in this tab while a write request is pending, because replacing the client would abort the
+  // request.
   const fallbackToSameTab = !isAnyMutationPending();
   const opened = await openUrl(url, { fallbackToSameTab, fields }).catch(() => false);
   if (!opened) showToast(t("This link can't be opened"));

@@ -1,6 +1,7 @@
 /**
- * Replaces the non-breaking spaces that some editors put between all words, because lines would break inside words. A
- * single one stays, so that "5 times" isn't separated.
+ * Replaces the non-breaking spaces that some editors put between all words, because lines would break inside words.
+ * Only changes runs of 30 or more characters without a normal space, so that a single non-breaking space, as in "5
+ * times", stays.
  */
 export const replaceNonBreakingSpaces = (text: string): string =>
   text.replace(/[^ \t\r\n]{30,}/g, (run) => run.replaceAll("\u00a0", " "));
@@ -16,8 +17,8 @@ const backgroundOf = ({ backgroundColor, backgroundImage }: CSSStyleDeclaration)
   [backgroundColor, /rgba?\([^()]*\)/.exec(backgroundImage)?.[0]].find(isMostlyOpaque);
 
 /**
- * Pasted text brings the colours and the width of its original page. Its colours are kept as far as they are legible
- * here, as defined by `readable`. Elements that are too wide lose their width.
+ * Adapts the styles of text that was copied from another page. Its colours are kept as far as they are legible here, as
+ * defined by `readable`. Elements that are too wide, except tables, lose their width.
  */
 export const adaptPastedStyles = (body: HTMLElement, container: Element): void => {
   const { color: defaultColor } = getComputedStyle(container);

@@ -22,7 +22,7 @@ import { fetchData } from "./fetchData";
 import { publicData, queryClient } from "./queryClient";
 
 const office = fakeBackOffice({ "": {} });
-/** Sets the response to all requests except the one for a CSRF token. */
+/** Sets the response for all paths that have no separate response. */
 const setResponse = (response: unknown) => {
   office.responses[""] = response;
 };
@@ -38,7 +38,7 @@ beforeEach(() => {
 
 const findRequest = (path: string) => office.requests(path)[0];
 
-test("parallel POSTs share one CSRF token, later GETs send it as well, and a form sets no content type", async () => {
+test("parallel POSTs share one CSRF token, later GETs send it as well, and a request with a form sets no content type", async () => {
   await requestGetParsed("profile");
   expect(office.requestedPaths()).toEqual(["profile"]);
   await Promise.all([
@@ -83,7 +83,7 @@ test("a POST is repeated once with a new CSRF token if the old one is refused", 
   office.clearRequests();
   await expect(requestPostJson("chg-pass", {})).resolves.toMatchObject({ status: 419 });
   expect(office.requests().map(tokenOf)).toEqual(["token2", undefined, "token3"]);
-  // With the same value, the web server would reject the second request as a duplicate.
+  // With the same `X-Once` value, the web server would reject the second request as a duplicate.
   const [first, , second] = office.requests().map(({ headers }) => headers?.["X-Once"]);
   expect(first).toBeTruthy();
   expect(second).not.toBe(first);
@@ -310,7 +310,7 @@ test.each([
   expect(office.requests("account/withdrawal")).toHaveLength(outcome === 200 ? 1 : 0);
 });
 
-test("two form requests at the same time run one after the other", async () => {
+test("two form requests that start at the same time are sent one after the other", async () => {
   let pending = 0;
   setResponse(async () => {
     pending += 1;

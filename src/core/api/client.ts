@@ -31,11 +31,17 @@ export type FormFields = Record<string, string | Blob>;
 
 type RequestBody = Pick<HttpRequest, "json" | "form">;
 
-/** Matches "silahkan masuk" (Indonesian for "please log in"), but not "silahkan masukkan" ("please enter"). */
+/**
+ * Recognises messages about an expired session. "silahkan masuk" is Indonesian for "please log in", but "silahkan
+ * masukkan" means "please enter".
+ */
 const isSessionOverMessage = (message = "") =>
   /silahkan masuk\b|page expired due to inactivity/i.test(message);
 
-/** Whether the status is 401 without an explanation. A wrong PIN also causes a 401, but with a message or a code. */
+/**
+ * Whether the status is 401 and the response gives no reason except "Unauthenticated". The status is also 401 after a
+ * wrong PIN, but then the response contains a message or a code.
+ */
 const isUnexplained401 = ({ status, body }: ApiResponse) => {
   const { message, all } = readResult(body);
   return status === 401 && /^(unauthenticated\.?)?$/i.test(message ?? text(all.m) ?? text(all.message) ?? "");
@@ -66,7 +72,10 @@ const parseJson = (body: string): unknown => {
 /** Set during a logout, because the "session expired" notice must not appear then. */
 let loggingOut = false;
 
-/** Set if the CSRF token was refused, replaced or not loaded, because the session may belong to another player now. */
+/**
+ * Whether to check the session's owner before the next POST. Set if a logged-in player's CSRF token was refused,
+ * replaced or not loaded, because the session may belong to another player now.
+ */
 let ownerCheckNeeded = false;
 onSessionEnd(() => {
   ownerCheckNeeded = false;
@@ -96,7 +105,10 @@ const inspectResponse = ({ status, body }: ApiResponse, request: HttpRequest) =>
   if (player) checkSessionOwner(player);
 };
 
-/** Read requests accept any response. Write requests need JSON or a 4xx status, otherwise the outcome is unknown. */
+/**
+ * Returns `undefined` if the response to a write request is neither JSON nor a refusal (4xx), because the outcome is
+ * unknown then. Read requests accept any response.
+ */
 const toApiResponse = (response: RawResponse, isRead: boolean): ApiResponse | undefined => {
   const body = parseJson(response.body);
   if (body !== undefined || isRefusal(response.status)) return { ...response, body };
@@ -105,7 +117,7 @@ const toApiResponse = (response: RawResponse, isRead: boolean): ApiResponse | un
 
 const send = async (request: HttpRequest): Promise<ApiResponse> => {
   const sessionAtStart = sessionNumber();
-  // Only read requests and the logout have a signal. Write requests have to continue if the session ends.
+  // Only read requests and the logout have a signal, because other write requests have to continue if the session ends.
   const isRead = request.signal !== undefined;
   let response: RawResponse | undefined;
   try {
@@ -137,7 +149,7 @@ const createGetRequest = (path: ApiPath): HttpRequest => ({
   signal: sessionSignal(),
 });
 
-/** Sends a GET request. Also resolves if the response has an error status. */
+/** Sends a GET request. Also resolves if the response has an error status, unless the response ends the session. */
 export const requestGetParsed = (
   path: ApiPath,
   options?: Pick<HttpRequest, "manualRedirect">,
@@ -163,8 +175,8 @@ export const requestLogout = async (): Promise<boolean> => {
 };
 
 /**
- * Rejects if the session belongs to another player, or if the request fails, because nothing may be sent then.
- * `inspectResponse` compares the players' IDs and ends the session if they differ.
+ * Checks that the session still belongs to the player: `inspectResponse` compares the players' IDs and ends the session
+ * if they differ. Rejects if they differ or if the request fails, so that the caller's request isn't sent.
  */
 const requestOwnerCheck = async () => {
   if (!isSuccessStatus((await send(createGetRequest("getCommonViewData"))).status)) throw new NetworkError();
@@ -172,9 +184,9 @@ const requestOwnerCheck = async () => {
 };
 
 /**
- * If a connection is lost before the response starts, browsers resend a POST without notifying the page. The web server
- * accepts each `X-Once` value only once, so the duplicate has no effect. Read requests don't need the header, because
- * repeating them is harmless.
+ * Returns a header with a unique ID for a write request. If a connection is lost before the response starts, browsers
+ * send a POST again without notifying the page. The web server accepts each `X-Once` value only once an hour, so the
+ * duplicate has no effect. Read requests don't need the header, because repeating them is harmless.
  */
 const idempotencyHeader = () => ({
   "X-Once": `${Date.now().toString(36)}-${Math.random().toString(36).slice(2)}`,
@@ -193,7 +205,7 @@ const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean):
   if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
   if (knownToken && token !== knownToken) ownerCheckNeeded = isLoggedIn();
   if (ownerCheckNeeded) await requestOwnerCheck();
-  // The content type of a form is set when it is sent, because it contains the boundary between the fields.
+  // The HTTP client sets the content type of a form, because this header contains the boundary between the fields.
   const headers = body.form ? defaultHeaders() : withJson(defaultHeaders());
   return send({
     method: "POST",
@@ -205,8 +217,8 @@ const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean):
 };
 
 /**
- * Repeats a request once with a new CSRF token if the back office refuses the old one (419). Tokens expire while a page
- * stays open, and a refused request has had no effect.
+ * Sends a POST request, and repeats it once with a new CSRF token if the back office refuses the old one (419). Tokens
+ * expire while a page stays open, and a refused request has had no effect.
  */
 const post = async (path: ApiPath, body: RequestBody, isRead = false): Promise<ApiResponse> => {
   const response = await sendWithToken(path, body, isRead);

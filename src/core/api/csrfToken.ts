@@ -7,7 +7,7 @@ import { backOfficeUrl, defaultHeaders } from "./headers";
 let tokenRequest: Promise<string | undefined> | undefined;
 let knownToken: string | undefined;
 
-/** Returns `undefined` if no token has been loaded. GET requests are then sent without it instead of waiting. */
+/** Returns the CSRF token if it has loaded. GET requests don't wait for the token, so they may be sent without it. */
 export const knownCsrfToken = () => knownToken;
 
 export const forgetCsrfToken = () => {
@@ -23,8 +23,9 @@ export const markConnectionAlive = () => {
 };
 
 /**
- * On iPhones, detected by `navigator.standalone`, a POST fails if the server has closed the idle connection. The
- * browser repeats a GET automatically on a new connection, so a new token is loaded before the POST.
+ * Whether a POST could fail because the server has closed the idle connection. This happens on iPhones, which are
+ * detected by `navigator.standalone`. They only repeat a GET automatically on a new connection, so the client loads a
+ * new CSRF token before the POST.
  */
 const mayLosePost = () => "standalone" in navigator && Date.now() - lastResponseAt > 4_000;
 

@@ -1,6 +1,6 @@
 import { localised, t } from "../texts/texts";
 
-/** The site no longer exists. A full-screen notice says so, so callers show no message. */
+/** HTTP status of a site that no longer exists. Callers show no message, because a full-screen notice appears. */
 export const statusGone = 410;
 
 /** A rate limiter has rejected the request before it reached the back office. */
@@ -14,7 +14,10 @@ export const isSuccessStatus = (status: number) => status >= 200 && status < 300
  */
 export const isRefusal = (status: number) => status >= 400 && status < 500;
 
-/** The back office responded, but without the requested data. `serverMessage` is its explanation, if it sent one. */
+/**
+ * Thrown if a response lacks the requested data, and for other errors that have a message for the player,
+ * `serverMessage`.
+ */
 export class RequestError extends Error {
   constructor(
     readonly serverMessage?: string,
@@ -29,7 +32,7 @@ export class NetworkError extends Error {}
 
 /** A write request was sent, but got no readable response. It may or may not have taken effect. */
 export class OutcomeUnknownError extends Error {
-  /** `status` is set if the response was a web page instead of JSON. */
+  /** `status` is the HTTP status of a response that wasn't JSON, or `undefined` if there was no response. */
   constructor(readonly status?: number) {
     super();
   }

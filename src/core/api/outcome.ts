@@ -41,12 +41,15 @@ const byFlag: AcceptanceCheck = ({ accepted = false }) => accepted;
 export const byStatus: AcceptanceCheck = ({ accepted }, status) =>
   isSuccessStatus(status) && accepted !== false;
 
-/** Sent by a proxy if the back office takes too long. The request may still be in progress. */
+/**
+ * Sent by a proxy that gets no valid response from the back office. The back office may still be processing the
+ * request.
+ */
 const badGatewayStatuses = [502, 504];
 
 /**
- * Whether the server failed while processing the request, which may have taken effect nevertheless. A refusal has no
- * effect and contains a message for the player.
+ * Whether the server crashed while processing the request. The request may have taken effect nevertheless. A refusal,
+ * which has no effect, contains a message for the player.
  */
 export const isServerCrash = ({ all, message }: ApiResult, status: number) => {
   const crashReported = hasCrashMessage(all) && !mentionsMaintenance(message);
@@ -98,7 +101,8 @@ export const resolveOutcome = async (
     if (error instanceof SessionChangedError) return undefined;
     if (error instanceof OutcomeUnknownError)
       return { ...emptyResult, outcome: "unknown", message: unknownMessage };
-    // A preceding read request was refused, for example the one for the form token. The write request wasn't sent.
+    // Either there is no connection, or a preceding read request was refused, for example the one for the form token.
+    // In both cases, the write request wasn't sent.
     const refusal = error instanceof RequestError ? error : undefined;
     if (refusal?.status === statusGone) return undefined;
     const message = refusal ? (refusal.serverMessage ?? "tooManyRequests") : noConnectionMessage;

@@ -114,13 +114,13 @@ export const encodeOnce = (value: string) => {
   return encodeURIComponent(decoded);
 };
 
-/** Removes "." and "..", because they would change the path. */
+/** Encodes a value for a path or query. Removes "." and "..", because they would change the path. */
 const encodePart = (part: string) => encodeOnce(part).replace(/^\.+$/, "");
 
 export const joinPath = (...parts: (string | number)[]) =>
   parts.map((part) => encodePart(String(part))).join("/") as JoinedPath;
 
-/** Sends `undefined` as "null", because the back office expects every parameter. */
+/** Adds parameters to a path. `undefined` becomes "null", because the back office expects every parameter. */
 export const withQuery = (path: FixedPath, fields: Record<string, string | number | undefined>) =>
   `${path}?${Object.entries(fields)
     .map(([name, value]) => `${name}=${encodePart(String(value ?? null))}`)

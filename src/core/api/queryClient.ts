@@ -24,7 +24,10 @@ export const queryClient = new QueryClient({
   },
 });
 
-/** For data that payments depend on, because the player may return to an open form from their bank after hours. */
+/**
+ * Options for data that payments depend on. Data older than a minute is reloaded when the player returns to the client,
+ * because they may come back to an open form from their bank after hours.
+ */
 export const staleAfterMinute = {
   staleTime: 60_000,
   gcTime: 0,

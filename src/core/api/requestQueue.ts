@@ -17,7 +17,7 @@ const sessionChanges: PendingSet = new Set();
 /** Read requests that store something in the session. */
 const exclusiveReads: PendingSet = new Set();
 
-/** Sends a request that others have to wait for, up to `maxWait` milliseconds. */
+/** Sends a request that other requests have to wait for, up to `maxWait` milliseconds. */
 const runBlocking = <T>(group: PendingSet, maxWait: number, send: () => Promise<T>): Promise<T> => {
   const response = send();
   // Lets the caller process the response before the waiting requests are sent.
@@ -43,7 +43,10 @@ const runAfter = async <T>(groups: PendingSet[], send: () => Promise<T>): Promis
 export const runRead = <T>(read: () => Promise<T>): Promise<T> =>
   runAfter([sessionChanges, exclusiveReads], read);
 
-/** For reads that store something in the session, such as a form token or a captcha code. Waits for pending reads. */
+/**
+ * For reads that store something in the session, such as a form token or a captcha code. Waits for session changes, and
+ * up to three seconds for pending reads.
+ */
 export const runExclusiveRead = <T>(read: () => Promise<T>): Promise<T> =>
   runAfter([sessionChanges], () =>
     runBlocking(exclusiveReads, 6_000, async () => {
@@ -56,7 +59,7 @@ export const runExclusiveRead = <T>(read: () => Promise<T>): Promise<T> =>
   );
 
 /**
- * For login, PIN and logout. Aborts pending reads, because a late response would restore the old session cookie.
+ * For login, PIN and logout. Aborts pending reads, because a late response could restore the old session cookie.
  * Deletes the CSRF token afterwards. Doesn't wait for other session changes, because a login may include a logout.
  */
 export const runSessionChange = <T>(change: () => Promise<T>): Promise<T> => {

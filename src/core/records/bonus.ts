@@ -11,7 +11,7 @@ export type BonusCodeEvent = {
   maxCredit?: number;
 };
 
-/** The player's active bonus. Turnover amounts are shown as the back office sends them. */
+/** The player's active bonus. The credit and the turnover amounts are shown as the back office sends them. */
 export type RunningBonus = {
   title?: string;
   kind?: string;

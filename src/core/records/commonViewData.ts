@@ -27,7 +27,7 @@ export type CommonViewData = {
   themeNumber?: string;
   /** Slugs of the game categories, in the site's order. */
   categories: string[];
-  /** Unparsed list of games. */
+  /** Unparsed games by category. */
   games: unknown;
   banners: Raw[];
   languages: string[];

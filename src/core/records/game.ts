@@ -16,13 +16,13 @@ export type GameRecord = {
   /** First part of the launch path; may contain "/". */
   categorySlug?: string;
   brandSlug?: string;
-  /** File name or URL, possibly with placeholders. `gameImageAddress` returns the complete URL. */
+  /** File name or URL, possibly with placeholders. `gameImageUrl` returns the complete URL. */
   image?: string;
   blocked: boolean;
   maintenance: boolean;
   comingSoon: boolean;
   live: boolean;
-  /** `undefined` if the game starts immediately, without a choice between real money and demo. */
+  /** `undefined` if the game starts immediately, without the launch dialog. */
   hasDemo?: boolean;
   /** Types for the filter of a lobby. */
   filterTypes: string[];
@@ -68,7 +68,7 @@ export const readSubGames = (data: unknown, parent: GameRecord): GameRecord[] =>
   });
 };
 
-/** Providers' lists contain complete image URLs, but some have wrong slashes. */
+/** Corrects the slashes of an image URL from a provider's list, for example in "https:////host/image.png". */
 const completeImageUrl = (image: string | undefined) =>
   absoluteSiteUrl(image?.replaceAll("////", "//").replace(/^\/\//, "https://"));
 

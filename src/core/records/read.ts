@@ -6,7 +6,10 @@ const isObject = (value: unknown): value is Raw =>
 
 export const object = (value: unknown): Raw | undefined => (isObject(value) ? value : undefined);
 
-/** Returns a string or number as a string. Some back offices send "null" for a missing value. */
+/**
+ * Converts a string or number to a string. Returns `undefined` for "null", because some back offices send it for a
+ * missing value.
+ */
 export const text = (value: unknown): string | undefined => {
   if (typeof value === "number" && Number.isFinite(value)) return String(value);
   return typeof value === "string" && value !== "" && value !== "null" ? value : undefined;
@@ -44,7 +47,7 @@ export const flattenGroups = (value: unknown, requiredField: string): unknown[] 
       : [entry],
   );
 
-/** Converts the entries of a list. Entries for which `read` returns `undefined` are dropped. */
+/** Converts the objects in a list. Drops other entries, and objects for which `read` returns `undefined`. */
 export const listOf = <T>(value: unknown, read: (entry: Raw) => T | undefined): T[] =>
   list(value).flatMap((entry) => {
     const record = isObject(entry) ? read(entry) : undefined;

@@ -1,6 +1,9 @@
 import { flag, integer, object, type Raw, text } from "./read";
 
-/** Removes surrounding spaces and invisible characters, which headers can't contain. The record is written by hand. */
+/**
+ * Removes surrounding spaces and invisible characters. The record may contain them, because it is written by hand, but
+ * HTTP headers can't.
+ */
 const cleanText = (value: unknown) => text(text(value)?.replace(/\p{C}/gu, "").trim());
 
 /** The site's record in the configuration database. */
@@ -19,7 +22,7 @@ export type SiteConfig = {
   globalConfigPath?: string;
   errorReportingEnabled: boolean;
   paymentGatewayShown: boolean;
-  /** New passwords need a special character. */
+  /** New passwords need a special character, unless the back office sends its own pattern for passwords. */
   passwordSymbols: boolean;
   jackpotCentred: boolean;
   bannerHeight?: number;

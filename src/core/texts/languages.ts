@@ -42,12 +42,12 @@ export const languages: Record<string, Language> = {
   },
 };
 
-/** Used if the site names no language and the phone's language isn't supported. */
+/** Used if neither the player nor the site has set a language, and `deviceLanguage` returns `undefined`. */
 export const fallbackLanguage = "Indonesian";
 
 export const defaultLanguages = Object.keys(languages).filter((name) => languages[name]?.offeredByDefault);
 
-/** Returns the name of the phone's language, or `undefined` if it isn't supported. */
+/** Returns the name of the phone's language, or `undefined` if that language isn't marked as `autoDetected`. */
 export const deviceLanguage = (locale: string): string | undefined =>
   defaultLanguages.find(
     (name) => languages[name]?.autoDetected && languages[name].code === locale.slice(0, 2).toLowerCase(),

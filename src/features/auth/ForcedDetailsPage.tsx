@@ -45,8 +45,8 @@ export function ForcedDetailsPage() {
 
   const onSubmit = (event: FormEvent) => {
     event.preventDefault();
-    // After an unknown outcome, the fields aren't checked. The update may have succeeded, and the back office would
-    // then report the player's own new name as taken.
+    // After an unknown outcome, the fields aren't validated. The update may have succeeded, and the back office would
+    // then report the player's own new details as taken.
     submit(outcomeUnknown ? [] : requiredFields, updateDetails);
   };
 

@@ -49,7 +49,7 @@ function ResetRequest({ onSent, onBack }: { onSent: (sent: SentCode) => void; on
     const recovery = { method, email: email.value, mobile, country: dialCode };
     const response = await resolveOutcome(requestPasswordReset(recovery, captcha.text), safeToRetry);
     captcha.renew();
-    // If the player has closed the panel, a dialog shows the outcome.
+    // If the form was closed during the request, a dialog shows the outcome.
     if (!formRef.current && acceptedOrWarn(response))
       void showDialog({ kind: "success", message: response.message ?? "Success" });
     setResult(response);

@@ -28,7 +28,8 @@ export function LoginForm({ onNextStep }: { onNextStep: (pendingStep: PendingLog
   const passwordField = useRef<HTMLInputElement>(null);
   const social = useSiteState((s) => s.common?.settings.socialLogin);
   const { busy, message, sendLoginStep } = useLoginStep(onNextStep);
-  // Hidden after a refused login, because it would suggest that the user name exists and only the password is wrong.
+  // The "valid" mark is hidden during a login and after a refusal, because it would suggest that the user name exists
+  // and only the password is wrong.
   const validMark = busy || message ? undefined : "valid";
 
   const submit = (event: FormEvent) => {

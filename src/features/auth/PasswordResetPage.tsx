@@ -35,7 +35,7 @@ export function PasswordResetPage() {
       if (!acceptedOrWarn(result, "Alert")) return;
       clearResetPermission();
       const { message = "Your password has been changed." } = result;
-      // Opens the home page afterwards, unless the player has opened another page in the meantime.
+      // Opens the home page after the success dialog, unless the player left this page during the request.
       const isStillOpen = formRef.current !== null;
       const dialogClosed = showDialog({ kind: "success", message });
       if (isStillOpen) void dialogClosed.then(() => goToPageKey("Home"));

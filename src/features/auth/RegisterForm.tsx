@@ -56,7 +56,8 @@ export function RegisterForm({ options, isLoadingToken, onNextStep }: Props) {
       (message) => {
         form.captcha.renew();
         showDialog({ kind: "message", title: "Alert", message });
-        // Loads a new form token, because the refused request may have used up the old one.
+        // Loads a new form token after all messages except the general "LoginError", because the request may have used
+        // up the old token.
         if (message !== "LoginError") return client.invalidateQueries(registerOptionsQuery);
       },
     );

@@ -19,7 +19,8 @@ export function SocialSignIn({ remember, sendLoginStep }: Props) {
     const session = sessionNumber();
     try {
       const identity = await chooseIdentity();
-      // Ignores an account that the player chooses in a forgotten tab after logging in with a password.
+      // Ignores the account if the session has changed in the meantime, for example because the player has logged in
+      // with a password.
       if (identity && sessionNumber() === session)
         await sendLoginStep({ remember }, () => sendIdentity(identity));
     } catch (error) {

@@ -37,7 +37,10 @@ export const verifyCode = ({ mobile, country }: Recovery, code: string, prefix: 
 
 type Permission = { mobile: string; country?: string; resetToken?: string };
 
-/** Proof that the player has entered the correct code, until the new password is set. Never stored. */
+/**
+ * Proof that the player has entered the correct code. Only kept in memory, until the new password is set or the session
+ * ends.
+ */
 export const useResetPermission = create<Permission>()(() => ({ mobile: "" }));
 export const clearResetPermission = () => useResetPermission.setState({ mobile: "" }, true);
 onSessionEnd(clearResetPermission);

@@ -12,7 +12,8 @@ export const registerOptionsQuery = queryOptions({
   queryKey: ["register"],
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
-  // No retry, because a login aborts this request, and a second request would end a login that still waits for its PIN.
+  // Not retried after a login has aborted this request, because a new request would end a login that still waits for
+  // its PIN.
   retry: false,
   queryFn: async () =>
     readResponse(await runOneAtATime(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>

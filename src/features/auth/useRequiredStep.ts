@@ -12,9 +12,9 @@ import type { TextKey } from "~/core/texts/texts";
 import { goToNextRequiredPage } from "~/player/requiredSteps";
 
 /**
- * `isStepDone` returns whether a required step is done. If it isn't, the player sees the reason, as with
- * `acceptedOrWarn`. After an unknown outcome, the site's requirements are reloaded to find out. From then on, they are
- * also reloaded after a refusal, because the back office may report the player's own new name as taken.
+ * `isStepDone` returns whether a required step is done. If it isn't, the player sees the reason, unless the session has
+ * ended. After an unknown outcome, the site's requirements are reloaded to find out. From then on, they are also
+ * reloaded after a refusal, because the back office may report the player's own new details as taken.
  */
 export const useRequiredStepCheck = () => {
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
@@ -31,7 +31,7 @@ export const useRequiredStepCheck = () => {
   return [outcomeUnknown, isStepDone] as const;
 };
 
-/** Sends the data of a required step, even if fields show errors, and then opens the next page. */
+/** Sends the data of a required step without validating the fields. When the step is done, opens the next page. */
 export const useRequiredStep = () => {
   const [busy, send] = useSiteMutation("requiredStep");
   const [, isStepDone] = useRequiredStepCheck();

@@ -24,7 +24,7 @@ export function AnnouncementList({ announcements, reload }: Props) {
     const result = await resolveOutcome(requestPostJson("update-sys-memo-status", { msg_id: id }), {
       accepts: byStatus,
     });
-    // If the request failed, it is sent again when the player opens the announcement again.
+    // If the request wasn't accepted, it is sent again the next time that the player opens the unread announcement.
     if (result?.outcome !== "accepted") markedIds.current.delete(id);
     if (result && result.outcome !== "unsent") await reload();
   };

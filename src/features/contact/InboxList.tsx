@@ -58,7 +58,7 @@ export function InboxList({ messages, reload }: Props) {
         setSelectedIds(new Set());
         void showDialog({ kind: "success", message: result.message ?? "Success" });
       }
-      // Reloads the list even after a failure, to show what has really changed.
+      // Also reloads the list after a refusal or an unknown outcome, to show what has really changed.
       if (result && result.outcome !== "unsent") await reload();
     });
   };

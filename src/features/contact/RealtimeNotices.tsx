@@ -62,7 +62,7 @@ const onVisibilityChange = (listener: () => void) => {
   return () => document.removeEventListener("visibilitychange", listener);
 };
 
-/** Uses a popover, because nothing else is visible above a game in fullscreen mode. */
+/** Uses a popover, because a game in fullscreen mode covers all normal elements. */
 const showOnTop = (element: HTMLElement | null) => element?.showPopover?.();
 
 /** Shows the site's notices one after the other. Notices wait while the client is hidden. */

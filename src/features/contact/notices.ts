@@ -5,7 +5,7 @@ import { createPlayerStore } from "~/core/session";
 /** Message about the player's account or the whole site, shown for a few seconds. */
 export type Notice = {
   message: string;
-  /** 1: accepted, 2: rejected, 4: information. */
+  /** 1: success, 2: rejected, 4: information. Other notices have no title. */
   status?: number;
 };
 

@@ -5,7 +5,7 @@ import styles from "./CardList.module.css";
 type Props<T> = {
   rows: T[];
   label: string;
-  /** Estimated height of a card in pixels. Without it, cards would only be rendered once they are visible. */
+  /** Estimated height in pixels of cards that haven't been rendered yet. */
   height: number;
   children: (row: T, index: number) => ReactElement;
 };

@@ -25,7 +25,7 @@ export function StatementPage() {
   const type = types.find((one) => one === stored) ?? types[0] ?? 0;
   const [range, setRange] = useState(() => {
     const first = defaultRange(type);
-    // Includes the day before if the player comes to check a payment, because in the site's time zone, a payment made a
+    // Starts one day earlier if the player comes to check a payment, because in the site's time zone, a payment made a
     // minute ago may belong to yesterday.
     return useStatementType.getState().searchOnOpen ? { ...first, start: daysBefore(first.start, 1) } : first;
   });

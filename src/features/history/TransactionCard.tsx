@@ -8,7 +8,7 @@ type Props = {
   transaction: Transaction;
   time: string | undefined;
   index: number;
-  /** Strikes through the amount, for transactions that haven't moved any money. */
+  /** Strikes through the amount, for example if the transaction was rejected. */
   struckThrough: boolean;
   /** Shown below the type of transaction. */
   remark?: ReactNode;

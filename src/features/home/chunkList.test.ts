@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { chunkList, fullPages } from "./chunkList";
+import { chunkIntoFullPages, chunkList } from "./chunkList";
 
 test.each([
   [0, 6, [0]],
@@ -15,6 +15,6 @@ test.each([
 
 test("fills up the last page with games of the previous page", () => {
   const games = [1, 2, 3, 4, 5, 6, 7, 8];
-  expect(fullPages(games, 6)).toEqual([games.slice(0, 6), [3, 4, 5, 6, 7, 8]]);
-  expect(fullPages(games, 9)).toEqual([games]);
+  expect(chunkIntoFullPages(games, 6)).toEqual([games.slice(0, 6), [3, 4, 5, 6, 7, 8]]);
+  expect(chunkIntoFullPages(games, 9)).toEqual([games]);
 });

@@ -5,7 +5,7 @@ export const chunkList = <T>(list: T[], size: number): T[][] =>
   );
 
 /** Like `chunkList`, but the last page is filled up with entries that are also on the previous page. */
-export const fullPages = <T>(list: T[], size: number): T[][] =>
+export const chunkIntoFullPages = <T>(list: T[], size: number): T[][] =>
   chunkList(list, size).map((page, index) =>
     index > 0 ? list.slice(0, (index + 1) * size).slice(-size) : page,
   );

@@ -34,7 +34,7 @@ export type HomeView = {
   info: HomeInfo[];
   lastDeposits: LatestTransaction[];
   lastWithdrawals: LatestTransaction[];
-  /** Statistics of the site, already formatted by the back office. */
+  /** Statistics of the site, shown as the back office sends them. */
   totalUsers?: string;
   totalBets?: string;
   showLottery: boolean;

@@ -25,6 +25,6 @@ export const showWelcomePopup = async ({ popup }: HomeView) => {
     await until(isHomePageVisible, useNavigationState, useDialogs);
     showBannerPopup(popup);
   } catch {
-    // Errors are ignored, because players don't miss the pop-up.
+    // Errors are ignored, because the client works without the pop-up.
   }
 };

@@ -1,6 +1,6 @@
 import type { TextKey } from "~/core/texts/texts";
 
-/** Part of a guide. `gap` is the space below each text, in pixels. */
+/** Part of a guide. `gap` is the space in pixels below each of the `texts`, or below the whole list, grid or table. */
 export type GuidePart = {
   gap: number;
   /** Whether the texts are titles instead of paragraphs. */

@@ -4,7 +4,7 @@ import { t } from "~/core/texts/texts";
 import { AppGuide, PasswordCriteria } from "./AppGuide";
 import styles from "./ExternalGameGuidePage.module.css";
 
-/** Players get the app, and their account in it, from the site's customer service. */
+/** Guide to a game in a separate app. Players get the app and an account from the site's customer service. */
 export function ExternalGameGuidePage() {
   const criteria = [
     t("Minimum 6 and Maximum 12 characters"),

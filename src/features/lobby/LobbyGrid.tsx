@@ -44,7 +44,8 @@ function VirtualRows({ games, children }: RowsProps) {
     const page = box.current?.closest("main");
     if (!box.current || !page) return;
     const above = box.current.offsetTop;
-    // Scrolls up to the top of a new list. The search field covers the top of the page, hence the 20 pixels.
+    // Scrolls up to the top of a new list, and leaves 20 pixels above it, because the search field covers the top of
+    // the page.
     if (shownGames.current !== games && page.scrollTop > above) page.scrollTop = above - 20;
     shownGames.current = games;
 

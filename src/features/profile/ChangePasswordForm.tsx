@@ -43,7 +43,7 @@ export function ChangePasswordForm() {
     if (!acceptedOrWarn(result)) return;
     markPasswordChanged();
     for (const field of [current, password, repeated]) field.clear();
-    // Opens the home page afterwards, unless the player has opened another page in the meantime.
+    // Opens the home page after the success dialog, unless the player closed this form during the request.
     const isStillOpen = formRef.current !== null;
     const dialogClosed = showDialog({ kind: "success", message: "Your password has been changed." });
     if (isStillOpen) void dialogClosed.then(() => goToPageKey("Home"));

@@ -18,8 +18,8 @@ test.each([
   ["a@b.co", "a**.co"],
   ["nomail", "no****"],
   ["x@y@mail.com", "x*y******com"],
-])("masks the e-mail address %j as %j", (url, shown) => {
-  expect(maskEmail(url)).toBe(shown);
+])("masks the e-mail address %j as %j", (email, shown) => {
+  expect(maskEmail(email)).toBe(shown);
 });
 
 test.each([

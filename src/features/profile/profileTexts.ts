@@ -4,8 +4,8 @@ import type { Profile } from "~/core/records/profile";
 export const maskNumber = (number = "") => number.replace(/.(?=...)/gsu, "*");
 
 /** Masks an e-mail address, except the first two characters and the last three after the "@". */
-export const maskEmail = (url = "") => {
-  const [name = "", ...rest] = url.split("@");
+export const maskEmail = (email = "") => {
+  const [name = "", ...rest] = email.split("@");
   return [name.replace(/(?<=..)./gsu, "*"), ...rest.map(maskNumber)].join("*");
 };
 

@@ -6,7 +6,7 @@ import { createPlayerStore, sessionNumber } from "~/core/session";
 
 type Setting = "secondPin" | "emailSubscription";
 
-/** Pending changes belong to the player, not to the panel, so a panel that is opened again still shows them. */
+/** Pending changes are stored outside the component, so that a reopened account panel still shows them. */
 const usePendingSettings = createPlayerStore<Partial<Record<Setting, boolean>>>({});
 
 /**

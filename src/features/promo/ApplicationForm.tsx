@@ -20,7 +20,7 @@ import { openAddAccount } from "~/money/AddAccountDialog";
 import styles from "./ApplicationPage.module.css";
 import { ApplicationTerms } from "./ApplicationTerms";
 import { reloadApplication, submitApplication } from "./application";
-import { ContactForm } from "./ContactForm";
+import { ContactVerificationForm } from "./ContactVerificationForm";
 import { IdentityPicture } from "./IdentityPicture";
 import { useContactCheck } from "./useContactCheck";
 
@@ -68,7 +68,7 @@ export function ApplicationForm({ application, profile }: Props) {
       picture: picture.value,
     });
     if (!result) return;
-    // Default for an accepted application. The other outcomes always have a message.
+    // Default message for an accepted application. The other outcomes always have a message.
     const { outcome, message = "referralInprogress" } = result;
     if (outcome === "accepted") {
       void showDialog({ kind: "success", message });
@@ -88,11 +88,12 @@ export function ApplicationForm({ application, profile }: Props) {
         onBack={() => setIsTermsStep(false)}
       />
     );
-  // The form was closed while the application was being sent. The response decides what is shown next.
+  // The form was closed and opened again, and the application is still being sent. The response decides what is shown
+  // next.
   if (busy) return <LoadingBox />;
   return (
     <>
-      <ContactForm check={contact} countries={countries} playerName={name.value} />
+      <ContactVerificationForm check={contact} countries={countries} playerName={name.value} />
       <form className={styles.form} onSubmit={showTerms} noValidate>
         <Select
           {...account.props}

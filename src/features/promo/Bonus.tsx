@@ -34,7 +34,7 @@ export function Bonus() {
   );
 }
 
-/** "50000 x 5 = IDR 250000", or only the target if the amount or the factor is missing. */
+/** Formats a target like "50000 x 5 = IDR 250000". If the amount or the factor is missing, returns only the target. */
 const formatTarget = (credit: unknown, times: string | undefined, target: string | false | undefined) =>
   credit && times && target ? `${credit} x ${times} = ${siteCurrency()} ${target}` : target;
 

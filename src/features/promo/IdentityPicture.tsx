@@ -13,7 +13,7 @@ type Props = {
   inputRef: RefObject<HTMLButtonElement | null>;
 };
 
-/** Image of the player's identity card or passport, selected or dropped here. It is never stored. */
+/** Image of the player's identity card or passport, selected or dropped here. The client doesn't store the image. */
 export function IdentityPicture({ value, onChange, error, inputRef }: Props) {
   const [busy, run] = useSingleTask();
   const [unreadable, setUnreadable] = useState(false);

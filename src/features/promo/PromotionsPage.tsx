@@ -16,7 +16,7 @@ const tabs = Object.keys(promotionTabs) as PromotionTab[];
 const showPromotion = (promotion: Promotion) => openPopup(() => <PromotionPopup {...promotion} />);
 
 /** If the player has tapped the banner of a promotion, opens this promotion once. */
-const useBannerPromotion = ({ data, isFetching }: ReturnType<typeof usePromotions>) => {
+const useOpenBannerPromotion = ({ data, isFetching }: ReturnType<typeof usePromotions>) => {
   useEffect(() => {
     const { promotionRowId } = useNavigationState.getState();
     const promotion = data?.find(({ id }) => id === promotionRowId);
@@ -31,7 +31,7 @@ const useBannerPromotion = ({ data, isFetching }: ReturnType<typeof usePromotion
 export function PromotionsPage() {
   const promotions = usePromotions();
   const [chosen, setChosen] = useState<PromotionTab>("All");
-  useBannerPromotion(promotions);
+  useOpenBannerPromotion(promotions);
   return (
     <div className={styles.page}>
       <h1 className="visually-hidden">{t("Promos")}</h1>

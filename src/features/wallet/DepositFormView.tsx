@@ -4,7 +4,10 @@ import { rememberFocus } from "~/controls/rememberFocus";
 import { blockTaps } from "~/controls/tapGuard";
 import styles from "./DepositScreen.module.css";
 
-/** Shows a form instead of the cards. Both start scrolled to the top, where the cards show a pending deposit. */
+/**
+ * Shows a form instead of the cards. The page scrolls to the top when the form opens, and again when the cards return,
+ * because a pending deposit is shown there.
+ */
 export function DepositFormView({ children }: { children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);
   const [findFocusedCard] = useState(rememberFocus);
@@ -17,7 +20,7 @@ export function DepositFormView({ children }: { children: ReactNode }) {
     return () => {
       page?.scrollTo({ top: 0 });
       blockTaps();
-      // Runs when the cards are visible again. A dialog that has opened over them keeps the focus.
+      // Returns the focus to the tapped card once the cards are visible again, unless a dialog has the focus.
       queueMicrotask(() => {
         if (document.activeElement === document.body) findFocusedCard()?.focus({ preventScroll: true });
       });

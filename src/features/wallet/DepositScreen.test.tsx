@@ -104,7 +104,7 @@ test("a form that opens during a pending deposit only requests its token afterwa
   submitDeposit();
   submitDeposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
-  // No draft may be stored now. After a reload, the player might send the same deposit again.
+  // No draft may be stored during the request, because the player might send the same deposit again after a reload.
   expect(sessionStorage).toHaveLength(0);
   first.unmount();
 

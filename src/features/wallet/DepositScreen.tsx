@@ -57,7 +57,7 @@ function Deposits({ info }: { info: DepositInfo }) {
     };
   }, [popup, canShowPopup]);
 
-  // Returns to the cards when the player leaves the page, which stays mounted but runs this cleanup.
+  // Returns to the cards when the player leaves the page. The page stays mounted, but React runs this cleanup.
   useEffect(() => () => setChosenMethod(undefined), []);
 
   return (

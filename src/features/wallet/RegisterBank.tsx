@@ -31,7 +31,9 @@ const readOffer = (value: unknown): AccountOffer | undefined => {
 
 const draft = "first account";
 
-/** Replaces the pages for deposits and withdrawals until the player has added an account. */
+/**
+ * Form for the player's first account. It replaces the pages for deposits and withdrawals while an account is missing.
+ */
 export function RegisterBank() {
   useDraftExpiry(draft);
   const offer = useQuery({
@@ -65,7 +67,8 @@ function Form({ offer }: { offer: AccountOffer }) {
     availability: () => freeAccountNumber("bank"),
     nameRequired: true,
     draftKey: draft,
-    // If this form replaces another page, that page appears automatically once the account exists.
+    // Only needed on the form's own page. If the form is shown in place of "Deposit" or "Withdraw", that page appears
+    // automatically once the account exists.
     onSent: (added) => {
       if (added && useNavigationState.getState().pageKey === "RegisterBank") goToPageKey("Deposit");
     },

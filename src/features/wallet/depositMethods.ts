@@ -26,7 +26,7 @@ const gatewayCards: Record<string, GatewayCard> = {
   "payment_gateways-crypto": { title: "Crypto", kind: "crypto" },
 } satisfies Record<`payment_gateways-${GatewayKind}`, GatewayCard>;
 
-/** Deposit methods in the site's order, without those that have no accounts or gateways. */
+/** Returns the deposit methods that have accounts or gateways, in the site's order. */
 export const getDepositCards = (info: DepositInfo, gatewaysShown: boolean): DepositCard[] =>
   info.methods.flatMap((key): DepositCard[] => {
     const groups = channels

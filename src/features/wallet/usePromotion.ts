@@ -5,7 +5,7 @@ import { removeSpaces, type ValidationError } from "~/core/fieldRules";
 import { checkPromotion, type DepositPromotion } from "./depositPromotions";
 
 type Choice = {
-  /** Absent until a promotion is chosen from the list or a code is applied. */
+  /** How the player has chosen the promotion. `undefined` until a listed promotion is chosen or a code is applied. */
   source?: "list" | "code";
   /** Code of the chosen promotion, or the text in the code field. */
   code: string;
@@ -37,7 +37,7 @@ export const usePromotion = ({ confirmListed = false } = {}) => {
     const request = replaceChoice({ source, code, checking: true });
     try {
       const promotion = await checkPromotion(code);
-      // The response may lack the notes that the list contains.
+      // Uses the notes from the list if the response has none.
       const notes = promotion.notes ?? listed?.notes;
       if (request === latestRequest.current)
         setChoice({ source, code, promotion: { ...promotion, notes }, checking: false });

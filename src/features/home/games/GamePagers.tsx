@@ -2,7 +2,7 @@ import { Carousel } from "~/controls/Carousel";
 import { localised } from "~/core/texts/texts";
 import { GameTile } from "~/games/GameTile";
 import { ProviderShortcutTile } from "~/games/ProviderShortcutTile";
-import { chunkList, fullPages } from "../chunkList";
+import { chunkIntoFullPages, chunkList } from "../chunkList";
 import type { HomeGame } from "../homeView";
 import { SectionHeading } from "../SectionHeading";
 import { CategoryPlaceholder, GameButton, useOpenGame } from "./GameButton";
@@ -68,7 +68,7 @@ export function PagesOfSix({ games, heading, type }: Props & { type: "Recommende
       <SectionHeading text={heading} />
       <div className={styles.sixes}>
         <Carousel label={localised(heading)} interval={recommended ? 4000 : undefined} dots>
-          {fullPages(games, 6).map((page) => (
+          {chunkIntoFullPages(games, 6).map((page) => (
             <div key={page[0]?.id} className={styles.six}>
               {page.map((game, index) => (
                 <Shortcut key={game.id} game={game} large={index % 3 === 0} caption={!recommended} />

@@ -51,8 +51,8 @@ function Slide({ banner, number, eager, onLoad, onFail }: SlideProps) {
 }
 
 /**
- * Carousel of the site's banners. All slides get the aspect ratio that most of the images have. Banners whose image
- * can't be loaded are left out.
+ * Carousel of the site's banners. All slides get the most common aspect ratio of the images. Banners whose image can't
+ * be loaded are left out.
  */
 export function Banners() {
   const banners = useBanners();
@@ -77,7 +77,8 @@ export function Banners() {
           <Slide
             banner={banner}
             number={index + 1}
-            // The other images are only loaded immediately if the first images don't determine the aspect ratio.
+            // The first image is loaded immediately. The others are loaded lazily, unless the images loaded so far have
+            // different aspect ratios or are all portrait images.
             eager={index === 0 || new Set(knownRatios).size > 1 || (knownRatios.length > 0 && !aspectRatio)}
             onLoad={(ratio) => setAspectRatios((all) => ({ ...all, [banner.id]: ratio }))}
             onFail={() => setFailed((all) => [...all, banner.id])}

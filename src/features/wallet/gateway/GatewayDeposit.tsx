@@ -31,7 +31,7 @@ export function GatewayDeposit({ onBack, ...chosen }: Props) {
           />
         )}
       </QueryContent>
-      {/* The form has its own Back button. */}
+      {/* Only shown without the form, because the form has its own Back button. */}
       {(!form.data || isEmptyOffer(form.data)) && (
         <Button className={styles.back} onClick={onBack}>
           {t("BackPg")}

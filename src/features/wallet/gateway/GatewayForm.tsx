@@ -33,7 +33,7 @@ type Props = ChosenGateway & {
   onBack: () => void;
 };
 
-/** Form for a deposit order. After it is sent, the gateway's payment page opens. */
+/** Form for a deposit via a payment gateway. After it is sent, the gateway's payment page opens. */
 export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: Props) {
   const { gateway, method } = chosen;
   const order = useGatewayOrder(chosen, offer);
@@ -59,13 +59,13 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
     const { outcome } = result;
     if (outcome === "refused" || outcome === "unsent") {
       void showOutcome(result);
-      // Only refetches the offer, so the form keeps its input.
+      // Refetches the offer. The form stays open and keeps its input.
       return client.invalidateQueries(gatewayOfferQuery(gateway, method));
     }
     const payment = outcome === "accepted" ? readPayment(result.all, gateway) : undefined;
     const page = payment && (await loadPayment(payment).catch(() => undefined));
     if (sessionNumber() !== session) return;
-    // If the player has left this form in the meantime, they stay where they are and no page opens.
+    // If the player has left this form in the meantime, no other page opens.
     const isFormOpen = element.current !== null;
     if (isFormOpen) goToPageKey("Transfer");
     if (page && isFormOpen) void openPayment(page);
@@ -135,7 +135,7 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
   );
 }
 
-/** The gateway's code with a capital first letter, except for one gateway that is known by another name. */
+/** Returns the gateway's name with a capital first letter. One gateway is known to players by another name. */
 const formatGatewayName = (code: string) => {
   const name = code.toLowerCase() === "qiangwei" ? "Bank VA" : code;
   return name.charAt(0).toUpperCase() + name.slice(1).toLowerCase();

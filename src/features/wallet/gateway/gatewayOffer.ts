@@ -89,7 +89,9 @@ export const readGatewayOffer = (value: unknown): GatewayOffer | undefined => {
   };
 };
 
-/** Refetched when the form opens, and when the player returns after a minute, because rates and limits change. */
+/**
+ * Refetched when the form opens, and when the player returns after more than a minute, because rates and limits change.
+ */
 export const gatewayOfferQuery = (gateway: string, method: number) =>
   queryOptions({
     ...staleAfterMinute,

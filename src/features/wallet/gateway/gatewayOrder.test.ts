@@ -139,7 +139,7 @@ test("requests site URLs with session headers, and other URLs without them and o
   expect(await resolvePayment({ data: { pg_url: own.replaceAll("/", "\\/") } })).toMatchObject({
     page: "<p>Pay",
   });
-  // An external URL may be single-use, so only the player opens it.
+  // In a browser, this URL isn't requested, because it may be single-use.
   expect(await resolvePayment({ data: { pg_url: foreign } })).toMatchObject({ page: foreign });
   expect(office.requests()).toHaveLength(1);
   device.isAndroidApp = true;
@@ -154,7 +154,7 @@ test("requests site URLs with session headers, and other URLs without them and o
     vi.mocked(platformFetch).mockResolvedValueOnce({ status: 302, body: "", redirectTo: `${foreign}/order` });
     expect(await resolvePayment({ data: { pg_url: url } })).toMatchObject({ page: `${foreign}/order` });
     expect(vi.mocked(platformFetch).mock.lastCall?.[0]).toMatchObject({ manualRedirect: true });
-    // A redirect to an app only works in the in-app browser, so the original URL is opened there.
+    // A redirect to an app has no http(s) target, so the original URL is opened instead.
     vi.mocked(platformFetch).mockResolvedValueOnce({ status: 302, body: "", redirectTo: "" });
     expect(await resolvePayment({ data: { pg_url: url } })).toMatchObject({ page: url });
   }

@@ -25,7 +25,10 @@ export const amountError = (amount: number | undefined, limits: ReturnType<typeo
 const acceptsPhone = (gateway: string, { method }: GatewayOffer) =>
   gateway === "zenpay88" && Number(method) === gatewayMethods.ewallet;
 
-/** One gateway needs the sender's phone number, except for QR codes and players without saved numbers. */
+/**
+ * Whether the form asks for the sender's phone number. One gateway needs it for e-wallets, but not for QR codes or for
+ * players without saved numbers.
+ */
 export const isPhoneRequired = (gateway: string, offer: GatewayOffer, channel?: GatewayChannel) =>
   acceptsPhone(gateway, offer) &&
   offer.phones.length > 0 &&
@@ -92,8 +95,8 @@ export const readPayment = (result: Raw, gateway: string): Payment | undefined =
 const readHtml = (body: unknown) => text(object(object(body)?.data)?.html);
 
 /**
- * Requests a URL of another server. Returns the target of a redirect or the HTML in the response, because the URL may
- * be single-use, and this request has used it.
+ * Requests a URL of another server, and returns the target of its redirect or the HTML in its response. The player
+ * continues from there, because the URL may be single-use, and this request has used it.
  */
 const resolveExternalPage = async (url: string): Promise<string | undefined> => {
   try {
@@ -105,7 +108,7 @@ const resolveExternalPage = async (url: string): Promise<string | undefined> => 
     });
     return redirectTo ?? readHtml(JSON.parse(body));
   } catch {
-    // If the response isn't JSON, the URL is a normal web page, which is opened directly.
+    // There is no response, or it isn't JSON but a normal web page. The player opens the URL itself.
     return undefined;
   }
 };
@@ -115,16 +118,17 @@ const resolveSitePage = async (path: ApiPath): Promise<string | undefined> => {
     const response = await requestGetParsed(path, { manualRedirect: true });
     return response.redirectTo ?? readHtml(readResponse(response, (body) => body));
   } catch (error) {
-    // After a redirect to another server, the browser can't read the response, but it can open the page.
+    // The URL has probably redirected to another server. The client can't read that response, but the player can open
+    // the URL.
     if (error instanceof NetworkError) return undefined;
     throw error;
   }
 };
 
 /**
- * Some URLs return the payment page inside JSON, so they are requested first. Only requests to the back office have
- * session headers. URLs of other servers are only requested on Android, because a browser couldn't read the response,
- * and many are single-use.
+ * Requests the payment's URL before it is opened, because some URLs return the payment page inside JSON. Only requests
+ * to the back office have session headers. URLs of other servers are only requested on Android, because a browser
+ * couldn't read the response, and many are single-use.
  */
 export const loadPayment = async (payment: Payment): Promise<Payment> => {
   const { page, gateway } = payment;

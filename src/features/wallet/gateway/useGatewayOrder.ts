@@ -14,7 +14,7 @@ export type ChosenGateway = {
   bankCode?: string;
 };
 
-/** Fields of the form. `checks` has the order in which they are shown. */
+/** Fields of the form. `checks` lists the fields to validate, in the order in which they are shown. */
 export const useGatewayOrder = ({ gateway, method, bankCode }: ChosenGateway, offer: GatewayOffer) => {
   const isCrypto = method === gatewayMethods.crypto;
   const findChannel = (chosen: string | undefined) => offer.channels.find(({ id }) => id === chosen);
@@ -44,7 +44,7 @@ export const useGatewayOrder = ({ gateway, method, bankCode }: ChosenGateway, of
     phone,
     amount,
     promotion,
-    /** Virtual accounts allow no promotions. */
+    /** `false` for virtual accounts, because they allow no promotions. */
     promotionShown: !channel?.virtual,
     terms,
     chooseBank: (id: string) => {

@@ -10,13 +10,16 @@ import { useManualDeposit } from "./useManualDeposit";
 
 type Props = {
   channel: DepositChannel;
-  /** The account that the player tapped. */
+  /** ID of the site's account that the player tapped. */
   initialAccountId: string;
   accounts: AccountOption[];
   onBack: () => void;
 };
 
-/** A deposit to an account of the site, which its staff confirm. The cards stay visible until the form has loaded. */
+/**
+ * A deposit to one of the site's accounts. The site's staff confirm it. The list of deposit methods stays visible while
+ * the form is loading.
+ */
 export function ManualDeposit({ channel, initialAccountId, accounts, onBack }: Props) {
   const state = useManualDeposit({ channel, initialAccountId, onUnavailable: onBack });
   const { paymentPending, opened, error, busy, retry, form } = state;

@@ -16,8 +16,8 @@ import { byStatus, resolveOutcome } from "~/core/api/outcome";
 import { errorText } from "~/core/fieldRules";
 import { goToPageKey } from "~/core/goToPageKey";
 import { t } from "~/core/texts/texts";
+import { AddAccountButton } from "~/money/AddAccountButton";
 import { openAddAccount } from "~/money/AddAccountDialog";
-import { AddBankNotice } from "~/money/AddBankNotice";
 import { formatSenderAccount, formatSiteAccount } from "~/money/accountLabel";
 import { refreshMoney } from "~/money/refreshMoney";
 import { showOutcome } from "~/money/showOutcome";
@@ -44,7 +44,7 @@ type Props = {
   onBack: () => void;
 };
 
-/** Reports a transfer that the player has made to the site's account, or is about to make. */
+/** Form with which the player reports a transfer to the site's account that they have made or are about to make. */
 export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const { name, needsSender, referenceRequired } = depositChannels[channel];
   const { account, details, promotion } = state;
@@ -80,7 +80,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
     if (outcome === "unsent") return;
     clearDrafts(state.draftKey);
     void refreshMoney();
-    // If the player has left this form in the meantime, they stay where they are.
+    // If the player has left this form in the meantime, no other page opens.
     if (!element.current) return;
     onBack();
     if (outcome === "unknown") goToPageKey("Transfer");
@@ -107,7 +107,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
             entries={form.senders.map((own) => ({ value: own.id, label: formatSenderAccount(own) }))}
           />
           {form.senders.length === 0 ? (
-            <AddBankNotice />
+            <AddAccountButton />
           ) : (
             form.mayAddAccount && (
               <Button className={`readable ${styles.add}`} onClick={() => openAddAccount()}>

@@ -52,10 +52,10 @@ export function ReceiptField({ value, onChange, picker: [busy, runPicker] }: Pro
 }
 
 function Preview({ picture, onRemove }: { picture: File; onRemove: () => void }) {
-  const [url, setAddress] = useState<string>();
+  const [url, setUrl] = useState<string>();
   useEffect(() => {
     const url = URL.createObjectURL(picture);
-    setAddress(url);
+    setUrl(url);
     return () => URL.revokeObjectURL(url);
   }, [picture]);
   return (

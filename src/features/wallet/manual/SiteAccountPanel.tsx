@@ -44,7 +44,7 @@ export function SiteAccountPanel({ channel, account, refetching }: Props) {
       </header>
       {qrImage && <QrPicture key={account.number} url={staticFile(qrFolder, qrImage)} name={account.name} />}
       <dl className={styles.details}>
-        {/* A crypto wallet has no personal holder whose name could be hidden. */}
+        {/* Always shown for crypto, because a crypto wallet has no personal holder whose name could be hidden. */}
         {holder && (holderShown || channel === "crypto") && (
           <Detail name={holder} copyValue={account.holder}>
             {account.holder ?? "-"}
@@ -74,7 +74,10 @@ const formatLimit = (limit: string) => {
   return amount === undefined ? limit : formatMoney(amount);
 };
 
-/** Amounts are shown as the site wrote them. For crypto, amounts without another unit get the site's currency. */
+/**
+ * Formats a fee or subsidy. Amounts are shown as the site wrote them. For crypto, amounts without another unit get the
+ * site's currency.
+ */
 const formatCharge = (charge: Charge | undefined, channel: DepositChannel) => {
   if (!charge) return t("None");
   if (charge.percent) return `${charge.value}%`;
@@ -114,7 +117,7 @@ const saveMessages: Record<SaveResult, TextKey> = {
 
 /** Adds a timestamp, because browsers cache images for days, and a site may replace a QR code at the same URL. */
 const withCacheBuster = (timestamp: number, url: string) => {
-  // Signed URLs allow no additional parameter and don't need one, because they are different each time.
+  // Data URLs aren't cached. Signed URLs are different each time and allow no additional parameter.
   if (/^data:|signature=/i.test(url)) return url;
   return `${url}${url.includes("?") ? "&" : "?"}at=${timestamp}`;
 };

@@ -10,7 +10,7 @@ type Channel = {
   type?: string;
   /** The player has to choose the account that they pay from. */
   needsSender?: boolean;
-  /** The site's staff can't find the payment without its reference number. */
+  /** The player has to enter the reference number, because the site's staff can't find the payment without it. */
   referenceRequired?: boolean;
   holder?: TextKey;
   number: TextKey;

@@ -5,7 +5,7 @@ import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import type { DepositPromotion } from "../depositPromotions";
 import { depositChannels } from "./depositChannels";
 
-/** Limits that aren't set are ignored. */
+/** Returns the error for a deposit amount. Limits that aren't set are ignored. */
 export const depositAmountError = (
   amount: number | undefined,
   { min = 0, max = Number.POSITIVE_INFINITY }: Pick<AccountOption, "min" | "max">,
@@ -25,8 +25,8 @@ export const referenceError = (reference: string, channel: DepositChannel): Text
 };
 
 /**
- * Warns about an unusual reference number. The warning doesn't block the form, because only the site can check the
- * number.
+ * Warning for a reference number that is short or has unusual characters. It doesn't block the form, only
+ * `referenceError` does.
  */
 export const referenceWarning = (reference: string): ValidationError | undefined => {
   if (!reference) return undefined;

@@ -53,7 +53,7 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
     number,
     id: idOf(setting) ?? listed.id,
     name: text(isWallet ? details.provider_name : details.bank_name) ?? listed.name,
-    // If the number has changed, the old QR code would still lead to the old account.
+    // Only keeps the listed QR code if the number is the same, because it would otherwise lead to the old account.
     qrImage: account.qrImage ?? (number === listed.number ? listed.qrImage : undefined),
     logo: listed.logo,
   };
@@ -78,7 +78,7 @@ export const fetchDepositToken = async (method: number, accountId: string) =>
 /** Excludes queries from the refetch at the end of a session, because only logged-in players may send them. */
 const whileLoggedIn = { enabled: isLoggedIn };
 
-/** The data is `null` if the account is closed. */
+/** Loads the current details of a site account. The data is `null` if the account is closed. */
 export const accountDetailsQuery = (channel: DepositChannel, accountId: string | undefined) =>
   queryOptions({
     ...staleAfterMinute,
@@ -90,20 +90,21 @@ export const accountDetailsQuery = (channel: DepositChannel, accountId: string |
     queryFn: accountId
       ? async ({ client }) => {
           const fields = { select_name: accountId, type: String(depositChannels[channel].method) };
-          const findListed = (info = client.getQueryData(depositInfoQuery.queryKey)) =>
+          const findListedAccount = (info = client.getQueryData(depositInfoQuery.queryKey)) =>
             info?.accounts[channel].find(({ id }) => id === accountId);
           const listRequest = client.fetchQuery(depositInfoQuery);
           const [response] = await Promise.all([
             requestPostQuery("bank_details", { form: fields }),
             waitAtMost(5_000, listRequest),
           ]);
-          const listed = findListed();
+          const listed = findListedAccount();
           const details = listed && readResponse(response, (body) => readAccountDetails(body, listed));
           if (!details)
-            return findListed(await client.fetchQuery({ ...depositInfoQuery, staleTime: 0 })) ?? null;
-          // If the deposit list arrives after these details, it may show that the account has changed or is closed.
+            return findListedAccount(await client.fetchQuery({ ...depositInfoQuery, staleTime: 0 })) ?? null;
+          // Refetches the details if the deposit list arrives later and shows that the account has changed or is
+          // closed.
           const refetchIfChanged = () => {
-            if (findListed() !== listed) void client.invalidateQueries({ queryKey: ["bank_details"] });
+            if (findListedAccount() !== listed) void client.invalidateQueries({ queryKey: ["bank_details"] });
           };
           listRequest.then(refetchIfChanged, () => {});
           return details;

@@ -18,8 +18,8 @@ type Options = {
 const draftKeyOf = (accountId: string | undefined) => `deposit ${accountId} `;
 
 /**
- * State of a manual deposit. Choosing another account only loads its details and promotions. Late responses for the
- * previous account are ignored.
+ * State of a manual deposit. If the player chooses another account, only its details and promotions are loaded, not the
+ * whole form. Late responses for the previous account are ignored.
  */
 export const useManualDeposit = ({ channel, initialAccountId, onUnavailable }: Options) => {
   const { method } = depositChannels[channel];
@@ -48,7 +48,7 @@ export const useManualDeposit = ({ channel, initialAccountId, onUnavailable }: O
   };
 
   return {
-    /** The form can't load yet, because another payment is pending. */
+    /** The form can't load yet, because another deposit or withdrawal is pending. */
     paymentPending: moneyPending && !form.data,
     opened,
     error: form.error ?? details.error,

@@ -20,11 +20,11 @@ const useValidation = (error: ValidationError | undefined) => {
   };
 };
 
-/** The fields of the form. `checks` has the order in which errors are reported. */
+/** Fields of the form. `checks` lists the fields to validate, in the order in which errors are reported. */
 export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state: ManualDepositState) => {
   const { account, draftKey, promotion } = state;
   const { needsSender } = depositChannels[channel];
-  // `account` is missing if none is chosen, if it is closed or offline, or if its details can't be loaded.
+  // `account` is missing if none is chosen, if it is closed or offline, or if its details haven't loaded.
   const siteAccount = useValidation(account ? undefined : "ValidDepositBankError");
   const sender = useField<string | undefined, HTMLButtonElement>(undefined, {
     rule: (id) => (id ? undefined : "Please Select Valid Sender Bank Details"),

@@ -14,8 +14,8 @@ type Options = {
 };
 
 /**
- * The site's account that the player will pay to, or `undefined` if it isn't usable or hasn't loaded. Dialogs report
- * that the account is closed or offline, or that its number or QR code has changed since the player last saw it.
+ * Loads the site's account that the player will pay to. `account` is `undefined` if it isn't usable or hasn't loaded.
+ * Dialogs report that the account is closed or offline, or that it has changed since the player last saw it.
  */
 export const useSiteAccount = (
   channel: DepositChannel,

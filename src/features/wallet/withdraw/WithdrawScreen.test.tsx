@@ -155,7 +155,7 @@ test("if the site has closed the chosen account, the only remaining one isn't se
   await screen.findByText("withdraw");
   await chooseOption("BankTranscationName", "BCA (123)");
   page.unmount();
-  // The cached form is removed a moment after the page is closed.
+  // Waits until the form has been removed from the cache.
   await new Promise((resolve) => setTimeout(resolve, 20));
   office.responses["account/withdrawal"] = { data: { user_banks: [bni] } };
   openScreen();
@@ -175,7 +175,7 @@ test("sends nothing to a bank that the site has closed since the player chose it
   await chooseOption("Bank", "BCA");
   fireEvent.change(screen.getByLabelText("BankAccountNumberFull"), { target: { value: "0812555666" } });
   page.unmount();
-  // The cached form is removed a moment after the page is closed.
+  // Waits until the form has been removed from the cache.
   await new Promise((resolve) => setTimeout(resolve, 20));
   office.responses["account/withdrawal"] = createFormWithBanks("BNI");
   openScreen();

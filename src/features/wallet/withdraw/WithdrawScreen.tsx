@@ -11,7 +11,7 @@ import { QueryContent } from "~/controls/QueryContent";
 import { showToast } from "~/controls/toast";
 import { errorText } from "~/core/fieldRules";
 import { type TextKey, t } from "~/core/texts/texts";
-import { AddBankNotice } from "~/money/AddBankNotice";
+import { AddAccountButton } from "~/money/AddAccountButton";
 import { formatRegisteredAccount } from "~/money/accountLabel";
 import { useBalance, useReferralBalance } from "~/money/balance";
 import { ReceivingAccount } from "~/money/ReceivingAccount";
@@ -46,10 +46,12 @@ export function WithdrawScreen() {
     <div className={styles.page}>
       <QueryContent query={form}>
         {(data) => (
-          // After a failed refetch, the form may lack a new account. It is hidden, but stays mounted to keep its input.
+          // Hidden after a failed refetch, because a new account may be missing. The form stays mounted to keep its
+          // input.
           <div hidden={form.isError}>
             <Form
-              // A new key resets the form after each withdrawal. After adding an account, the form keeps its input.
+              // A new key resets the form after each submitted withdrawal. After adding an account, the form keeps its
+              // input.
               key={submissionCount}
               form={data}
               refetching={form.isFetching}
@@ -88,7 +90,7 @@ function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
     void refetchWithdrawForm();
     void refreshMoney();
     clearDrafts("withdrawal");
-    // Keeps the chosen wallet for another attempt, because `clearDrafts` has reset it.
+    // Selects the same wallet again for another attempt, because `clearDrafts` has reset it.
     if (result.outcome !== "accepted") onWallet(wallet);
     onSubmitted();
   };
@@ -96,7 +98,7 @@ function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
   const withdraw = (event: FormEvent) => {
     event.preventDefault();
     void submit(withdrawal.checks, send, (_, error) => {
-      // The field itself shows that the amount is missing.
+      // Shows no toast for a missing amount, because the field itself shows the error.
       if (error !== "ValidWithdrawAmountError") showToast(errorText(error) ?? "");
     });
   };
@@ -125,7 +127,7 @@ function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
         value={to}
         onChange={withdrawal.chooseMethod}
       />
-      {to === "existing" && form.accounts.length === 0 && <AddBankNotice />}
+      {to === "existing" && form.accounts.length === 0 && <AddAccountButton />}
       {to === "existing" && form.accounts.length > 0 && (
         <Select
           {...knownAccount.props}

@@ -16,8 +16,8 @@ import {
 import type { WithdrawForm } from "./withdrawForm";
 
 /**
- * Lets the back office check an amount. If the check fails, no error is shown, because the back office checks the
- * amount again on submission.
+ * Returns the error if the back office refuses an amount. If the request itself fails, no error is shown, because the
+ * back office checks the amount again on submission.
  */
 const useAmountRefusal = (amount: number | undefined, wallet: SourceWallet): ValidationError | undefined => {
   const { data } = useQuery({
@@ -105,7 +105,8 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     rule: (typed) =>
       walletAddressError(typed, network.value) ??
       (typed === mistypedAddress ? invalidAddressError(network.value ?? "") : undefined),
-    // Keeps spaces inside the text, because they mean that the text contains more than the address.
+    // Only removes spaces at the start and end. With spaces inside, the text contains more than the address and is
+    // refused.
     sanitize: (typed) => typed.trim(),
     draftKey: "withdrawal address",
   });

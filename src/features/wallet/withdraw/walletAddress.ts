@@ -19,7 +19,8 @@ export const invalidAddressError = (network: string): ValidationError => ({
 });
 
 /**
- * Rejects characters other than letters and digits instead of removing them, because crypto payments can't be reversed.
+ * Validates a wallet address. Characters other than letters and digits are refused instead of removed, because crypto
+ * payments can't be reversed.
  */
 export const walletAddressError = (address: string, network = ""): ValidationError | undefined => {
   // The last condition detects an address that was pasted twice.
@@ -62,7 +63,10 @@ const hasValidBech32Checksum = (address: string) => {
   return !digits.includes(-1) && (remainder === 1 || remainder === 0x2bc830a3);
 };
 
-/** Whether a character is missing or wrong. Returns `false` for addresses without a known checksum. */
+/**
+ * Whether the checksum shows that a character is missing or wrong. Returns `false` for addresses without a known
+ * checksum.
+ */
 export const hasInvalidChecksum = async (address: string, network = ""): Promise<boolean> => {
   // Bitcoin addresses that start with "bc1" never mix upper and lower case.
   if (/^(bc1[a-z\d]+|BC1[A-Z\d]+)$/.test(address)) return !hasValidBech32Checksum(address);

@@ -7,7 +7,7 @@ import { type TextKey, t } from "~/core/texts/texts";
 import { fetchFormToken } from "../fetchFormToken";
 import type { WithdrawForm } from "./withdrawForm";
 
-/** The wallet to withdraw from: the main wallet or the referral wallet. */
+/** The wallet to withdraw from. "game" is the back office's name for the main wallet. */
 export type SourceWallet = "game" | "referral";
 
 export type Destination =
@@ -28,7 +28,7 @@ export const withdrawAmountError = (
   return amount > max ? limitError("ValidWithdrawAmountError2", max) : undefined;
 };
 
-/** Because of the return type, the compiler reports a kind of destination that is missing here. */
+/** Because of the return type, TypeScript reports an error if a kind of destination isn't handled here. */
 const buildDestinationFields = (
   destination: Destination,
   { fullName, crypto }: WithdrawForm,

@@ -15,7 +15,7 @@ const labels = { mobile: "Cellphone", email: "EmailAddress" } as const;
 type Props = { check: ContactCheck; countries: Country[]; playerName: string };
 
 /** Verifies a mobile number or an e-mail address with a code. */
-export function ContactForm({ check, countries, playerName }: Props) {
+export function ContactVerificationForm({ check, countries, playerName }: Props) {
   const { type, status, sending, checking } = check;
   const busy = sending || checking;
 
