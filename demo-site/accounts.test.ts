@@ -63,7 +63,7 @@ describe("login", () => {
   });
 });
 
-it("saves new details for a player who is required to enter them", async () => {
+it("a player enters required details only once, and can't take another player's user name", async () => {
   const client = await server.logIn("details");
   const getCommonData = async () => (await client.get("getCommonViewData")).body;
   expect(await getCommonData()).toMatchObject({
@@ -81,7 +81,7 @@ it("saves new details for a player who is required to enter them", async () => {
   expect(await isLoggedIn(await server.logIn("renamed1"))).toBe(true);
 });
 
-it("registers a player with a valid captcha, who then has to set a PIN", async () => {
+it("registration accepts only the latest captcha for one attempt, and then requires the player to set a PIN", async () => {
   const client = new TestClient(server.origin);
   await client.renewToken();
   const { data } = (await client.get("register")).body as { data: { register_token: string } };

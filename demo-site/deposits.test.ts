@@ -43,7 +43,7 @@ it("accepts one deposit at a time, each with the latest form token, and adds its
 
 it.each([
   ["an amount below the minimum", "deposite_amount", { deposite_amount: "49999" }],
-  ["the amount 666000", "deposite_amount", { deposite_amount: "666000" }],
+  ["the amount 666000, which simulates a refusal,", "deposite_amount", { deposite_amount: "666000" }],
   ["a comma in the amount", "deposite_amount", { deposite_amount: "100,000" }],
   ["no sender account", "bank_user_id", { bank_user_id: "0" }],
   ["a promotion that has ended", "promo_event", { promo_event: "EXPIRED" }],
@@ -63,7 +63,7 @@ it.each([
       ref_no: "12345",
     },
   ],
-])("a deposit with %s is refused with an error for the field %s", async (_, field, wrong) => {
+])("a deposit with %s is refused with an error for the field `%s`", async (_, field, wrong) => {
   const { status, body } = await submitDeposit(await server.logIn(), wrong as Record<string, string>);
   expect(status).toBe(422);
   expect(Object.keys((body as { errors: object }).errors)).toEqual([field]);

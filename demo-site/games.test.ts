@@ -25,15 +25,19 @@ describe("game launch", () => {
     expect(responseBody).toMatchObject(body);
   });
 
-  it("guests can list games and open demo games, but not play for money", async () => {
+  it("guests can list games and open demos, but not play for money", async () => {
     const guest = new TestClient(server.origin);
     expect((await guest.get("casino/casino-collection")).status).toBe(200);
     expect((await guest.get("casino/golden-hall")).status).toBe(401);
     const game = "gameID=1000003&gameCode=PRAGMATICPLAY&subGameID=0";
     expect((await guest.get(`subGameLaunch?isDemo=1&${game}`)).status).toBe(200);
     expect((await guest.get(`subGameLaunch?isDemo=0&${game}`)).status).toBe(401);
-    const otherGame = game.replace("PRAGMATICPLAY", "JOKERGAMING");
-    expect((await guest.get(`subGameLaunch?isDemo=1&${otherGame}`)).status).toBe(422);
+  });
+
+  it("a demo can't be opened with the game code of another provider", async () => {
+    const guest = new TestClient(server.origin);
+    const path = "subGameLaunch?isDemo=1&gameID=1000003&gameCode=JOKERGAMING&subGameID=0";
+    expect((await guest.get(path)).status).toBe(422);
   });
 });
 
@@ -52,7 +56,7 @@ it.each([
   ["transfertoZUD", "refuses", 4_999, "1,250,000.50", { s: "f" }],
   ["transCMDWallet", "refuses", "1250001.0", "1,250,000.50", { s: "f" }],
 ])(
-  "%s %s the amount %j and leaves a balance of %s",
+  "the endpoint %s %s the amount %j and leaves a balance of %s",
   async (path, _, transfer_amount, balance, expectedBody) => {
     const player = await server.logIn();
     const response = await player.postJson(path, { mainwallet_amount: 1_250_000.5, transfer_amount });

@@ -20,7 +20,7 @@ const eWalletOrder = {
 const submitChoice = async (paymentUrl: string, choice: "pay" | "cancel") =>
   (await fetch(paymentUrl, { method: "POST", body: new URLSearchParams({ choice }) })).url;
 
-it("adds a deposit to the balance once after its payment, and not at all if it's cancelled", async () => {
+it("adds a gateway deposit to the balance once after its payment, and not at all if it's cancelled", async () => {
   const client = await server.logIn();
   const createOrder = async () => {
     const { body } = await client.postJson("gatewaystore", eWalletOrder);
@@ -35,18 +35,22 @@ it("adds a deposit to the balance once after its payment, and not at all if it's
 });
 
 it.each([
-  [{ deposite_amount: "50000" }, "Please enter an amount."],
-  [{ deposite_amount: "19,999.00" }, "Please pay between IDR 20,000.00 and IDR 2,000,000.00."],
-  [{ deposite_amount: "666,000.00" }, "The gateway has refused this amount."],
-  [{ termcondition: "" }, "Please accept the terms."],
-  [{ acc_no: "" }, "Please enter the number that you pay from."],
-  [{ min_amount: 5 }, "This bank can't be used at the moment."],
-])("an order with %j is refused with the message %j", async (fields, m) => {
+  ["an amount without decimals", "Please enter an amount.", { deposite_amount: "50000" }],
+  [
+    "an amount below the minimum",
+    "Please pay between IDR 20,000.00 and IDR 2,000,000.00.",
+    { deposite_amount: "19,999.00" },
+  ],
+  ["the amount 666000", "The gateway has refused this amount.", { deposite_amount: "666,000.00" }],
+  ["terms that aren't accepted", "Please accept the terms.", { termcondition: "" }],
+  ["no phone number", "Please enter the number that you pay from.", { acc_no: "" }],
+  ["a minimum that isn't the bank's", "This bank can't be used at the moment.", { min_amount: 5 }],
+])("a gateway order with %s is refused with the message %j", async (_, m, fields) => {
   const client = await server.logIn();
   expect((await client.postJson("gatewaystore", { ...eWalletOrder, ...fields })).body).toEqual({ s: "f", m });
 });
 
-it("shows the payment page only if the signature in its URL is encoded correctly", async () => {
+it("shows the payment page only if the signature in its URL is percent-encoded", async () => {
   const client = await server.logIn();
   const fields = {
     ...eWalletOrder,

@@ -35,7 +35,7 @@ const loadReport = async (client: TestClient, reportEntry: Record<string, unknow
   return (body as { data: Record<string, unknown> }).data;
 };
 
-test("statements only contain the chosen days, and their totals match the bets", async () => {
+test("the statement of bets only contains the chosen days, and its totals match the bets", async () => {
   const client = await server.logIn();
   const { transactions: lines } = await loadStatement(client, 1, 2, 1);
   const days = lines.map(({ date }) => String(date).slice(0, 10));
@@ -53,7 +53,10 @@ test("statements only contain the chosen days, and their totals match the bets",
   expect(
     await loadReport(client, slots, { search_option: "win_lose_status", win_lose_status: "1" }),
   ).toMatchObject({ total_wager: 11 });
+});
 
+test("a new transfer is the first entry in the statement of transactions", async () => {
+  const client = await server.logIn();
   const before = await loadStatement(client, 2, 0, 0);
   await client.postJson("ajaxZUDTran", { amt: "5000.50" });
   const after = await loadStatement(client, 2, 0, 0);

@@ -10,7 +10,7 @@ type Home = {
 };
 type Common = { games_data: Record<string, Record<string, { game_code: string; brand_slug: string }>> };
 
-it("lists the newest deposit first, with a masked user name", async () => {
+it("the home page lists the newest deposit first, with a masked user name", async () => {
   const player = await server.logIn();
   await fetch(`${server.origin}/site/demo?deposit=250000`);
   const { last_deposits } = ((await player.get("getHomeView")).body as Home).data;

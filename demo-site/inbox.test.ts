@@ -12,7 +12,7 @@ const updateMessages = (client: TestClient, type: string, ...ids: string[]) =>
     ...Object.fromEntries(ids.map((id, index) => [`msg_id[${index}]`, id])),
   });
 
-test("reading or deleting messages updates the list and the number of unread messages", async () => {
+test("reading or deleting messages updates the list and the unread count; messages to all players can't be deleted", async () => {
   const client = await server.logIn();
   const readCounts = async () => {
     const { data } = (await client.get("memo")).body as { data: { inbox: []; inpox_msg_count: number } };

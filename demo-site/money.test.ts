@@ -34,7 +34,7 @@ it.each([
   },
 );
 
-it("settles pending transactions according to the settings, and ignores transactions from before a reset", async () => {
+it("rejects a pending withdrawal if the settings say so, and ignores transactions from before a reset", async () => {
   const { site } = server;
   Object.assign(site.settings, { settle: "0.01", decision: "reject" });
   const rejectedWithdrawal = recordTransaction(site, getDemoPlayer(), {

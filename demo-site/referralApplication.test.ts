@@ -4,7 +4,7 @@ import { startTestServer } from "./testServer.ts";
 
 const server = startTestServer();
 
-it("accepts an application with a verified contact and a PNG, and the site's approval makes the player a referrer", async () => {
+it("a referral application needs a PNG, can only be sent once, and makes the player a referrer after its approval", async () => {
   const client = await server.logIn("newpass");
   const contact = { is_activate_referral: 1, email: "newpass@example.com" };
   const { data } = (await client.postJson("getOTP", contact)).body as { data: { otp_prefix: string } };

@@ -6,7 +6,7 @@ import { startTestServer } from "./testServer.ts";
 const server = startTestServer();
 
 describe("sessions", () => {
-  it("players are logged in until they log out", async () => {
+  it("a wrong password is refused, and a player stays logged in until the logout", async () => {
     const client = new TestClient(server.origin);
     expect(await client.get("getBal")).toEqual({
       status: 401,
@@ -40,7 +40,7 @@ describe("sessions", () => {
   });
 });
 
-it("processes a request even if its response is damaged or lost", async () => {
+it("a transfer is carried out even if its response is damaged, and a lost response closes the connection", async () => {
   const client = await server.logIn();
   server.site.settings.garbage = "getBal,transfertoZUD";
   server.site.settings.lost = "profile";

@@ -34,23 +34,23 @@ it("images have the content type of their format, and the size that their file n
 });
 
 it.each([
-  ["limits the size in a file name", "banners/news-9999x9999.png", 200, "1600x1600"],
-  ["draws images for a size of zero", "banners/news-00x00.png", 200, "10x10"],
-  ["draws an image for a name without a known word", "games/i/220x220/constructor.png", 200, "220x220"],
-])("%s: %s responds with status %i and a size of %s", async (_, path, status, size) => {
+  ["banners/news-9999x9999.png", "1600x1600", "the maximum size"],
+  ["banners/news-00x00.png", "10x10", "the minimum size"],
+  ["games/i/220x220/constructor.png", "220x220", "although its name contains no known word"],
+])("the image %s is drawn with %s pixels, %s", async (path, size) => {
   const url = `${server.origin}/site/static/${path}`;
-  expect((await fetch(url)).status).toBe(status);
+  expect((await fetch(url)).status).toBe(200);
   expect((await readImage(url)).size).toBe(size);
 });
 
 it.each([
   ["a missing image", "promo/missing.png"],
-  ["a text too long for a QR code", `ewallet_qr/${"a".repeat(3000)}.png`],
+  ["the QR code of a text that is too long", `ewallet_qr/${"a".repeat(3000)}.png`],
 ])("responds with status 404 for %s", async (_, path) => {
   expect((await fetch(`${server.origin}/site/static/${path}`)).status).toBe(404);
 });
 
-it("finds every icon in the icon set", async () => {
+it("every icon that the demo site uses is in the icon set", async () => {
   const { icons } = await getDrawingTools();
   expect([...icons].filter(([, elements]) => !elements).map(([name]) => name)).toEqual([]);
 });

@@ -34,7 +34,7 @@ it.each([
   ["an amount above the balance", { amount: "1250001" }, undefined],
   ["an amount above the maximum", { amount: "10000001" }, undefined],
   ["an amount below the minimum", { amount: "99" }, undefined],
-  ["the amount 666000", { amount: "666000" }, ["amount"]],
+  ["the amount 666000, which simulates a refusal", { amount: "666000" }, ["amount"]],
   ["a closed receiving account", { user_acc_id: "64f1acc00001230000456789" }, ["user_acc_id"]],
   [
     "another player's account number",
@@ -54,7 +54,7 @@ it.each([
   expect(await getBalance(demo)).toEqual({ data: "1,250,000.50" });
 });
 
-it("pays out referral commission from the referral wallet", async () => {
+it("referral commission is withdrawn from the referral wallet, up to its balance", async () => {
   const demo = await server.logIn();
   expect((await demo.postJson("checkWalletAmount", { amount: "126", wallet_type: "referral" })).body).toEqual(
     "Your balance is too low.",

@@ -54,7 +54,7 @@ test("if the home page's content can't be loaded, banners and categories still w
   expect(await retry.count()).toBe(0);
 });
 
-test("the jackpot is the amount from the site, and isn't requested again when the player soon returns", async () => {
+test("the home page shows the site's jackpot, and doesn't request it again if the player returns soon", async () => {
   const { page } = await openSite();
   let requestCount = 0;
   page.on("request", (request) => {

@@ -6,7 +6,7 @@ import { texts as english, indonesian } from "./texts.ts";
 const findPlainStep = (steps: string) =>
   steps.split(/<\/?li>/).find((step) => step && !/[<{]/.test(step)) as string;
 
-test("the home page links to a question, and a guide keeps its open table after a change of the language", async () => {
+test("the home page links to a question of the FAQ, and an open guide stays open after a change of the language", async () => {
   const { page, pressBack, errors } = await openSite();
   await page.getByRole("button", { name: `${english["View More"]}: ${english.info3}` }).tap();
   const question = page.getByRole("button", { name: english.info3 });

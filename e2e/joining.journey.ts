@@ -144,7 +144,7 @@ test("missing details are only requested until the player has saved them", async
   expect(await page.getByText(texts.please_update_the_details_below).count()).toBe(0);
 });
 
-test("after a change of the password, only the new password works", async () => {
+test("after a change of the password, the login only accepts the new one", async () => {
   const { page } = await openSite();
   await logIn(page, "demo");
   await tap(page, texts["My Account"]);

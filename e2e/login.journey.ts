@@ -16,7 +16,7 @@ const waitForTextAndLogOut = async (page: Page, text: string) => {
   await logOut(page);
 };
 
-test("the reason for a refused login is visible, even above the phone's keyboard", async () => {
+test("the reason for a refused login isn't covered by the phone's keyboard", async () => {
   const { page } = await openSite({ width: 360, height: 300 });
   await logIn(page, "blocked");
   const reason = page.getByText("Akun Anda diblokir.");
@@ -29,7 +29,7 @@ test("the reason for a refused login is visible, even above the phone's keyboard
   await page.getByText(texts.LoginError).waitFor();
 });
 
-test("a PIN is set at the first login and required at the next one", async () => {
+test("the first login requires a new PIN that isn't easy to guess, and the next login asks for that PIN", async () => {
   const { page } = await openSite({ oldBrowser: true });
   const secrets = trackSecrets(page, [password, "111111", "135792"]);
   await logIn(page, "pinsetup");
@@ -72,7 +72,7 @@ test("two-factor login accepts a valid code from the authenticator app, but not 
   expect(await secrets()).toEqual([]);
 });
 
-test("after the login, required changes are shown before anything else", async () => {
+test("after the login, a required change of user name, password or details is shown first", async () => {
   const { page } = await openSite();
   for (const [userName, title] of [
     ["demosite1", texts.resetUserNameTitle],

@@ -96,7 +96,7 @@ test("leaving a third-party page requires a confirmation and removes its entries
   await page.getByText(texts["Press again to exit"]).waitFor();
 });
 
-test("after a reload with a third-party page open, the back button works at the first press", async () => {
+test("after a reload with a third-party page open, the first press of the back button skips that page's history entries", async () => {
   const { page, pressBack, waitForClearedHistory } = await openSite();
   await openPartners(page);
   await navigateInFrame(page);

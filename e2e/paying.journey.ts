@@ -66,7 +66,7 @@ test("a form in a payment document opens the gateway's page only once, and the g
   await page.getByText(balanceAfterPayment).waitFor();
 });
 
-test("in a payment document, the player can copy, save and follow links, and it closes after the payment", async () => {
+test("a payment document can copy a number, save an image and follow its links, and closes after the payment", async () => {
   const { page, address } = await openWithForeignGateway();
   await moveConfigDatabase(page, address);
   await page.goto(address);

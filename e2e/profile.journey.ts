@@ -42,7 +42,7 @@ test("in the account panel, a player sees the balances, copies the referral link
   expect(errors.filter((error) => !error.endsWith("ERR_ABORTED"))).toEqual([]);
 });
 
-test("the arrow keys change tabs, and the password form keeps its text until the panel is closed", async () => {
+test("in the account panel, the arrow keys change tabs, and the password form keeps its text until the panel is closed", async () => {
   const { page } = await openSite({ player: "fresh", width: 360 });
   const focusOn = async (text: string) => {
     const readFocusedText = () => page.evaluate(() => document.activeElement?.textContent);

@@ -62,7 +62,7 @@ test("a selected language is applied as soon as its translations are loaded, and
   expect(await page.getAttribute("html", "lang")).toBe("vi");
 });
 
-test("a page isn't shown without its translations, which Retry loads", async () => {
+test("if the translations of a page can't be loaded, Retry is shown instead of the page and loads them", async () => {
   const { page, address } = await openSite({ blank: true });
   await page.route(/pages_en/, (route) => route.abort());
   await page.goto(address);
@@ -153,7 +153,7 @@ test("a page that couldn't be loaded without a connection is loaded after reconn
   await clickUntil(getRetryButton(page), page.getByRole("heading", { name: "Welcome bonus" }));
 });
 
-test("missing files are requested again automatically, and a missing site configuration after Retry", async () => {
+test("missing files are requested again automatically, and the site configuration is requested again after a tap on Retry", async () => {
   const { page, address } = await openSite({ blank: true });
   // Simulates a browser that has cached the 404 response: only an explicit refetch gets the file.
   let hasRefetched = false;
@@ -183,7 +183,7 @@ test("if the server returns 503, the splash screen stays until the server is ava
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
 });
 
-test("a page whose file was missing opens at the latest after Retry, even if the browser has cached the 404", async () => {
+test("a page whose file was missing opens after a tap on Retry at the latest, even if the browser has cached the 404", async () => {
   const { page } = await openSite();
   await page.getByText("Welcome to the Demo Site!").first().waitFor();
   let hasRefetched = false;
@@ -218,7 +218,7 @@ test("if a new release has removed a page's file, opening that page loads the ne
   await page.getByText("The new release").waitFor();
 });
 
-test("a new release isn't loaded while the request for a deposit is pending", async () => {
+test("a new release isn't loaded while a deposit is being sent", async () => {
   const { page, address } = await openSite({ player: "demo" });
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();

@@ -97,7 +97,7 @@ const showThemes = (page: Page, ...themes: string[]) => {
   );
 };
 
-test("the last of several themes is shown, and a stylesheet that can't be loaded doesn't change anything", async () => {
+test("the last of several themes is shown, and a theme whose stylesheet can't be loaded doesn't replace it", async () => {
   const address = server.resolvedUrls?.local[0] ?? "";
   const page = await openPhone(browser, address);
   await page.goto(`${address}themes.html?template=tarvel&theme=7`);

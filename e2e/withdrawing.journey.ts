@@ -51,7 +51,7 @@ test("a withdrawal is deducted immediately, and returned if it is rejected", asy
   expect(errors).toEqual([]);
 });
 
-test("the correct amount is sent, even if the keyboard is still composing the text", async () => {
+test("a withdrawal contains the entered amount, even if the keyboard is still composing the text", async () => {
   const { page } = await openSite({ player: "demo", settings: { settle: "600" } });
   const keyboard = await page.context().newCDPSession(page);
   const compose = async (...steps: string[]) => {

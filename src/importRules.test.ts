@@ -14,7 +14,7 @@ const layers = [
   ["platform"],
 ];
 
-test("imports only go to lower layers, and features don't import each other", () => {
+test("imports only go to lower layers, features don't import each other, and only `platform` uses Capacitor", () => {
   expect(Object.keys(sources).length).toBeGreaterThan(200);
   const violations = Object.entries(sources).flatMap(([file, source]) => {
     const [folder = "", feature] = pathSegments(file, file);

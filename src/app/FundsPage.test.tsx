@@ -27,7 +27,7 @@ const open = (key: PageKey) =>
 beforeEach(startSession);
 
 test.each(["Deposit", "Withdraw"] as const)(
-  "%s shows the back office's error message and a Retry button if the request fails",
+  "the page %s shows the back office's error message and a Retry button if its request fails",
   async (key) => {
     await open(key);
     await screen.findByRole("button", { name: t("Retry") });
@@ -35,7 +35,7 @@ test.each(["Deposit", "Withdraw"] as const)(
   },
 );
 
-test("Withdraw opens even if the deposit methods never load", async () => {
+test("the page Withdraw shows the response to its own request, even if the deposit methods never load", async () => {
   office.responses["account/deposit"] = new Promise(() => {});
   await open("Withdraw");
   await screen.findByText("Closed for an hour");
@@ -45,7 +45,7 @@ test.each([
   ["Deposit", "has to add one first", true],
   ["Withdraw", "has to add one first", true],
   ["Transfer", "doesn't need one", false],
-] as const)("for %s, a player without a bank account %s", async (key, _, needsAccount) => {
+] as const)("on the page %s, a player without a bank account %s", async (key, _, needsAccount) => {
   office.responses["account/deposit"] = { data: { redirectUrl: "/register", is_show_register_bank: true } };
   office.responses["register-acc"] = {
     data: { is_user_allow_bank: true, agent_banks: [{ bank_name: "BCA" }] },

@@ -21,13 +21,13 @@ test.each([
   expect(goBack()).toBe(staysOpen);
 });
 
-test("after a tap, Back has to be pressed twice again to leave the client", () => {
+test("pressing Back, tapping the page and pressing Back again keeps the client open", () => {
   expect(goBack()).toBe(true);
   document.body.click();
   expect(goBack()).toBe(true);
 });
 
-test("Back closes the sub-games, then the page, and then asks before it leaves the client", () => {
+test("Back closes the sub-games, then the page; on the home page, only a second press leaves the client", () => {
   goToPageKey("slots");
   useNavigationState.setState({ gameListType: "subList" });
   goBack();

@@ -38,7 +38,7 @@ test.each<[string, Case]>([
   ],
   ["a custom link is listed above Info", { settings: link, entries: [...start, "Own link", ...end] }],
   [
-    "a custom link without a URL isn't listed",
+    "a custom link with the URL # isn't listed",
     { settings: link, contents: { custom_menu2_url: "#" }, entries: [...start, ...end] },
   ],
   [

@@ -19,7 +19,7 @@ function Games() {
   );
 }
 
-test("shows loading, errors, data and the empty message; a failed refetch keeps the data, but not the empty message", async () => {
+test("shows a query's loading state, error, data or empty message; if a refetch fails, data stays, but the empty message doesn't", async () => {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
   const respond = (result: string[] | Error) => act(async () => settle(result));
   const refresh = () => act(async () => void client.refetchQueries());

@@ -4,14 +4,19 @@ import { normalizeImageUrl, resolveImageUrl } from "./normalizeImageUrl";
 test.each([
   ["//host/a//b.png", "https://host/a//b.png"],
   ["https:////host/a.png", "https://host/a.png"],
-  ["https://host/a.png?v=2", "https://host/a.png?v=2"],
-  ["/site/static/a.png", "/site/static/a.png"],
   ["/a/50% off%20now.png", "/a/50%25 off%20now.png"],
 ])("corrects the image URL %j to %j", (url, loaded) => {
   expect(normalizeImageUrl(url)).toBe(loaded);
 });
 
-test.each([["  "], [undefined]])("has no URL for an image if the back office sends %j", (url) => {
+test.each(["https://host/a.png?v=2", "/site/static/a.png"])("keeps the image URL %j unchanged", (url) => {
+  expect(normalizeImageUrl(url)).toBe(url);
+});
+
+test.each([
+  ["a blank", "  "],
+  ["a missing", undefined],
+])("normalizes %s image URL to `undefined`", (_, url) => {
   expect(normalizeImageUrl(url)).toBeUndefined();
 });
 
@@ -24,6 +29,6 @@ test.each([
   expect(resolveImageUrl("https://files/i/", field)).toBe(url);
 });
 
-test("has no URL for a missing image field", () => {
+test("resolves a missing image field to `undefined`", () => {
   expect(resolveImageUrl("https://files/i/", undefined)).toBeUndefined();
 });

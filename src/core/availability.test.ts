@@ -8,13 +8,13 @@ test.each([
   [200, "<html><h1>Bad Gateway</h1></html>"],
   [503, "No backend"],
   [429, "Too many requests"],
-])("an availability check with status %i and response %j has no error", (status, body) => {
+])("an availability check that gets status %i and the response %j returns no error", (status, body) => {
   expect(availabilityError({ status, body }, "UserNameValidationError2")).toBeUndefined();
 });
 
 test.each([
-  ["Taken", "the response as its error", { message: "Taken" }],
+  ["Taken", "this text as the error", { message: "Taken" }],
   [false, "the default error", "UserNameValidationError2"],
-])("an availability check with the response %j has %s", (body, _, error) => {
+])("an availability check that gets the response %j returns %s", (body, _, error) => {
   expect(availabilityError({ status: 200, body }, "UserNameValidationError2")).toEqual(error);
 });

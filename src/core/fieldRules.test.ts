@@ -55,7 +55,7 @@ test.each([
   ["+62", "+62"],
   ["+60 12 345", "6012345"],
   ["62812", "62812"],
-])("in a country with the code 62, the typed mobile number %j becomes %j", (typed, number) => {
+])("in a country with the calling code 62, the typed mobile number %j becomes %j", (typed, number) => {
   expect(rules.nationalNumber(typed, "62")).toBe(number);
 });
 
@@ -70,7 +70,7 @@ test("a pattern of the site replaces the default rule for names", () => {
 test.each([
   ["the default pattern", undefined],
   ["a slow pattern of the site", "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/"],
-])("with %s, a long name with a space at the end is refused within seconds", (_, pattern) => {
+])("with %s, a long name with a space at the end is refused within 10 seconds", (_, pattern) => {
   const start = performance.now();
   expect(rules.accountHolderError(`${"a".repeat(254)} `, pattern)).toBe("InvalidFormat");
   expect(performance.now() - start).toBeLessThan(10_000);
@@ -81,7 +81,7 @@ test.each([
   ["the bank BCA", "12345678901", "AccountNumberMaximum 10 AccountNumberRequired", "BCA"],
   ["an e-wallet", "1234567", "AccountNumberMinimum 8 AccountNumberRequired", undefined],
   ["an unknown bank", "1".repeat(21), "AccountNumberMaximum 20 AccountNumberRequired", "OTHER"],
-])("for %s, the account number %j is refused with %j", (_, text, error, bank) => {
+])("for %s, the account number %j is refused with the error %j", (_, text, error, bank) => {
   expect(rules.errorText(rules.accountNumberError(text, bank))).toBe(error);
 });
 

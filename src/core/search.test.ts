@@ -11,7 +11,7 @@ test.each([
   ["díce", ["Dice"]],
   ["สล็อต", ["สล็อต"]],
   ["龍", ["龍王"]],
-])("a search for %j ignores case and Latin accents, and finds %j", (typed, found) => {
+])("a search for %j finds only %j", (typed, found) => {
   expect(filterBySearch(games, typed, (name) => [undefined, name])).toEqual(found);
 });
 

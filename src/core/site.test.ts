@@ -32,7 +32,7 @@ beforeEach(() => {
 test.each([
   ["its own node", { "update/demo.json": record }],
   [
-    "another node, whose name is stored with a space at the end",
+    "another node if its own is empty, even if a space follows the stored node name",
     { "config/demo.json": "other ", "update/other.json": record },
   ],
   [
@@ -51,11 +51,11 @@ test.each([
 });
 
 test.each([
-  ["the node is missing", "logs this", {}, "no JSON"],
-  ["the base URL is missing", "logs this", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
+  ["the site's record is missing", "logs why", {}, "no JSON"],
+  ["the base URL is missing", "logs why", { "update/demo.json": { baseURL: "/site/api" } }, '"baseUrl"'],
   [
     'the base URL lacks its "https://"',
-    "logs this",
+    "logs why",
     { "update/demo.json": { baseUrl: "site.example/api/" } },
     '"https://"',
   ],
@@ -115,7 +115,7 @@ test("stored provider settings are used as long as their version is current", as
   expect(useSiteState.getState().config?.gameLaunchEvent).toBeUndefined();
 });
 
-test("provider settings are loaded with the anonymous account, and a missing node doesn't replace them", async () => {
+test("provider settings are loaded with the anonymous account, and kept if their node is empty later", async () => {
   setResponses({ "update/demo.json": { ...record, globalConfigPath: "/site/config/global" } });
   await loadSiteConfig();
   setResponses({
@@ -163,7 +163,7 @@ test("stores the site's first language, and shows the last one if the player cho
   expect(useTextTable.getState().code).toBe("vi");
 });
 
-test("translations contain the site's name, and unknown messages of the back office aren't changed", async () => {
+test("translations contain the site's name, and unknown messages of the back office are shown as plain text", async () => {
   writePreference("Language", "English");
   await applyLanguage();
   useTextTable.setState({ table: { Hi: "Welcome to AppName" } });

@@ -18,6 +18,6 @@ test.each([
   ["%2e%2e/a%20b.png", "a%20b.png"],
   ["50% off.png", "50%25%20off.png"],
   ["new/logo.png?v=3", "new/logo.png?v=3"],
-])("the file name %j is encoded as %j", (name, encoded) => {
+])('the file %j in the folder "bank" has the URL "…/bank/%s"', (name, encoded) => {
   expect(staticFile("/bank/", name)).toBe(`${settings.staticUrl}/bank/${encoded}`);
 });

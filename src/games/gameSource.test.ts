@@ -34,9 +34,9 @@ type Case = [condition: string, start: string, responses: string[], source: obje
 
 test.each<Case>([
   ...pages.map(([condition, start, page, source]): Case => [condition, start, [page], source]),
-  ["redirects to another server", "that page", ["redirect"], { url, isOwn: false }],
-  ["redirects to a page on the same server", "that page", ["redirect", "<canvas></canvas>"], ownPage],
-])("if a page on the client's own server %s, the game starts from %s", async (_, __, responses, source) => {
+  ["redirects to another server", "the original URL", ["redirect"], { url, isOwn: false }],
+  ["redirects to a page on the same server", "the original URL", ["redirect", "<canvas></canvas>"], ownPage],
+])("if a same-origin launch page %s, the game starts from %s", async (_, __, responses, source) => {
   const modes: unknown[] = [];
   vi.stubGlobal("fetch", async (_url: string, { mode, redirect }: RequestInit) => {
     const result = responses[modes.length];
@@ -55,17 +55,17 @@ const failWithoutResponse = () => Promise.reject(new TypeError("Lost"));
 test.each([
   ["missing", failWithoutResponse],
   ["incomplete", async () => ({ text: failWithoutResponse })],
-])("rejects if the response for a URL on the client's own server is %s", async (_, fetch) => {
+])("rejects if the response for a same-origin launch page is %s", async (_, fetch) => {
   vi.stubGlobal("fetch", fetch);
   onTestFinished(() => void vi.unstubAllGlobals());
   await expect(resolveGameSource({ url })).rejects.toThrow("Lost");
 });
 
-test.each(pages)("if an HTML document %s, the game starts from %s", async (_, __, html, source) => {
+test.each(pages)("if a launch page sent as HTML %s, the game starts from %s", async (_, __, html, source) => {
   expect(await resolveGameSource({ html })).toEqual(source === ownPage ? { html } : source);
 });
 
-test("doesn't request URLs on other servers, because they may be single-use", async () => {
+test("starts a game on another server without requesting its URL first, because it may be single-use", async () => {
   const fetch = vi.fn();
   vi.stubGlobal("fetch", fetch);
   onTestFinished(() => void vi.unstubAllGlobals());

@@ -19,18 +19,18 @@ beforeEach(() =>
 
 test.each([
   [
-    "`ID` is also the code if there is no other",
+    "`ID` is also the code if there is no other code",
     { ID: 7, Name: "A" },
     { id: "7", code: "7", name: "A", category: undefined, hasDemo: undefined },
   ],
   ["`game_id` is the ID, and `ID` is the code", { game_id: 5, ID: 9 }, { id: "5", code: "9", name: "" }],
   [
-    "flags may be numbers or strings",
+    "flags are read from numbers and strings",
     { maintenance: 1, block: "1", isLive: null, is_live: "true" },
     { maintenance: true, blocked: true, live: true },
   ],
   ["`HasDemo` takes precedence over `has_demo`", { has_demo: true, HasDemo: 0 }, { hasDemo: false }],
-  ["`has_demo` may be a string", { has_demo: "1" }, { hasDemo: true }],
+  ["`has_demo` is read from a string", { has_demo: "1" }, { hasDemo: true }],
   [
     '`null` and "null" count as missing',
     { hasDemo: null, img_src: "null", ImgSrc: "a.png" },
@@ -42,12 +42,13 @@ test.each([
 
 test.each([
   [
-    { img_src: "{{device}}/{{type}}/a.png", isCO: "1", maintenance: "1" },
+    "a coming-soon game under maintenance",
     "/GameImage/mobile/comingsoon/a.png",
+    { img_src: "{{device}}/{{type}}/a.png", isCO: "1", maintenance: "1" },
   ],
-  [{ img_src: "{{type}}-a.png", maintenance: 1 }, "/GameImage/maintenance-a.png"],
-  [{ img_src: "https://cdn.example/{{type}}.png" }, "https://cdn.example/normal.png"],
-])("the image of the game %j is %j", (raw, url) => {
+  ["a game under maintenance", "/GameImage/maintenance-a.png", { img_src: "{{type}}-a.png", maintenance: 1 }],
+  ["an available game", "https://cdn.example/normal.png", { img_src: "https://cdn.example/{{type}}.png" }],
+])("%s shows the image %j", (_, url, raw) => {
   expect(gameImageUrl(createGame(raw))).toBe(url.replace(/^\//, "https://files.example/"));
 });
 
@@ -55,7 +56,7 @@ test("a game without an image file has no image URL", () => {
   expect(gameImageUrl(createGame({}))).toBeUndefined();
 });
 
-test("a game in a lobby has its provider's code and a complete image URL", () => {
+test("a game in a lobby gets its provider's code and an absolute HTTPS image URL", () => {
   const provider = createGame(
     { game_code: "PP", brand_slug: "pragmatic-play", category_slug: "slots" },
     "slots",
@@ -80,7 +81,7 @@ const catalogue = readCatalogue(
       extra: [],
       casino: {
         a: { game_code: "TEN", seq: "10", brand_slug: "ten" },
-        b: { game_code: "NONE", brand_slug: "ten-more" },
+        b: { game_code: "LAST", brand_slug: "ten-more" },
         c: { game_code: "TWO", seq: "2", brand_slug: "TEN" },
         d: "?",
         e: { game_code: "ONE", seq: 1 },
@@ -95,7 +96,7 @@ test("sorts categories in the site's order and games by `seq`, with games withou
   expect(catalogue.map(({ slug, games }) => [slug, games.map(({ code }) => code)])).toEqual([
     ["slots", ["S"]],
     ["poker", ["IDN"]],
-    ["casino", ["ONE", "TWO", "TEN", "NONE"]],
+    ["casino", ["ONE", "TWO", "TEN", "LAST"]],
     ["extra", []],
   ]);
 });
@@ -107,7 +108,7 @@ test("sorts categories in the site's order if the back office sends them as a li
 
 test.each([
   ["casino", "TEN", "TEN"],
-  ["casino", "ten-more", "NONE"],
+  ["casino", "ten-more", "LAST"],
   ["casino", "ten-more-games", "TEN"],
   ["p2p", "idn", "IDN"],
 ])("in the category %j, the tile with the code %j opens the game %j", (category, code, found) => {
@@ -125,11 +126,11 @@ test.each([
   ["IDR", 5000],
   ["thb", 20],
   ["EUR", 1000],
-])("the minimum transfer in %s is %i", (currency, amount) => {
+])("the minimum transfer to a game wallet in %s is %i", (currency, amount) => {
   expect(getMinimumTransfer(currency)).toBe(amount);
 });
 
-test("the minimum transfer is 1000 if the currency is unknown", () => {
+test("the minimum transfer to a game wallet is 1000 if the currency is unknown", () => {
   expect(getMinimumTransfer(undefined)).toBe(1000);
 });
 
@@ -151,8 +152,8 @@ const loginQuestion = { to: "loginQuestion", text: "Please login to continue" };
 
 const results = {
   "opens the login": { to: "login" },
-  "asks for a login": loginQuestion,
-  "asks for a login to play this game": { to: "loginQuestion", text: "DialogLoginError" },
+  'asks "Please login to continue"': loginQuestion,
+  'asks "Please log in to play this game"': { to: "loginQuestion", text: "DialogLoginError" },
   "reports that the game is blocked": { to: "refusal", why: "blocked" },
   "reports maintenance": { to: "refusal", why: "maintenance" },
   "opens the launch dialog": { to: "choice" },
@@ -160,7 +161,7 @@ const results = {
   "opens the slots lobby": { to: "lobby", lobby: "slots" },
   "opens the fish lobby": { to: "lobby", lobby: "fish-hunter" },
   "starts the game": { to: "game", direct: false },
-  "starts the provider": { to: "game", direct: true },
+  "starts the provider itself": { to: "game", direct: true },
 };
 
 test.each<[string, keyof typeof results, Raw, TapContext]>([
@@ -180,7 +181,7 @@ test.each<[string, keyof typeof results, Raw, TapContext]>([
   ],
   [
     "guest, home page, game under maintenance",
-    "asks for a login",
+    'asks "Please login to continue"',
     { maintenance: "1" },
     createContext("home", guest),
   ],
@@ -228,7 +229,7 @@ test.each<[string, keyof typeof results, Raw, TapContext]>([
   ],
   [
     "player, provider without a list of slots",
-    "starts the provider",
+    "starts the provider itself",
     { ...slots, brand_slug: "simpleplay" },
     createContext("home"),
   ],
@@ -240,21 +241,26 @@ test.each<[string, keyof typeof results, Raw, TapContext]>([
   ],
   [
     "guest, provider without a list of fish games",
-    "asks for a login to play this game",
+    'asks "Please log in to play this game"',
     { ...fish, brand_slug: "simpleplay" },
     createContext("home", guest),
   ],
   [
-    "player, sbo in the fish lobby's strip",
-    "starts the provider",
+    "player, fish lobby's provider strip, provider without a list of fish games",
+    "starts the provider itself",
     { brand_slug: "sbo" },
     createContext({ strip: "fish-hunter" }),
   ],
-  ["player, sbo slots", "opens the slots lobby", { ...slots, brand_slug: "sbo" }, createContext("home")],
+  [
+    "player, provider with a list of slots, but none of fish games",
+    "opens the slots lobby",
+    { ...slots, brand_slug: "sbo" },
+    createContext("home"),
+  ],
   ["guest, home page, slots", "opens the slots lobby", slots, createContext("home", guest)],
   ['guest, category "Fish_Hunter"', "opens the fish lobby", fish, createContext("category", guest)],
   [
-    "player, casino game in the slots lobby's strip",
+    "player, casino game in the slots lobby's provider strip",
     "opens the slots lobby",
     { category: "casino" },
     createContext({ strip: "slots" }),
@@ -282,42 +288,42 @@ const defaultMessage = "Unable to get Games Now.Contact Administrator...";
 const playerData = { url: "https://g.example/p", username: "a b", token: "x&y=%", lang: "en" };
 
 test.each<[string, string, unknown, object, number?]>([
-  ["HTML instead of JSON", "counts as unreachable", "<html>", { is: "unreachable" }],
-  ["status 410", "needs no message for the player", { message: "Gone" }, { is: "handled" }, 410],
+  ["HTML instead of JSON", "counts as a connection error", "<html>", { is: "unreachable" }],
+  ["status 410", "only leads to a full-screen notice", { message: "Gone" }, { is: "handled" }, 410],
   ["an empty list", "shows no games", { data: [] }, { is: "games", games: [] }],
   ["an empty object", "shows no games", { data: {} }, { is: "games", games: [] }],
   [
-    "an empty list with a message",
+    "an empty list and a message",
     "is a refusal with this message",
     { data: [], message: "Please transfer first." },
     refused("Please transfer first."),
   ],
   [
-    'an empty object with a message in "m"',
+    "an empty object and a message in `m`",
     "is a refusal with this message",
     { data: {}, m: "Later" },
     refused("Later"),
   ],
   [
-    "an empty list with a validation error",
+    "an empty list and a validation error",
     "is a refusal with this error",
     { data: [], errors: { game: ["Closed"] } },
     refused("Closed"),
   ],
   [
-    "an empty list with a server error",
+    "an empty list and a server error",
     "is a refusal with the default message",
     { data: [], message: "cURL error 28: Timeout" },
     refused(defaultMessage),
   ],
   [
-    "an empty list with a server error, marked as a success",
+    "an empty list, a server error and a success flag",
     "is a refusal with the default message",
     { data: [], s: "s", m: "cURL error 28: Timeout" },
     refused(defaultMessage),
   ],
   [
-    "an empty list, marked as a success",
+    "an empty list and a success flag",
     "shows no games",
     { data: [], s: "s", m: "Loaded" },
     { is: "games", games: [] },
@@ -329,13 +335,13 @@ test.each<[string, string, unknown, object, number?]>([
     play({ url: "https://a.example" }),
   ],
   [
-    "a URL with the player's name and token",
-    "starts the game with encoded parameters",
+    "a URL, the player's name and a token",
+    "adds the encoded name and token to the URL",
     { data: playerData },
     play({ url: "https://g.example/p?username=a%20b&token=x%26y%3D%25&lobby=null&player_id=null" }),
   ],
   [
-    "a URL with an encoded token",
+    "an encoded token",
     "doesn't encode the token again",
     { data: { ...playerData, username: 1, token: "a%2Fb" } },
     play({ url: "https://g.example/p?username=1&token=a%2Fb&lobby=null&player_id=null" }),
@@ -353,7 +359,7 @@ test.each<[string, string, unknown, object, number?]>([
     play({ url: "https://a.example" }),
   ],
   [
-    "a URL with status 201",
+    "a URL and status 201",
     "starts the game from the URL",
     { data: { launch_url: "https://a.example" } },
     play({ url: "https://a.example" }),
@@ -371,9 +377,9 @@ test.each<[string, string, unknown, object, number?]>([
     { data: { Title: "A" }, message: "Later" },
     refused("Later"),
   ],
-  ["a message with status 500", "is a refusal with this message", { message: "Full" }, refused("Full"), 500],
+  ["a message and status 500", "is a refusal with this message", { message: "Full" }, refused("Full"), 500],
   [
-    "a URL with status 403",
+    "a URL and status 403",
     "is a refusal with the default message",
     { data: { launch_url: "https://a.example" } },
     refused(defaultMessage),
@@ -394,7 +400,7 @@ test("a guest who wants to play for real money has to log in, unless the respons
   ]).toEqual(["login", "login", "login", "games"]);
 });
 
-test("sub-games are listed in their parent's category, and may only have a demo if the response is a list", () => {
+test("sub-games get a category and a demo flag from an array, but not from an object", () => {
   const parent = createGame({ category_slug: "live" });
   const entry = {
     game_id: "g",
@@ -421,12 +427,12 @@ const findGameOfEvent = (currency: string, endDate: string) => {
   return findEventGame(event, currency, slots);
 };
 
-test("the game of a running event has its provider's code", () => {
+test("the game of a running event gets its provider's code", () => {
   expect(findGameOfEvent("IDR", "2999-01-01 10:00:00")?.code).toBe("S");
 });
 
 test.each([
-  ["for another currency than IDR", "THB", "2999-01-01 10:00:00"],
+  ["if the site's currency isn't IDR", "THB", "2999-01-01 10:00:00"],
   ["that has ended", "IDR", "2020-01-01 10:00:00"],
   ["with an invalid end date", "IDR", "soon"],
 ])("finds no game for an event %s", (_, currency, endDate) => {

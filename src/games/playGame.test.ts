@@ -67,11 +67,11 @@ test("on Android, opens a game with form fields in the in-app browser, whatever 
 });
 
 test.each([
-  ["closes one second after the last page has loaded", "reports a redirect", 1, 15, 1],
-  ["closes eight seconds after the last page has loaded", "reports no redirect", 0, 15, 8],
-  ["closes five minutes after the start", "reports no redirect", 0, 300, 1],
-  ["is closed by the player", "reports no redirect", 0, 3, undefined],
-])("on Android, if the in-app browser %s, %s", async (_, __, times, seconds, lastPageSeconds) => {
+  ["counts as failed", "closes one second after the last page has loaded", 1, 15, 1],
+  ["counts as started", "closes eight seconds after the last page has loaded", 0, 15, 8],
+  ["counts as started", "closes five minutes after it was opened", 0, 300, 1],
+  ["counts as started", "is closed by the player", 0, 3, undefined],
+])("on Android, a game %s if the in-app browser %s", async (_, __, times, seconds, lastPageSeconds) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.mocked(openInAppBrowser).mockResolvedValueOnce(true);

@@ -81,11 +81,11 @@ test("a wallet ignores the QR image of a wallet with the same name but another n
 });
 
 test.each([
-  ["an amount", "Rp 100.000", 100_000],
-  ["no amount", "10 USDT", undefined],
-  ["no amount", "2.5%", undefined],
-  ["no amount", undefined, undefined],
-])("reads %s if `min_deposit` is %j", (_, min_deposit, min) => {
+  ["the minimum 100000", '"Rp 100.000"', "Rp 100.000", 100_000],
+  ["no minimum", '"10 USDT"', "10 USDT", undefined],
+  ["no minimum", '"2.5%"', "2.5%", undefined],
+  ["no minimum", "missing", undefined, undefined],
+])("an account has %s if its `min_deposit` is %s", (_min, _value, min_deposit, min) => {
   const account = readDepositInfo({ site_bank_list: [{ setting: { id: "a1", min_deposit } }] })?.accounts
     .bank[0];
   expect(account).toMatchObject({ min, rawMin: min_deposit });
@@ -109,28 +109,37 @@ test.each([
 });
 
 test.each([
-  ["has to", { redirectUrl: "/x", is_show_register_bank: true }, true],
-  ["doesn't have to", { redirectUrl: "/x", is_show_register_bank: "0" }, false],
-  ["doesn't have to", { is_show_register_bank: true }, false],
-])("the player %s add an account first if the response contains %j", (_, data, accountMissing) => {
+  [
+    "has to",
+    "is true and there is a `redirectUrl`",
+    { redirectUrl: "/x", is_show_register_bank: true },
+    true,
+  ],
+  ["doesn't have to", 'is "0"', { redirectUrl: "/x", is_show_register_bank: "0" }, false],
+  ["doesn't have to", "is true, but there is no `redirectUrl`", { is_show_register_bank: true }, false],
+])("the player %s add an account first if `is_show_register_bank` %s", (_, __, data, accountMissing) => {
   expect(readDepositInfo(data)).toMatchObject({ accountMissing });
 });
 
 test.each([
   [
-    "a fee of 1.5 percent",
+    'a fee of 1.5 percent if `percent_check` is "1"',
     { percent_check: "1", percentage: 1.5, admin_fee: "3000" },
     { value: "1.5", percent: true },
   ],
-  ["a fee of 2.5 percent", { percent_check: 1, percentage: "2.5%" }, { value: "2.5", percent: true }],
   [
-    "a fee of 3000",
+    'a fee of 2.5 percent if `percentage` is "2.5%"',
+    { percent_check: 1, percentage: "2.5%" },
+    { value: "2.5", percent: true },
+  ],
+  [
+    "a fee of 3000 if `percent_check` is 0",
     { percent_check: 0, percentage: 1.5, admin_fee: "3000" },
     { value: "3000", percent: false },
   ],
-  ["no fee", { percent_check: 1, admin_fee: "3000" }, undefined],
-  ["no fee", {}, undefined],
-])("reads %s from an account with %j", (_, fee, expected) => {
+  ["no fee if `percentage` is missing", { percent_check: 1, admin_fee: "3000" }, undefined],
+  ["no fee if the response contains none", {}, undefined],
+])("an account has %s", (_, fee, expected) => {
   const account = { ...setting, ...fee };
   expect(readDepositInfo({ site_bank_list: [{ setting: account }] })?.accounts.bank[0]?.fee).toEqual(
     expected,

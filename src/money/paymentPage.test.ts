@@ -70,7 +70,7 @@ test("offers a link if the new tab is blocked, and refetches balances when the p
 
 const form = `<form method="post" action="https://bank.example/"></form><script>document.forms[0].submit()</script>`;
 
-test("if a page only submits a form, the form is posted to a new tab instead", async () => {
+test("if a payment page only submits a form, the client posts that form to a new tab instead", async () => {
   await openPayment({ page: form });
   expect(openUrl).toHaveBeenCalledWith("https://bank.example/", { fields: [] });
 });
@@ -85,7 +85,7 @@ test("on Android, forms open in the in-app browser, even for gateways that need 
   expect(openUrl).not.toHaveBeenCalled();
 });
 
-test("shows an HTML document as HTML, even if its text is a `javascript:` URL", async () => {
+test("shows a payment document as HTML, even if its text is a `javascript:` URL", async () => {
   await openPayment({ page: "javascript:alert(1)", gateway: "shop" });
   expect(openUrl).not.toHaveBeenCalled();
   expect(useDialogs.getState().dialogs.at(-1)?.content).toMatchObject({

@@ -76,7 +76,7 @@ test("the client counts as offline after five seconds without a response, until 
   expect(requests).toHaveLength(1);
 });
 
-test("a moment without a connection isn't reported, even if the first check gets no response", async () => {
+test("a brief loss of the connection isn't reported, even if the first check gets no response", async () => {
   deviceEvents.offline?.();
   deviceEvents.online?.();
   requests[1]?.result();

@@ -39,7 +39,7 @@ test("a request times out if the body of its response never ends", async () => {
   await outcome;
 });
 
-test("a request times out ten seconds later if the device was suspended", async () => {
+test("after the device was suspended, a request has ten more seconds to get its response before it times out", async () => {
   vi.useFakeTimers();
   let respond = (_: Response) => {};
   vi.stubGlobal("fetch", () => new Promise((resolve) => (respond = resolve)));
@@ -85,7 +85,7 @@ test("`waitForPendingReads` also waits for an aborted request if the device can'
   await waiting;
 });
 
-test("a request with a large file times out later", async () => {
+test("a request with a file of 500 kB times out after 150 to 170 seconds instead of 60", async () => {
   vi.useFakeTimers();
   vi.stubGlobal("fetch", () => new Promise(() => {}));
   const onError = vi.fn();

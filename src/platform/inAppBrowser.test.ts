@@ -35,21 +35,21 @@ const navigate = (url: string) => listeners.get("browserPageNavigationCompleted"
 const game = "https://game.example/table?exit=site";
 
 test.each([
-  ["a page of the site, after the game", [game, "https://site.example/?page=exit"]],
+  ["the site's exit page after a game", [game, "https://site.example/?page=exit"]],
   [
-    "the site's front page, after starting on the site",
+    "the site's front page after another page of the site",
     ["https://site.example/go?exit", "https://site.example/?exit"],
   ],
   [
-    "another page of the site, after starting on the site",
+    "the site's exit page after another page of the site",
     ["https://site.example/pay/7", "https://site.example/exit?paid=1"],
   ],
   [
-    "an exit page of the game's server, after another page there",
+    "an exit page on the game's server after other pages of that server",
     [game, `${game}#/seat/7`, "https://game.example/play", "https://game.example/exit"],
   ],
   [
-    "the exit page, but not at pages with its URL in a parameter",
+    "the site's exit page, but not at pages with that URL in a parameter",
     [
       game,
       "https://play.example/?exit=https%3A%2F%2Fsite.example",
@@ -63,7 +63,7 @@ test.each([
       "https://site.example/?page=exit",
     ],
   ],
-])("the in-app browser closes automatically at %s", async (_, [url = "", ...pages]) => {
+])("the in-app browser closes when it reaches %s", async (_, [url = "", ...pages]) => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
   await openInAppBrowser(url, { isExitPage, onClosed });

@@ -14,7 +14,7 @@ beforeEach(() => {
   setResult({});
 });
 
-test("a form is sent in the format that Android's client needs", async () => {
+test("a form is sent as a list of fields, with files in base64 and their names as UTF-8 bytes", async () => {
   const picture = new File([new Uint8Array([0, 250, 251])], 'Beleg "März".png', { type: "image/png" });
   await sendNatively(
     {
@@ -56,7 +56,7 @@ test.each([
   expect(await sendNatively({ method: "GET", url }, 1000)).toEqual({ status: 422, body });
 });
 
-test("a large number is read from Capacitor's error, and a request without a response rejects", async () => {
+test("a response that is a large number is read from Capacitor's error, and a request without a response rejects", async () => {
   const rejectNextRequest = (code: string, message: string) =>
     request.mockRejectedValueOnce(Object.assign(new Error(message), { code }));
   rejectNextRequest("NumberFormatException", 'For input string: "91234567890"');
@@ -82,7 +82,7 @@ test.each([
 test.each([
   [5001, 2501],
   [60_000, 10_000],
-])("with a timeout of %i ms, a connection attempt may take %i ms", async (timeout, connectTimeout) => {
+])("a request with a timeout of %i ms has to connect within %i ms", async (timeout, connectTimeout) => {
   await sendNatively({ method: "POST", url }, timeout);
   expect(request.mock.calls[0]?.[0]).toMatchObject({ connectTimeout, readTimeout: timeout });
 });

@@ -82,7 +82,7 @@ const hideFor = async (seconds: number) => {
 };
 
 test.each([
-  ["a phone", 30, 90],
+  ["an Android phone", 30, 90],
   ["an iPhone", 3, 8],
 ])(
   "%s keeps the connection after %i s in the background, and opens a new one after %i s",
@@ -106,10 +106,10 @@ test.each([
 );
 
 test.each([
-  ["closes the connection abnormally", 1006],
-  ["asks clients to reconnect after a second", 4100],
-  ["asks clients to reconnect immediately", 4200],
-])("if the server %s (code %i), the client reconnects at a random time or when shown", async (_, code) => {
+  ["a lost connection (code 1006)", 1006],
+  ["a request to reconnect in a second (code 4100)", 4100],
+  ["a request to reconnect immediately (code 4200)", 4200],
+])("after %s, the client reconnects at a random time, or once it is shown or online", async (_, code) => {
   const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
   const { stop } = await connect();
   const restart = () => sockets.at(-1)?.close(code);

@@ -84,12 +84,12 @@ test.each<[string, string, Responses, LoginAttempt]>([
     { passwordChange: true },
   ],
   [
-    "settings that lack the site's ID",
+    "site settings that lack the site's ID",
     "Withdraw",
     { profile: profileResponse("Anna"), getCommonViewData: { website_settings: {} } },
     {},
   ],
-])('after a login with %s, the page "%s" opens', async (_, pageKey, byPath, attempt) => {
+])("after a login on the page Withdraw with %s, the page %s opens", async (_, pageKey, byPath, attempt) => {
   useNavigationState.setState({ returnToPage: "Withdraw" });
   await login(byPath, attempt);
   expect(useNavigationState.getState().pageKey).toBe(pageKey);
@@ -192,7 +192,7 @@ test.each([
   expect(useNavigationState.getState().sessionNotice).toBe(false);
 });
 
-test('without "Remember Me", a reload keeps the login, and later starts log out until that succeeds', async () => {
+test('without "Remember Me", a reload keeps the player logged in, and later starts send a logout until one succeeds', async () => {
   await login({ profile: profileResponse("Anna") }, { remember: false });
   useLoginState.setState({ loggedIn: false });
   await restoreLogin();
@@ -213,7 +213,7 @@ test('without "Remember Me", a reload keeps the login, and later starts log out 
   }
 });
 
-test("at the start, another player's session ends, but that of the player who has just logged in continues", async () => {
+test("the start continues the session of the player who logged in last, and ends a session of another player", async () => {
   const view = (player_object_id: string) => commonResponse({ player_object_id });
   const isLoggedInAfterStart = async (player: string) => {
     useLoginState.setState({ loggedIn: false });

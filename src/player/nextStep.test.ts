@@ -41,9 +41,9 @@ test.each([
     { s: "f", m: wrong, redirectUrl: "/" },
     refusedStep(wrong),
   ],
-  ["a refusal without a message gets a general message", { s: "f" }, refusedStep("LoginError")],
+  ["a login that is refused without a message gets a general message", { s: "f" }, refusedStep("LoginError")],
   [
-    "a refusal with the site's general message gets the client's message",
+    "a login that is refused with the site's general message gets the client's general message",
     { s: "f", m: "Unable to Login.Contact Administrator.." },
     refusedStep("LoginError"),
   ],
@@ -53,16 +53,16 @@ test.each([
     refusedStep(wrong),
   ],
   [
-    "a server crash is refused with a general message",
+    "a login is refused with a general message if the server crashes",
     { exception: "E", message: "Undefined index: agent" },
     refusedStep("LoginError"),
   ],
-  ["a refused PIN has the site's message", { message: "Too simple" }, refusedStep("Too simple")],
+  ["a PIN is refused with the site's message", { message: "Too simple" }, refusedStep("Too simple")],
 ])("%s", (_, body, step) => {
   expect(readNextStep({ status: 200, body })).toEqual(step);
 });
 
-test("a missing or unreadable response is refused with a general message", () => {
+test("a login without a readable response is refused with a general message, or after status 429 with the reason", () => {
   expect(readNextStep(undefined)).toEqual(refusedStep("LoginError"));
   expect(readNextStep({ status: 502, body: "<html>" })).toEqual(refusedStep("LoginError"));
   expect(readNextStep({ status: 429, body: undefined })).toEqual(refusedStep("tooManyRequests"));

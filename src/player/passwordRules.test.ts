@@ -56,15 +56,19 @@ test.each([
   [" /^[a-z]{3}$/\n", "abc", "abcd"],
   ["/^[a-z]{3}$/iD", "ABC", "abcd"],
   ["~^[a-z]/[a-z]$~", "a/b", "abc"],
-  ["/^[a-z{3}$/", "abcd1234", "abc"],
-  ["/(?<!a/", "abcd1234", "abc"],
 ])("with the site's pattern %j, the password %j is accepted and %j is refused", (pattern, good, bad) => {
   const requirement = { message: "Three letters" };
   expect(rules.newPasswordError(good, pattern, requirement)).toBeUndefined();
   expect(rules.newPasswordError(bad, pattern, requirement)).toBeDefined();
 });
 
-test("the error and the hint are the site's description of its pattern; without a description, the client shows no error", () => {
+test.each(["/^[a-z{3}$/", "/(?<!a/"])("the client's rule replaces the invalid pattern %j", (pattern) => {
+  const requirement = { message: "Three letters" };
+  expect(rules.newPasswordError("abcd1234", pattern, requirement)).toBeUndefined();
+  expect(rules.newPasswordError("abc", pattern, requirement)).toBeDefined();
+});
+
+test("the error and the hint are the site's description of its pattern; without one, an invalid password gets no error", () => {
   const pattern = "/^[a-z]{3}$/";
   const requirement = { message: "Three letters" };
   expect(errorText(rules.newPasswordError("abcd", pattern, requirement))).toBe("Three letters");
@@ -80,41 +84,44 @@ test.each([
     "no pattern and optional special characters",
     "passwordCondition1",
     "wendomix73",
+    "maxlength: 20; required: lower; required: digit",
     undefined,
     false,
-    "maxlength: 20; required: lower; required: digit",
   ],
   [
     "no pattern and required special characters",
     "passwordCondition",
     "wendomix4@",
+    "digit; required: [!@#$%^&*()_+]",
     undefined,
     true,
-    "digit; required: [!@#$%^&*()_+]",
   ],
   [
     "a pattern for up to 12 letters and digits",
     "passwordCondition1",
     "wendomix73",
+    "maxlength: 12; ",
     "/^(?=.*[A-Z])[a-z\\d]{8,12}$/i",
     true,
-    "maxlength: 12; ",
   ],
   [
     "a pattern that requires a capital letter",
     "passwordCondition1",
     "wendoMix73",
+    "required: upper",
     "^(?=.*[A-Z])(?=.*\\d)[a-zA-Z\\d]{8,}$",
     true,
-    "required: upper",
   ],
-])("with %s, the hint is %s and the example %j", (_, hint, example, pattern, symbols, suggestion) => {
-  requireSpecialCharacters(symbols);
-  expect([rules.newPasswordHint(pattern), rules.newPasswordExample(pattern)]).toEqual([hint, example]);
-  expect(rules.suggestedPasswordRules(pattern)).toContain(suggestion);
-});
+])(
+  "with %s, the hint is %s, the example is %j, and the rules for suggested passwords contain %j",
+  (_, hint, example, suggestion, pattern, symbols) => {
+    requireSpecialCharacters(symbols);
+    expect([rules.newPasswordHint(pattern), rules.newPasswordExample(pattern)]).toEqual([hint, example]);
+    expect(rules.suggestedPasswordRules(pattern)).toContain(suggestion);
+  },
+);
 
-test("with a pattern that no example matches, there is a hint, but no example and no suggestion", () => {
+test("with a pattern that no example matches, there is a hint, but no example and no rules for suggested passwords", () => {
   const pattern = "^\\d{6}$";
   requireSpecialCharacters(true);
   expect([rules.newPasswordHint(pattern), rules.newPasswordExample(pattern)]).toEqual([

@@ -39,7 +39,7 @@ test.each([
   ["once if the response is a refusal", 1, { s: "f" }],
   ["once if the response is a refusal without a message", 1, withStatus(401)],
   ["once if the response is a web page with status 403", 1, webPage("<html>Forbidden</html>", 403)],
-  ["once if the response is a gateway's error page", 1, webPage("<html>Bad Gateway</html>", 502)],
+  ["once if the response is a web page with status 502", 1, webPage("<html>Bad Gateway</html>", 502)],
   ["once if there is no response", 1, () => Promise.reject(new TypeError("offline"))],
   ["only twice if the response is a web page each time", 2, webPage()],
 ])("`retryAsGuest` sends a login %s", async (_, times, response) => {

@@ -3,32 +3,35 @@ import { themeImages } from "./images";
 import { resolveTheme } from "./resolveTheme";
 
 test.each([
-  ["yurel", "7", "common/theme-7.css yurel/theme-7.css", "theme-7.css"],
-  ["yurel", "theme_7", "common/theme-7.css yurel/theme-7.css", "theme-7.css"],
-  ["yurel", undefined, "common/theme-2.css yurel/theme-2.css", "theme-2.css"],
-  ["nobody", "7", "common/theme-7.css tarvel/theme-7.css", "theme-7.css"],
-  ["Yurel", "7", "common/theme-7.css tarvel/theme-7.css", "theme-7.css"],
-  ["constructor", "7", "common/theme-7.css tarvel/theme-7.css", "theme-7.css"],
-  [undefined, "7", "common/theme-7.css tarvel/theme-7.css", "theme-7.css"],
-  ["tarvel", "18", "common/theme-18.css yurel/theme-18.css", "theme-18.css"],
-  ["tobrin", "77", "common/theme-21.css tobrin/theme-21.css", "theme-21.css"],
-  ["solnik", "1", "common/theme-0.css solnik/theme-0.css", "theme-0.css"],
-  ["pelvar", "17", "common/theme-17.css pelvar/theme-17.css", "theme-13.css"],
-  ["ludren", "99", "ludren/theme-99.css", "theme-13.css"],
-  ["fennic", "33", "fennic/theme-33.css", "theme-33.css"],
-])(
-  "template %s, theme %s: files %s, stylesheet for the site's HTML %s",
-  (template, theme, files, sheetName) => {
-    const resolved = resolveTheme(template, theme);
-    expect(resolved?.files.join(" ")).toBe(files);
-    expect(resolved?.siteStylesheet).toBe(sheetName);
-  },
-);
+  ["theme 7 of yurel", "common/theme-7.css yurel/theme-7.css", "theme-7.css", "yurel", "7"],
+  ["theme_7 of yurel", "common/theme-7.css yurel/theme-7.css", "theme-7.css", "yurel", "theme_7"],
+  ["yurel without a theme", "common/theme-2.css yurel/theme-2.css", "theme-2.css", "yurel", undefined],
+  ["theme 7 of nobody (unknown)", "common/theme-7.css tarvel/theme-7.css", "theme-7.css", "nobody", "7"],
+  ["theme 7 of Yurel (unknown)", "common/theme-7.css tarvel/theme-7.css", "theme-7.css", "Yurel", "7"],
+  [
+    "theme 7 of constructor (unknown)",
+    "common/theme-7.css tarvel/theme-7.css",
+    "theme-7.css",
+    "constructor",
+    "7",
+  ],
+  ["theme 7 without a template", "common/theme-7.css tarvel/theme-7.css", "theme-7.css", undefined, "7"],
+  ["theme 18 of tarvel", "common/theme-18.css yurel/theme-18.css", "theme-18.css", "tarvel", "18"],
+  ["theme 77 (unknown) of tobrin", "common/theme-21.css tobrin/theme-21.css", "theme-21.css", "tobrin", "77"],
+  ["theme 1 (unknown) of solnik", "common/theme-0.css solnik/theme-0.css", "theme-0.css", "solnik", "1"],
+  ["theme 17 of pelvar", "common/theme-17.css pelvar/theme-17.css", "theme-13.css", "pelvar", "17"],
+  ["theme 99 of ludren", "ludren/theme-99.css", "theme-13.css", "ludren", "99"],
+  ["theme 33 of fennic", "fennic/theme-33.css", "theme-33.css", "fennic", "33"],
+])("%s uses the files %s, and %s for the site's HTML", (_, files, siteStylesheet, template, theme) => {
+  const resolved = resolveTheme(template, theme);
+  expect(resolved?.files.join(" ")).toBe(files);
+  expect(resolved?.siteStylesheet).toBe(siteStylesheet);
+});
 
 test.each([
-  ["belmot", "7"],
-  ["harpel", undefined],
-])("template %s, theme %s: finds neither this theme nor a fallback", (template, theme) => {
+  ["the template belmot has neither the theme 7 nor a default theme", "belmot", "7"],
+  ["no theme is set, and the template harpel has no default theme", "harpel", undefined],
+])("if %s, `resolveTheme` returns `undefined`", (_, template, theme) => {
   expect(resolveTheme(template, theme)).toBeUndefined();
 });
 
@@ -54,21 +57,21 @@ test.each([
       "--header-bar-image": `${files}/images/demo-32-body-bg.jpg`,
     },
   ],
-])("template %s, theme %i: sets the URLs of its images", (template, theme, pictures) => {
+])("template %s, theme %i: `themeImages` returns the image URLs", (template, theme, pictures) => {
   expect(findImages(template, theme, files)).toEqual(
     Object.fromEntries(Object.entries(pictures).map(([name, url]) => [name, `url("${url}")`])),
   );
 });
 
-test("template ludren, theme 24: sets no images", () => {
+test("template ludren, theme 24: `themeImages` returns no images", () => {
   expect(findImages("ludren", 24, files)).toEqual({});
 });
 
-test.each(["javascript:alert(1)//", "https://["])("sets no images if their base URL is %j", (staticBase) => {
+test.each(["javascript:alert(1)//", "https://["])("no images are set for the base URL %j", (staticBase) => {
   expect(findImages("bramo", 19, staticBase)).toEqual({});
 });
 
-test("escapes quotes in the base URL of images, so that it can't add other CSS", () => {
+test("`themeImages` escapes quotes in the base URL, so that it can't add other CSS", () => {
   expect(findImages("bramo", 19, 'https://files.example/a") url("b')).toEqual({
     "--page-background-image": 'url("https://files.example/a%22)%20url(%22b/images/demo-19-body-bg.jpg")',
   });

@@ -11,7 +11,7 @@ const filesUnder = (folder: string, ending: RegExp) =>
 
 const palette = new Map(readBlocks("palette.css").flatMap(({ values }) => values));
 
-test("each theme's stylesheet only sets properties of the palette, each once, and ends with at most one block for a single site", () => {
+test("a theme's stylesheet only sets palette properties, none twice in a block, and ends with at most one block for a single site", () => {
   const invalidFiles = filesUnder("src/theme/tables", /\.css$/).flatMap((path) => {
     const blocks = readBlocks(path.replace("src/theme/", ""));
     const names = blocks.map(({ values }) => values.map(([name]) => name));
@@ -41,7 +41,7 @@ test("each theme of each template has a value for every property of the palette"
   }
 });
 
-test("the client's stylesheets only use defined properties", () => {
+test("the client's styles only use CSS variables that are defined", () => {
   const files = filesUnder("src", /\.(css|tsx?)$/).filter((path) => !/\/tables\/|\.test\./.test(path));
   const sources = files.map((path) => ({ path, text: readFileSync(path, "utf8") }));
   const known = new Set(sources.flatMap(({ text }) => text.match(/--[a-z][\w-]*(?=["'`]?\]?\s*:)/g) ?? []));

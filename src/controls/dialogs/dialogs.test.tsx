@@ -20,26 +20,26 @@ const open = async (message: Message) => {
 const loginMessage: Message = { kind: "message", title: "Warning", message: "PLEASE login to continue" };
 
 test.each<[string, Message, title: string, opensPanel: boolean]>([
-  ["of a login message opens the login", loginMessage, "Warning", true],
+  ["opens the login if the message asks for it", loginMessage, "Warning", true],
   [
-    "of an error with the same text only closes the dialog",
+    "only closes the dialog if an error asks for the login",
     { ...loginMessage, kind: "error" },
     "Warning",
     false,
   ],
   [
-    "of another message only closes the dialog",
+    "only closes the dialog if the message doesn't mention the login",
     { kind: "message", title: "Info", message: "This game is under maintenance" },
     "Info",
     false,
   ],
   [
-    "of an error that mentions the login only closes the dialog",
+    "only closes the dialog if an error asks for the login in another language",
     { kind: "error", title: "Error", message: "This number is known. Silahkan masuk." },
     "Error",
     false,
   ],
-])("a dialog shows its title and message, and the button %s", async (_, message, title, opensPanel) => {
+])("a dialog shows its title and message, and its button %s", async (_, message, title, opensPanel) => {
   const { whenClosed } = await open({ ...message, button: "ok" });
   screen.getByRole("heading", { name: title });
   screen.getByText(message.message);
@@ -48,35 +48,35 @@ test.each<[string, Message, title: string, opensPanel: boolean]>([
   expect(useNavigationState.getState().openMenu).toBe(opensPanel ? "account" : undefined);
 });
 
-test("a login message that is closed with Escape resolves to `false` and doesn't open the login", async () => {
+test("if Escape closes a message that asks for the login, `showDialog` resolves to `false` and the login stays closed", async () => {
   const { whenClosed } = await open(loginMessage);
   fireEvent.keyDown(document.body, { key: "Escape" });
   expect(await whenClosed).toBe(false);
   expect(useNavigationState.getState().openMenu).toBeUndefined();
 });
 
-test("shows two equal messages in one dialog, and its button resolves both calls", async () => {
+test("two equal errors are shown in one dialog, whose button resolves both calls of `showDialog`", async () => {
   const first = await open({ kind: "error", message: "No" });
   const second = await act(async () => ({ whenClosed: showDialog({ kind: "error", message: "No" }) }));
   fireEvent.click(screen.getByRole("button", { name: "OK" }));
   expect(await Promise.all([first.whenClosed, second.whenClosed])).toEqual([true, true]);
 });
 
-test("blocks taps on the form as soon as a message is requested", async () => {
+test("`showDialog` immediately blocks taps on the page, even before the dialog is shown", async () => {
   const areTapsBlocked = () => document.querySelector("tap-overlay[style*='inset: 0']") !== null;
   await waitFor(() => expect(areTapsBlocked()).toBe(false));
   void showDialog({ kind: "error", message: "No" });
   expect(areTapsBlocked()).toBe(true);
 });
 
-test("a confirmation resolves to `false` if the player's session ends", async () => {
+test("a confirmation dialog closes and resolves to `false` if the player's session ends", async () => {
   const { whenClosed } = await open({ kind: "confirm", message: "Pay all the same?" });
   act(clearPlayer);
   expect(await whenClosed).toBe(false);
   expect(screen.queryByRole("alertdialog")).toBeNull();
 });
 
-test("a dialog waits while a notice covers the screen, and can be closed before it is shown", async () => {
+test("a dialog that opens while a notice covers the screen appears after the notice, and can be closed before that", async () => {
   useNavigationState.setState({ goneNotice: { title: "410" } });
   render(<DialogHost />);
   const loader = await act(async () => openPopup(() => <p>Loading</p>));

@@ -7,7 +7,10 @@ test.each([
   [{ years: 1, days: 65, hours: 3 }, "1 year 2 months 5 days 3 hours"],
   [{ years: 0, days: 0, hours: 0 }, "Expired"],
   [{ days: -2 }, "Expired"],
-  [{}, "-"],
 ])("shows the remaining time %j as %j", (time, text) => {
   expect(remainingTimeText(time)).toBe(text);
+});
+
+test('shows "-" if the remaining time is unknown', () => {
+  expect(remainingTimeText({})).toBe("-");
 });

@@ -31,23 +31,23 @@ const edit = (field: HTMLInputElement, edited: string, inputType: string, data?:
 };
 
 test.each([
-  ["types the fourth digit", 123, "1234|", "insertText", "1,234|", 1234],
-  ["types in the middle", 1234, "1,92|34", "insertText", "19,2|34", 19234],
-  ["types a letter", 1234, "1,2x|34", "insertText", "1,2|34", 1234],
-  ["deletes in the middle", 1234567, "1,23|,567", "deleteContentBackward", "123,|567", 123567],
-  ["deletes a comma backwards", 1234567, "1,234|567", "deleteContentBackward", "123,|567", 123567],
-  ["deletes a comma forwards", 1234567, "1,234|567", "deleteContentForward", "123,4|67", 123467],
+  ["typing a fourth digit", "1234|", "1,234|", 1234, 123, "insertText"],
+  ["typing a digit in the middle", "1,92|34", "19,2|34", 19234, 1234, "insertText"],
+  ["typing a letter", "1,2x|34", "1,2|34", 1234, 1234, "insertText"],
+  ["deleting a digit in the middle", "1,23|,567", "123,|567", 123567, 1234567, "deleteContentBackward"],
+  ["pressing Backspace after a comma", "1,234|567", "123,|567", 123567, 1234567, "deleteContentBackward"],
+  ["pressing Delete before a comma", "1,234|567", "123,4|67", 123467, 1234567, "deleteContentForward"],
   [
-    "types a sixteenth digit",
-    123456789012345,
+    "typing a sixteenth digit",
     "123,456,789,012,3456|",
-    "insertText",
     "123,456,789,012,345|",
     123456789012345,
+    123456789012345,
+    "insertText",
   ],
 ])(
-  "a player %s: the amount %j, edited to %s by %s, becomes %s with the value %j",
-  (_, before, edited, inputType, after, expectedAmount) => {
+  '%s makes the field change %s to %s ("|" is the caret) and set the amount to %i',
+  (_, edited, after, expectedAmount, before, inputType) => {
     const field = renderField(before);
     edit(field, edited, inputType);
     expect(textWithCaret(field)).toBe(after);
@@ -85,7 +85,7 @@ test.each([
   ["007", "7|", 7],
   ["２５０", "250|", 250],
 ])(
-  "typing %j shows %j and sets the amount to %s; the field hides decimals on blur",
+  'typing %j shows %j ("|" is the caret) and sets the amount to %s, which the field shows on blur',
   (keys, shown, expectedAmount) => {
     const field = renderField();
     type(field, keys);
@@ -97,7 +97,7 @@ test.each([
   },
 );
 
-test("a decimal point in the middle of an amount splits it, and deleting the point restores it", () => {
+test('typing a decimal point in "12,500" results in "125.00", and deleting the point restores "12,500"', () => {
   const field = renderField(12500);
   field.setSelectionRange(4, 4);
   type(field, ".");
@@ -110,7 +110,7 @@ test("a decimal point in the middle of an amount splits it, and deleting the poi
 test.each([
   ["1.2345", ["1,234|", "123|", "12|"]],
   ["50.0005", ["50,000|", "5,000|", "500|"]],
-])("deleting %j digit by digit shows %j", (keys, steps) => {
+])('after typing %j, pressing Backspace repeatedly shows %j ("|" is the caret)', (keys, steps) => {
   const field = renderField();
   type(field, keys);
   for (const step of steps) {
@@ -183,7 +183,7 @@ test("pasted digits replace the selected text, even if both begin with the same 
   expect(textWithCaret(field)).toBe("12,345|");
 });
 
-test("pastes an amount at the caret and ignores text without a clear amount", () => {
+test("a pasted amount is inserted at the caret, and pasted text without a clear amount is ignored", () => {
   const field = renderField(12345);
   field.setSelectionRange(1, 4);
   insert(field, "60.00 ₫");

@@ -37,13 +37,13 @@ test.each([
   "50k0912345678",
   "09:12 1234567890",
   "12/05 1234567890",
-])("a field for digits stays empty after pasting %j, because it is unclear which number is meant", (value) =>
+])("a field for digits is empty after pasting %j, because it is unclear which number is meant", (value) =>
   expectDigits(value, ""),
 );
 
 test.each([
   ["-", "1234567890-123", "1234567890123"],
   [",", "1234567890,123", "1234567890123"],
-])("typing %j in a field for digits, which then contains %j, results in %j", (character, value, digits) =>
+])("after typing %j, a field for digits changes its text %j to %j", (character, value, digits) =>
   expectDigits(value, digits, character),
 );

@@ -41,7 +41,7 @@ test.each([
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("1234");
 });
 
-test("checks the text against the current image, and replaces an image that has expired or was sent with a wrong text", async () => {
+test("a typed captcha is checked against the newest image, which is replaced if it has expired or a wrong captcha is sent", async () => {
   const pictures: ((name: string) => void)[] = [];
   office.responses["captcha-image-form"] = () =>
     new Promise((resolve) => pictures.push((name) => resolve({ data: `data:image/png;base64,${name}` })));
@@ -76,7 +76,7 @@ test("checks the text against the current image, and replaces an image that has 
   expect(screen.getByText("CaptchaValidToast")).toBeTruthy();
 });
 
-test("clears the error when the form is hidden and shown again", async () => {
+test("the error of an empty captcha disappears when the form is hidden and shown again", async () => {
   office.responses["captcha-image-form"] = { data: "data:image/png;base64,one" };
   const form = (mode: "visible" | "hidden") => (
     <QueryClientProvider client={queryClient}>

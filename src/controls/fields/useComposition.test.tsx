@@ -4,13 +4,13 @@ import { expect, test, vi } from "vitest";
 import { AmountInput } from "./AmountInput";
 import { TextField } from "./TextField";
 
-let formValues: string | number | undefined;
+let formValues: { name: string; amount?: number };
 const onlyLetters = (typed: string) => typed.replace(/[^a-z]/gi, "");
 
 function Fields() {
   const [name, setName] = useState("");
   const [amount, setAmount] = useState<number | undefined>(1234);
-  formValues = `${name} ${amount}`;
+  formValues = { name, amount };
   return (
     <>
       <TextField label="Name" maxLength={8} value={name} onChange={(typed) => setName(onlyLetters(typed))} />
@@ -42,21 +42,21 @@ const endComposition = async (field: HTMLInputElement) => {
 };
 
 test.each([
-  ["Name", ["h|", "hâ|", "hâno|", "hânoi|"], "hnoi|", "hnoi 1234"],
-  ["Name", ["lan|", "lan |"], "lan|", "lan 1234"],
-  ["Name", ["lannguyenthi|"], "lannguye|", "lannguye 1234"],
-  ["Amount", ["1,29|34", "1,298|34"], "129,8|34", " 129834"],
-  ["Amount", ["123|4", "12|4", "1|4"], "1|4", " 14"],
-  ["Amount", ["1,23|", "1,2|"], "12|", " 12"],
-  ["Amount", ["500000.|", "500000.00|"], "500,000.00|", " 500000"],
-  ["Amount", ["50,0|", "50,00|"], "50.00|", " 50"],
-  ["Amount", ["50.00|", "50.000|"], "50,000|", " 50000"],
-  ["Amount", ["1.234|", "1.2345|", "1.2345678|"], "1.2345678|", " 1"],
-  ["Amount", ["12,345|", "12,3456|", "12,345678|"], "12.345678|", " 12"],
-  ["Amount", ["1.250.000|", "1.250.000,50|"], "1,250,000.50|", " 1250000"],
-  ["Amount", ["1,234,567,890,123,45600|"], "1,234|", " 1234"],
+  ["Name", ["h|", "hâ|", "hâno|", "hânoi|"], "hnoi|", { name: "hnoi", amount: 1234 }],
+  ["Name", ["lan|", "lan |"], "lan|", { name: "lan", amount: 1234 }],
+  ["Name", ["lannguyenthi|"], "lannguye|", { name: "lannguye", amount: 1234 }],
+  ["Amount", ["1,29|34", "1,298|34"], "129,8|34", { name: "", amount: 129834 }],
+  ["Amount", ["123|4", "12|4", "1|4"], "1|4", { name: "", amount: 14 }],
+  ["Amount", ["1,23|", "1,2|"], "12|", { name: "", amount: 12 }],
+  ["Amount", ["500000.|", "500000.00|"], "500,000.00|", { name: "", amount: 500000 }],
+  ["Amount", ["50,0|", "50,00|"], "50.00|", { name: "", amount: 50 }],
+  ["Amount", ["50.00|", "50.000|"], "50,000|", { name: "", amount: 50000 }],
+  ["Amount", ["1.234|", "1.2345|", "1.2345678|"], "1.2345678|", { name: "", amount: 1 }],
+  ["Amount", ["12,345|", "12,3456|", "12,345678|"], "12.345678|", { name: "", amount: 12 }],
+  ["Amount", ["1.250.000|", "1.250.000,50|"], "1,250,000.50|", { name: "", amount: 1250000 }],
+  ["Amount", ["1,234,567,890,123,45600|"], "1,234|", { name: "", amount: 1234 }],
 ])(
-  "the field %s, composed as %j, shows %j and results in the name and amount %j",
+  'IME input in the field %s, steps %j ("|" is the caret): the field shows %j, and the form values are %j',
   async (label, steps, shown, expectedValues) => {
     render(<Fields />);
     const field = screen.getByLabelText<HTMLInputElement>(label);
@@ -64,14 +64,14 @@ test.each([
     fireEvent.compositionStart(field);
     for (const step of steps) compose(field, step);
     // The value has to be correct before the composition ends, because a form can be sent at any time.
-    expect(formValues).toBe(expectedValues);
+    expect(formValues).toEqual(expectedValues);
     await endComposition(field);
     expect(textWithCaret(field)).toBe(shown);
-    expect(formValues).toBe(expectedValues);
+    expect(formValues).toEqual(expectedValues);
   },
 );
 
-test("keeps a word started before the previous composition has ended, and immediately shows a value changed by the form", async () => {
+test("IME input that starts before the previous input has ended is kept, and a value that the form changes is shown immediately", async () => {
   render(<Fields />);
   const field = screen.getByLabelText<HTMLInputElement>("Name");
   compose(field, "hâ|");

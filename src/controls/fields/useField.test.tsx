@@ -43,7 +43,7 @@ const field = () => screen.getByLabelText<HTMLInputElement>("Name");
 const type = (text: string) => fireEvent.change(field(), { target: { value: text } });
 const waitForCheck = (name: string) => waitFor(() => expect(pendingChecks.has(name)).toBe(true));
 
-test("checks a name after a pause in typing, and ignores the late response for a previous name", async () => {
+test("a user name is checked after a pause in typing, and a late response for a previous name is ignored", async () => {
   type("short");
   type("tobira");
   type("tobiraqe");
@@ -58,7 +58,7 @@ test("checks a name after a pause in typing, and ignores the late response for a
   expect(field().getAttribute("aria-invalid")).toBe("false");
 });
 
-test("waits for the availability check, and focuses the refused field again", async () => {
+test("the form waits for the availability check; if the name is taken, it isn't sent, and the field gets the focus", async () => {
   type("tobiraqe7");
   field().focus();
   const onFocus = vi.fn();

@@ -11,7 +11,7 @@ test.each([
   ["contains an iframe", "<iframe></iframe>"],
   ["redirects by script", "<script>location.href = 'https://bank.example'</script>"],
   ["redirects by a meta tag", "<meta http-equiv='refresh' content='0; url=https://bank.example'>"],
-])("a document that %s uses a data URL, so that the next page gets its own origin", (_, html) => {
+])("a document that %s is loaded from a data URL, so that the next page gets its own origin", (_, html) => {
   const frame = renderFrame(html);
   expect(frame).toContain(' src="data:text/html');
   expect(frame).toContain("allow-same-origin");
@@ -22,7 +22,7 @@ test.each([
 test.each([
   ["shows a number", "<p>8808</p>"],
   ["is too long for a URL", `<form></form>${"a".repeat(2_000_000)}`],
-])("a document that %s uses `srcdoc`, without an origin", (_, html) => {
+])("a document that %s is loaded with `srcdoc`, without an origin", (_, html) => {
   const frame = renderFrame(html);
   expect(/ srcdoc=/i.test(frame)).toBe(true);
   expect(frame.includes(' src="data:text/html')).toBe(false);
@@ -32,15 +32,15 @@ test.each([
 const base = '<base href="https://bank.example/pay/">';
 
 test.each([
-  ["without a base URL", "", "/rules.pdf", "https://office.example/rules.pdf", "_blank"],
-  ["without a base URL", "", "/?status=paid", "https://office.example/?status=paid", "_self"],
-  ["with the gateway's base URL", base, "order?a&b", "https://bank.example/pay/order?a&b", "_blank"],
-  ["with the gateway's base URL", base, `${location.origin}/`, `${location.origin}/`, "_self"],
-  ["with a base URL without a host", '<base href="/">', "/", "https://office.example/", "_self"],
-])("in a document %s (%j), the link %j becomes %j with the target %s", (_, head, link, ...to) => {
+  ["without a base URL", "/rules.pdf", "https://office.example/rules.pdf", "_blank", ""],
+  ["without a base URL", "/?status=paid", "https://office.example/?status=paid", "_self", ""],
+  ["with a bank's base URL", "order?a&b", "https://bank.example/pay/order?a&b", "_blank", base],
+  ["with a bank's base URL", `${location.origin}/`, `${location.origin}/`, "_self", base],
+  ["with a base URL without a host", "/", "https://office.example/", "_self", '<base href="/">'],
+])("in a document %s, the link %j becomes %j with the target %s", (_, link, url, target, head) => {
   useSiteState.setState({ config: readSiteConfig({}, "https://office.example/api/") });
   const frame = renderToStaticMarkup(<HtmlFrame html={`<head>${head}</head><a href="${link}">On</a>`} />);
   const parse = (html = "") => new DOMParser().parseFromString(html, "text/html");
   const shown = parse(parse(frame).querySelector("iframe")?.srcdoc).querySelector("a");
-  expect([shown?.getAttribute("href"), shown?.target]).toEqual(to);
+  expect([shown?.getAttribute("href"), shown?.target]).toEqual([url, target]);
 });

@@ -48,14 +48,14 @@ const all = {
 const chat = { chatUrl: "chat.example", chatLicence: "7" };
 
 test.each([
-  ["mixed letter case and spaces", " WhatsApp ,YOUTUBEURL,viber", chat, "whatsapp,YoutubeUrl,Viber"],
-  ["aliases and duplicates", "e-mail,Telegram,TelegramName,email", chat, "email,TelegramName"],
-  ["unknown channels and channels without a value", "skype,,fax,line,telegram_group_link,Zalo", chat, "Zalo"],
-  ["WeChat without its URL", "wechat,email", chat, "email"],
-  ["live chat without a licence", "LiveChatUrl,email", { chatUrl: "chat.example" }, "email"],
-  ["live chat", "email,LiveChatUrl", chat, "email,LiveChatUrl"],
-  ["an array of names", ["email", "Zalo"], chat, "email,Zalo"],
-])("home page contacts, %s: %j with the settings %j shows %s", (_, DisplayedColumns2, settings, offered) => {
+  ["mixed letter case and spaces", " WhatsApp ,YOUTUBEURL,viber", "whatsapp,YoutubeUrl,Viber", chat],
+  ["aliases and duplicates", "e-mail,Telegram,TelegramName,email", "email,TelegramName", chat],
+  ["unknown channels and channels without a value", "skype,,fax,line,telegram_group_link,Zalo", "Zalo", chat],
+  ["WeChat, which has no URL", "wechat,email", "email", chat],
+  ["a live chat without a licence", "LiveChatUrl,email", "email", { chatUrl: "chat.example" }],
+  ["a live chat", "email,LiveChatUrl", "email,LiveChatUrl", chat],
+  ["names in an array", ["email", "Zalo"], "email,Zalo", chat],
+])("a contact list with %s, %j, shows %s on the home page", (_, DisplayedColumns2, offered, settings) => {
   expect(homeContacts(site({ ...all, DisplayedColumns2 }, settings)).join()).toBe(offered);
 });
 
@@ -70,14 +70,21 @@ test("`chatFirst` puts the live chat first, if the site has one, and shows it on
 test.each([
   ["IDR", "telegramname, ZALO,whatsapp_2 , WhatsApp,viber", "LiveChatUrl,whatsapp,whatsapp_2,TelegramName"],
   ["vnd", "whatsapp,Zalo,Telegram", "LiveChatUrl,Zalo,TelegramName"],
-  [null, "whatsapp,Zalo", "LiveChatUrl"],
-  ["IDR", null, "LiveChatUrl"],
 ])(
-  "quick contacts for the currency %j and the site's list %j: %s",
+  "for the currency %s and the site's list %j, the quick contacts are %s",
   (currencyCode, DisplayedColumns, offered) => {
     expect(quickContacts(site({ ...all, DisplayedColumns }, { ...chat, currencyCode })).join()).toBe(offered);
   },
 );
+
+test.each([
+  ["currency", null, "whatsapp,Zalo"],
+  ["list of contacts", "IDR", null],
+])("if the site has no %s, the only quick contact is the live chat", (_, currencyCode, DisplayedColumns) => {
+  expect(quickContacts(site({ ...all, DisplayedColumns }, { ...chat, currencyCode })).join()).toBe(
+    "LiveChatUrl",
+  );
+});
 
 test("the contact page shows every listed channel that has a value, in the site's order", () => {
   const DisplayedColumns = "Zalo, fax,telegram_group_link,SKYPE,Telegram,TelegramName,LiveChatUrl, Email";

@@ -15,7 +15,7 @@ beforeEach(() => useSiteState.setState({ config: { baseUrl: "https://site.exampl
 test.each([
   ["submits a form by script", { url, fields }, `<p>One moment, please…</p>${form()}${send}`],
   [
-    "submits a form on load, or by a button without scripts",
+    "submits a form on load, and also has a submit button",
     { url, fields },
     `<body onload="document.f.submit()"><noscript>Order 1234</noscript>${form("<input type=submit value=Go>")}`,
   ],
@@ -29,7 +29,7 @@ test.each([
   ["calls location.replace", { url }, `<p>Order 1234<script>window.location.replace('${url}')</script>`],
   ["redirects to a path below its base URL", { url }, `${base}<script>location.href = "/pay"</script>`],
   ["submits a form to a path below its base URL", { url, fields }, `${base}${form("", "pay")}${send}`],
-  ["has a base URL without a host", { url, fields }, `<base href="/">${form()}${send}`],
+  ["submits a form, and has a base URL without a host", { url, fields }, `<base href="/">${form()}${send}`],
 ])("finds the target of a document that %s", (_, expected, html) => {
   expect(findRedirect(html)).toEqual(expected);
 });
@@ -41,14 +41,17 @@ test.each([
   ["redirects under a condition", `<script>if (late) location = "${url}"</script>`],
   ["redirects after 30 seconds", `<meta http-equiv="refresh" content="30; url=${url}"><p>8808`],
   [
-    "shows a number",
+    "submits a form, but also shows a number",
     `<noscript><meta http-equiv="refresh" content="0; url=${url}"></noscript><p>8808 0812</p>${form()}${send}`,
   ],
-  ["shows a crypto wallet address", `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`],
-  ["shows an image", `<img src="code.png">${form()}${send}`],
-  ["asks for a code", form("<input name=code>") + send],
-  ["has two forms", form() + form() + send],
-  ["has a button", form("<button>Pay</button>")],
+  [
+    "submits a form, but also shows a crypto wallet address",
+    `<p>TXkQvDgWZyRbnAFeHcJsMpLuKt</p>${form()}${send}`,
+  ],
+  ["submits a form, but also shows an image", `<img src="code.png">${form()}${send}`],
+  ["submits a form, but also asks for a code", form("<input name=code>") + send],
+  ["submits one of two forms", form() + form() + send],
+  ["has a form that only a button submits", form("<button>Pay</button>")],
   ["changes a field before submitting the form", `${form()}<script>f.submit.value = 7; f.submit()</script>`],
   ["submits a form to a javascript: URL", form("", "javascript:alert(1)") + send],
   ["submits a form to the back office", form("", "https://site.example/api/withdraw-submit") + send],

@@ -3,7 +3,7 @@ import { expect, test, vi } from "vitest";
 import { useSiteMutation } from "../useSiteMutation";
 import { openExternal } from "./openExternal";
 
-test("if the browser opens no tabs, a link replaces the client only when no deposit is pending", async () => {
+test("if the browser blocks new tabs, an external link replaces the client, unless a deposit is pending", async () => {
   vi.stubGlobal("open", () => null);
   const page = { href: "" };
   vi.stubGlobal("location", page);

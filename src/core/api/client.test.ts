@@ -60,7 +60,7 @@ test.each([
     "loads a new CSRF token",
     ["ajaxCSRFToken", "login", "ajaxCSRFToken", "withdraw-submit", "chg-pass"],
   ],
-  ["other phones", "reuses the CSRF token", ["ajaxCSRFToken", "login", "withdraw-submit", "chg-pass"]],
+  ["an Android phone", "reuses the CSRF token", ["ajaxCSRFToken", "login", "withdraw-submit", "chg-pass"]],
 ])("on %s, the first POST after a pause of 5 seconds %s", async (phone, _, paths) => {
   if (phone === "an iPhone") Object.assign(navigator, { standalone: false });
   vi.useFakeTimers({ toFake: ["Date"] });
@@ -112,30 +112,30 @@ test.each([
   expect(isLoggedIn()).toBe(outcome !== SessionChangedError);
 });
 
-test.each([0, 1])(
-  "on an iPhone, a deposit after a pause isn't sent to another player's session (failed attempts before: %i)",
-  async (failedAttempts) => {
-    Object.assign(navigator, { standalone: false });
-    vi.useFakeTimers({ toFake: ["Date"] });
-    onTestFinished(() => {
-      vi.useRealTimers();
-      Reflect.deleteProperty(navigator, "standalone");
-    });
-    startSession();
-    checkSessionOwner("anna");
-    await csrfToken();
-    vi.setSystemTime(Date.now() + 60_000);
-    office.responses.getCommonViewData = { player_object_id: "stranger" };
-    const { ajaxCSRFToken } = office.responses;
-    if (failedAttempts > 0) {
-      office.responses.ajaxCSRFToken = () => Promise.reject(new TypeError("offline"));
-      await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(NetworkError);
-    }
-    office.responses.ajaxCSRFToken = ajaxCSRFToken;
-    await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(SessionChangedError);
-    expect(office.requests("deposits_store")).toEqual([]);
-  },
-);
+test.each([
+  ["a pause", 0],
+  ["a pause and a failed attempt", 1],
+])("on an iPhone, a deposit after %s isn't sent in another player's session", async (_, failedAttempts) => {
+  Object.assign(navigator, { standalone: false });
+  vi.useFakeTimers({ toFake: ["Date"] });
+  onTestFinished(() => {
+    vi.useRealTimers();
+    Reflect.deleteProperty(navigator, "standalone");
+  });
+  startSession();
+  checkSessionOwner("anna");
+  await csrfToken();
+  vi.setSystemTime(Date.now() + 60_000);
+  office.responses.getCommonViewData = { player_object_id: "stranger" };
+  const { ajaxCSRFToken } = office.responses;
+  if (failedAttempts > 0) {
+    office.responses.ajaxCSRFToken = () => Promise.reject(new TypeError("offline"));
+    await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(NetworkError);
+  }
+  office.responses.ajaxCSRFToken = ajaxCSRFToken;
+  await expect(requestMultipart("deposits_store", {})).rejects.toBeInstanceOf(SessionChangedError);
+  expect(office.requests("deposits_store")).toEqual([]);
+});
 
 test("a POST that still waits for its CSRF token isn't sent after a new login", async () => {
   const late = requestPostJson("withdraw-submit", {});
@@ -158,12 +158,12 @@ test.each([
   await expect(requestPostJson("withdraw-submit", {})).rejects.toBeInstanceOf(OutcomeUnknownError);
 });
 
-test("a POST that is refused with a web page and status 413 has a known outcome", async () => {
+test("a POST that gets a web page with status 413 resolves, because the server has refused it", async () => {
   setResponse(webPage("<html>Request Entity Too Large</html>", 413));
   await expect(requestMultipart("deposits_store", {})).resolves.toMatchObject({ status: 413 });
 });
 
-test("ten responses with status 401 end the session once and delete all data of the player", async () => {
+test("ten responses with status 401 end the session once, and delete the player's data, but no public data", async () => {
   const money = createPlayerStore({ amount: 0 });
   startSession();
   money.setState({ amount: 5 });
@@ -214,7 +214,7 @@ test.each([
     () => Promise.reject(new TypeError("offline")),
     true,
   ],
-])("after a 401 without explanation, %s", async (_, getBal, staysLoggedIn) => {
+])('after a response with status 401 and "Unauthenticated.", %s', async (_, getBal, staysLoggedIn) => {
   startSession();
   setResponse(withStatus(401, { message: "Unauthenticated." }));
   office.responses.getBal = getBal;
@@ -224,7 +224,7 @@ test.each([
   expect(isLoggedIn()).toBe(staysLoggedIn);
 });
 
-test('a late "please log in" for a request from before the login doesn\'t end the new session', async () => {
+test("a response that asks for a login doesn't end the session if the player has logged in since the request", async () => {
   let respond = () => {};
   setResponse(() => new Promise((resolve) => (respond = () => resolve({ message: "silahkan masuk" }))));
   const late = requestGetParsed("profile");
@@ -247,12 +247,12 @@ test("the end of a session aborts read requests, including POSTs, but not write 
 
 test.each([
   [
-    "a request for the withdrawal form",
+    "a request for the withdrawal form waits for earlier requests",
     () => requestGetExclusive("account/withdrawal"),
     "account/withdrawal",
   ],
-  ["a logout", () => requestLogout(), "logout"],
-])("%s isn't sent in parallel with other requests", async (_, request, path) => {
+  ["a logout doesn't wait for requests that it can abort", () => requestLogout(), "logout"],
+])("%s, and later requests wait for its response", async (_, request, path) => {
   const finish = new Map<string, () => void>();
   setResponse(({ url }: HttpRequest) => new Promise((resolve) => finish.set(url, () => resolve({}))));
   const requestedPaths = () => [...finish.keys()].map((url) => url.replace("https://office.example/", ""));
@@ -261,7 +261,7 @@ test.each([
   const alone = request();
   const after = requestGetParsed("profile");
   await new Promise((resolve) => setTimeout(resolve, 20));
-  // A logout aborts pending reads. A form request waits for them.
+  // A logout aborts pending reads. A request for a form waits for them.
   expect(requestedPaths()).toEqual(path === "logout" ? ["getBal", path] : ["getBal"]);
   finish.get("https://office.example/getBal")?.();
   await before;
@@ -289,9 +289,17 @@ test.each([
 });
 
 test.each([
-  ["another form request", () => requestGetExclusive("account/load_deposit_form"), 200],
-  ["a logout", () => requestLogout().finally(clearPlayer), SessionChangedError],
-])("a form request waits until %s has finished", async (_, request, outcome) => {
+  [
+    "waits until a request for the deposit form has finished",
+    () => requestGetExclusive("account/load_deposit_form"),
+    200,
+  ],
+  [
+    "waits for a logout, and then isn't sent",
+    () => requestLogout().finally(clearPlayer),
+    SessionChangedError,
+  ],
+])("a request for the withdrawal form %s", async (_, request, outcome) => {
   startSession();
   let finish = () => {};
   setResponse(() => new Promise((resolve) => (finish = () => resolve({}))));
@@ -310,7 +318,7 @@ test.each([
   expect(office.requests("account/withdrawal")).toHaveLength(outcome === 200 ? 1 : 0);
 });
 
-test("two form requests that start at the same time are sent one after the other", async () => {
+test("two requests for forms that start at the same time are sent one after the other", async () => {
   let pending = 0;
   setResponse(async () => {
     pending += 1;
@@ -321,7 +329,7 @@ test("two form requests that start at the same time are sent one after the other
   expect(await Promise.all(forms.map(requestGetExclusive))).toMatchObject([{ body: 1 }, { body: 1 }]);
 });
 
-test("a form request also waits for a read request that is still loading its CSRF token", async () => {
+test("a request for a form also waits for a read request that is still loading its CSRF token", async () => {
   let form: Promise<unknown> | undefined;
   const shortDelay = () => new Promise((resolve) => setTimeout(resolve, 10));
   office.responses.ajaxCSRFToken = async () => {
@@ -336,7 +344,7 @@ test("a form request also waits for a read request that is still loading its CSR
   await form;
 });
 
-test("a logout waits for a read request that can't be aborted, as its response may restore the old cookie", async () => {
+test("a logout waits for a read request that can't be aborted, because its response could restore the old cookie", async () => {
   // Waits until no request of the previous test is pending.
   await requestGetParsed("profile");
   office.clearRequests();
@@ -350,19 +358,19 @@ test("a logout waits for a read request that can't be aborted, as its response m
   expect(await logout).toBe(true);
 });
 
-test("a guest has no session that could end, so the caller gets the 401 response", async () => {
+test("a guest's request with the response status 401 resolves, and no notice of an expired session is shown", async () => {
   setResponse(withStatus(401, { message: "Silahkan masuk terlebih dahulu" }));
   await expect(requestPostJson("profile")).resolves.toMatchObject({ status: 401 });
   expect(useNavigationState.getState().sessionNotice).toBe(false);
 });
 
-test("status 410 shows the notice that the site is gone", async () => {
+test("a response with status 410 shows a notice with the site's message", async () => {
   setResponse(withStatus(410, { exception: "Gone", message: "We moved" }));
   await requestGetParsed("promotion");
   expect(useNavigationState.getState().goneNotice).toEqual({ title: "410", message: "We moved" });
 });
 
-test("a crash report contains nothing of the request's data", async () => {
+test("a crash report contains the server's message without the values of the request", async () => {
   const config = readSiteConfig({ analytics: true }, "https://office.example/");
   useSiteState.setState({ config });
   setResponse(withStatus(500, { exception: "E", message: "Deadlock: secret123 for secret12" }));

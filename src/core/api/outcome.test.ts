@@ -28,7 +28,7 @@ test.each([
   [201, { id: 7 }, "accepted"],
   [200, {}, "accepted"],
   [200, { message: "Thank you" }, "accepted"],
-])('with `byStatus`, status %i and response %j mean "%s"', async (status, body, outcome) => {
+])('with `byStatus`, status %i and the body %j have the outcome "%s"', async (status, body, outcome) => {
   const result = await resolveOutcome(Promise.resolve({ status, body }), { accepts: byStatus });
   expect(result?.outcome).toBe(outcome);
 });
@@ -45,21 +45,25 @@ test.each([
   [{ success: false }, "refused"],
   [{ errors }, "refused"],
   [{ error: "Too much" }, "refused"],
-])('%j means "%s" both with `byStatus` and with `resolveMoneyOutcome`', async (body, outcome) => {
+])('`resolveOutcome` and `resolveMoneyOutcome` read the body %j as "%s"', async (body, outcome) => {
   const request = Promise.resolve({ status: 200, body });
   expect((await resolveOutcome(request, { accepts: byStatus }))?.outcome).toBe(outcome);
   expect((await resolveMoneyOutcome(request))?.outcome).toBe(outcome);
 });
 
 test.each([
-  ["there is no connection", "Please check your network connectivity and try again", new NetworkError()],
+  ["Please check your network connectivity and try again", "there is no connection", new NetworkError()],
   [
-    "the form token is refused during maintenance",
     "Under maintenance until 6",
+    "the form token can't be loaded during maintenance",
     new RequestError("Under maintenance until 6", 503),
   ],
-  ["the form token is refused without a message", "tooManyRequests", new RequestError(undefined, 500)],
-])('`resolveMoneyOutcome` returns "unsent" if %s, with the message %j', async (_, message, failure) => {
+  [
+    "tooManyRequests",
+    "the form token can't be loaded for an unknown reason",
+    new RequestError(undefined, 500),
+  ],
+])('`resolveMoneyOutcome` returns "unsent" and the message %j if %s', async (message, _, failure) => {
   expect(await resolveMoneyOutcome(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
 });
 
@@ -82,7 +86,7 @@ test.each([
   [500, { m: 12 }, "unknown", "We don't know whether this went through"],
   [200, { message: { id: "WD-12" } }, "unknown", "We don't know whether this went through"],
 ])(
-  'with `resolveMoneyOutcome`, status %i and response %j mean "%s", with the message %j',
+  'with `resolveMoneyOutcome`, status %i and the body %j have the outcome "%s" and the message %j',
   async (status, body, outcome, message) => {
     expect(await resolveMoneyOutcome(Promise.resolve({ status, body }))).toMatchObject({ outcome, message });
   },

@@ -5,28 +5,29 @@ it.each(["Success", "SUKSES", "Bonus applied successfully"])("the message %j mea
   expect(isSuccessMessage(message)).toBe(true);
 });
 
-it.each([
-  "Unsuccessful: no bonus left",
-  "Not successful",
-  "Bonus tidak sukses",
-  "There is no such code",
-  undefined,
-])("the message %j doesn't mean success", (message) => {
-  expect(isSuccessMessage(message)).toBe(false);
+it.each(["Unsuccessful: no bonus left", "Not successful", "Bonus tidak sukses", "There is no such code"])(
+  "the message %j doesn't mean success",
+  (message) => {
+    expect(isSuccessMessage(message)).toBe(false);
+  },
+);
+
+it("a missing message doesn't mean success", () => {
+  expect(isSuccessMessage(undefined)).toBe(false);
 });
 
 test.each([
-  ["no bonus data", "may not apply for a bonus", {}, { mayApply: false }],
-  ["no active bonus", "may apply for a bonus", { myBonus: { status: 0 } }, { mayApply: true }],
+  ["no bonus data", "can't apply for a bonus", {}, { mayApply: false }],
+  ["no active bonus", "can apply for a bonus", { myBonus: { status: 0 } }, { mayApply: true }],
   [
     "an empty list instead of a bonus",
-    "may apply for a bonus",
+    "can apply for a bonus",
     { myBonus: { data: [] } },
     { mayApply: true },
   ],
   [
     "an active bonus",
-    "may not apply for another, and sees its amounts as they were sent",
+    "can't apply for another, and sees its amounts without rounding",
     { myBonus: { data: { bonus_credit: 1500.5, turnover_target: "1500", winning_multiply_check: 0 } } },
     { mayApply: false, running: { credit: "1500.5", turnoverTarget: "1500" } },
   ],
@@ -34,7 +35,7 @@ test.each([
   expect(readMyBonus(data)).toEqual(bonus);
 });
 
-it("the bonus history may use the older field names", () => {
+it("`readBonusHistory` also reads records with the older field names", () => {
   const [record] = readBonusHistory([{ event_title: "Welcome", bonus_credit_amount: "1,500.50" }]);
   expect(record).toMatchObject({ event: "Welcome", credit: 1500.5, winningTimes: "0" });
 });

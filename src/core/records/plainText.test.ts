@@ -13,7 +13,7 @@ test.each([
   expect(isHtml(content)).toBe(/<(br|p)\b/.test(content));
 });
 
-test("a text without tags keeps its line breaks, and a title without text is undefined", () => {
+test("`decodeEntities` keeps line breaks, and `title` returns `undefined` for HTML without text", () => {
   expect(decodeEntities("1. a &lt; b\n2. c<d")).toBe("1. a < b\n2. c<d");
   expect(title("<p>&nbsp;</p>")).toBeUndefined();
   expect(title(7)).toBe("7");

@@ -9,7 +9,7 @@ const banners = [
 test.each([
   ["a list", banners],
   ["an object", { first: banners[0], second: banners[1] }],
-])("the site's promotions may be sent as %s", (_, banners) => {
+])("`readPromotions` reads promotions that are sent as %s", (_, banners) => {
   expect(readPromotions({ banners })).toMatchObject([
     { id: "12", name: "A", remaining: { days: 3 } },
     { id: "13", name: "B", remaining: undefined },

@@ -30,11 +30,11 @@ test.each([
   ["integer", "12abc"],
   ["decimal", ""],
   ["flag", "yes"],
-] as const)("`%s` ignores the invalid value %j", (name, value) => {
+] as const)("`%s` returns `undefined` for the invalid value %j", (name, value) => {
   expect(readers[name](value)).toBeUndefined();
 });
 
-test("`date` reads a date from a string or an object, and ignores an invalid date", () => {
+test("`date` reads a date from a string or an object, and returns `undefined` for an invalid date", () => {
   const moment = new Date(1714571100000);
   expect(date({ $date: { $numberLong: "1714571100000" } })).toEqual(moment);
   expect(date("2024-05-01T13:45:00.000Z")).toEqual(moment);
@@ -74,7 +74,7 @@ test("an invalid field of the common view data doesn't affect other fields", () 
   });
 });
 
-test("an error response contains only the exception and its message", () => {
+test("`readCommonViewData` only reads the exception and its message from an error response", () => {
   expect(readCommonViewData({ exception: "E", message: "Maintenance", theme_number: "3" })).toMatchObject({
     exception: "E",
     message: "Maintenance",
@@ -82,7 +82,7 @@ test("an error response contains only the exception and its message", () => {
   });
 });
 
-test("the list of game wallets to show depends on the site's template", () => {
+test("`readProviderSettings` reads the list of wallets to show for the site's template, if there is one", () => {
   const settings = {
     wallets: [{ name: "idn", isActive: "1" }, 3],
     showWallet: { yurel: ["ZUD"], tarvel: "?" },

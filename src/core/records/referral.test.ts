@@ -15,11 +15,14 @@ test.each([
 });
 
 test.each([
-  [null, "open"],
   [{ status: 1 }, "waiting"],
   [{ status: "6" }, "approved"],
   [{ status: 7, reject_reason: "Blurred" }, "rejected"],
   [{ status: 3 }, "open"],
 ])('the referral application with the record %j has the state "%s"', (latest_activate_record, state) => {
   expect(readReferralApplication({ latest_activate_record })?.state).toBe(state);
+});
+
+test('the referral application of a player without a record has the state "open"', () => {
+  expect(readReferralApplication({ latest_activate_record: null })?.state).toBe("open");
 });

@@ -8,7 +8,7 @@ const needed = { is_register_need_acc: true, is_register_need_bank: "1", is_regi
 test.each([
   ["lists", { banks: [bank], fund_methods: [wallet] }],
   ["objects", { banks: { BCA: bank, none: null }, fund_methods: { pocket: wallet } }],
-])("the banks and e-wallets of the registration may be sent as %s", (_, lists) => {
+])("`readRegisterOptions` reads banks and e-wallets that are sent as %s", (_, lists) => {
   expect(readRegisterOptions({ ...needed, ...lists })).toMatchObject({
     accountNeeded: true,
     banks: [{ name: "Bank Central Asia", code: "BCA" }],
@@ -26,7 +26,7 @@ test("the registration offers no banks if the site doesn't accept them, and hide
   expect(options).toMatchObject({ banks: undefined, wallets: [], emailShown: false });
 });
 
-test("a benefit of the registration has its first or else its second name, and is left out without a name", () => {
+test("the registration shows the first or else the second name of a benefit, and no benefit without a name", () => {
   const promoTitles = { a: { name: "Welcome" }, b: { name: null, name_lang_2: "Selamat" }, c: {} };
   expect(readRegisterOptions({ promoTitles })?.benefits).toEqual(["Welcome", "Selamat"]);
 });

@@ -43,13 +43,13 @@ test("registration: a reopened form keeps its values until a session ends, excep
 });
 
 test.each([
-  ["a text", followLink, "/register?ref=a%26B"],
+  ["the site's HTML", followLink, "/register?ref=a%26B"],
   [
-    "a menu",
+    "the site's menu",
     (link: string) => openWebLink(link, ""),
     ` ${location.origin}/Register/?from=mail&ref=a%26B#top `,
   ],
-])("registration: a referral link in %s of the site fills in the referral code", async (_, follow, link) => {
+])("registration: a referral link in %s fills in the referral code", async (_, follow, link) => {
   clearPlayer();
   follow(link);
   expect(useNavigationState.getState().pageKey).toBe("Register");

@@ -48,7 +48,7 @@ const setHidden = (hidden: boolean) =>
     document.dispatchEvent(new Event("visibilitychange"));
   });
 
-test("notices: shown one after the other, and paused while the client is hidden", () => {
+test("notifications are shown one after the other, and the current one stays while the client is hidden", () => {
   render(<AppShell />);
   logIn("one");
   publish({ message: "first", notification_status: 1 });
@@ -70,7 +70,7 @@ test("notices: shown one after the other, and paused while the client is hidden"
   expect(readShownNotice()).toBe("");
 });
 
-test("notices: after a change of player, only the new player's channel is open and old notices are gone", () => {
+test("after a change of player, only the new player's notification channel is open, and old notifications are gone", () => {
   render(<AppShell />);
   logIn("one");
   publish({ message: "first" });
@@ -84,7 +84,7 @@ test("notices: after a change of player, only the new player's channel is open a
   ]);
 });
 
-test("notices: without the player's ID, no channel is opened", () => {
+test("without the player's ID, no notification channel is opened", () => {
   render(<AppShell />);
   logIn();
   expect(connections).toEqual([]);

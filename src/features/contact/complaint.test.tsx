@@ -97,9 +97,9 @@ test("complaint: every invalid field shows an error, and the first one is focuse
 });
 
 test.each([
-  ["has", "not an address", true],
-  ["lacks", undefined, false],
-])("complaint: a player whose profile %s an e-mail address can send the form", async (_, email, locked) => {
+  ["the e-mail address of the player's profile can't be edited", "not an address", true],
+  ["the player has to enter an e-mail address if their profile has none", undefined, false],
+])("complaint: %s", async (_, email, locked) => {
   office.responses.profile = { data: { User: { user_name: "demo", email } } };
   startSession();
   await openForm();

@@ -16,7 +16,7 @@ test.each([
   ["two files", ["a.png", null, "b.pdf"], ["a.png", "b.pdf"]],
   ["no files", null, []],
   ["no files", "null", []],
-])("inbox: reads %s from the attachments %j", (_, attachments, names) => {
+])("inbox: reads %s if `attachments` is %j", (_, attachments, names) => {
   const memo = readMemo({ inbox: { 7: { id: 7, attachments } }, sys_topics: [{ id: "8", attachments }] });
   expect([memo?.inbox[0]?.attachments, memo?.announcements[0]?.attachments]).toEqual([names, names]);
 });
@@ -26,7 +26,7 @@ test.each([
   ['the unread count "5"', "5", "5", 5],
   ["no unread count", "unknown", undefined, undefined],
 ])(
-  "inbox, response with %s: the count is %s, or 0 without messages",
+  "inbox response with %s: the unread count is %s, or 0 if the inbox is empty",
   (_response, _count, inpox_msg_count, unread) => {
     expect(readMemo({ inbox: [{ id: 1 }], inpox_msg_count })?.unread).toBe(unread);
     expect(readMemo({ inbox: [], inpox_msg_count })?.unread).toBe(0);
@@ -113,7 +113,7 @@ test("inbox: a double tap deletes the selected messages of the current page once
 test.each([
   ["a refusal", { s: "f", m: "Not this one." }, "Not this one."],
   ["an unreadable response", webPage(), "inboxOutcomeUnknown"],
-])("inbox, after %s: shows a message and keeps the selection", async (_, response, message) => {
+])("marking a message as read: %s shows an error and keeps the selection", async (_, response, message) => {
   await openInbox();
   office.responses["update-memo-status"] = response;
   toggleCheckbox("Message 1");
@@ -133,8 +133,8 @@ test("inbox: shows a message that arrives while it is open", async () => {
 
 test.each([
   ["", { s: "s", count: 0 }],
-  [", also if the response can't be read", webPage()],
-])("an announcement is marked as read once, when it is opened%s", async (_, response) => {
+  [", even if the response can't be read", webPage()],
+])("several taps on an announcement mark it as read only once%s", async (_, response) => {
   await openInbox();
   let read_status = 1;
   office.responses.memo = () => ({ data: { sys_topics: [{ id: 7, subject: "News", read_status }] } });

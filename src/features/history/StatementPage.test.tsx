@@ -21,7 +21,7 @@ beforeEach(() => {
 
 const search = () => fireEvent.click(screen.getByText("Find"));
 
-test("statement: requires a type, shows an error message with Retry, and keeps the search text for a new period", async () => {
+test("statement: requires a transaction type, shows an error message with Retry, and keeps the search text for a new period", async () => {
   search();
   expect(useDialogs.getState().dialogs[0]?.content).toMatchObject({ message: "ValidTransactionTypeError" });
   expect(office.requests("getStatement")).toEqual([]);
@@ -50,7 +50,7 @@ test("statement: requires a type, shows an error message with Retry, and keeps t
   expect(office.requests("getStatement")).toHaveLength(4);
 });
 
-test("statement: if the template has only one type, it is selected automatically", async () => {
+test("statement: if the template has only one transaction type, it is selected automatically", async () => {
   const config = readSiteConfig({ merchant: "tarvel" }, "https://office.example/");
   act(() => useSiteState.setState({ config }));
   office.responses.getStatement = { data: { total_credit: "1,150.50", transactions } };

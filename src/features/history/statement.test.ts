@@ -15,7 +15,7 @@ afterEach(() => {
 const dateAtSite = (sent: string, hoursAhead: number) =>
   new Date(Date.parse(sent.replace(" ", "T")) + hoursAhead * 3_600_000).toISOString().slice(0, 10);
 
-test("requests a period in UTC, with an extra day at the end for bets and at the start for transactions", () => {
+test("requests a statement's period in UTC, with an extra day at the end for bets and at the start for transactions", () => {
   const [start, end] = [new Date("2025-03-01T17:04:09.250Z"), new Date("2025-03-04T17:04:09.000Z")];
   expect(toRequestPeriod(1, { start, end })).toEqual({
     start_date: "2025-03-01 17:04:09.250Z",
@@ -54,7 +54,7 @@ test.each([
   expect([start.getDate(), end.getDate()]).toEqual([day, day]);
 });
 
-test("reads totals from numbers or strings, and rows from an array or an object", () => {
+test("reads a statement's totals from numbers or strings, and its valid rows from an object", () => {
   const row = { status: 2, amount: 12.5, admin_remark: null };
   expect(
     readStatement(2, { total_credit: 150, total_debit: "1,150.50", transactions: { a: row, b: "?" } }),
@@ -67,7 +67,7 @@ test("reads totals from numbers or strings, and rows from an array or an object"
   expect(readStatement(1, {})).toEqual({ type: 1, rows: [] });
 });
 
-test("ignores the data of a response that has a message", () => {
+test("ignores the data of a history response that has a message", () => {
   const read = historyReader(() => "data");
   expect(read({}, { message: "Too long" })).toBeUndefined();
   expect(read({}, { message: null })).toBe("data");
@@ -92,6 +92,9 @@ test("sums raw amounts without rounding errors, and returns `undefined` if an am
   expect(sumRawAmounts("-330,033.00", "302530.25")).toBe("-27502.75");
   expect(sumRawAmounts("5", undefined)).toBeUndefined();
   expect(formatRawAmount(sumRawAmounts("0.3", "-0.1", "-0.2"), "")).toBe("0.00");
+});
+
+test("a raw amount below zero counts as negative, unless it is only a rounding error", () => {
   expect(["-0.01", "0", "-2.8e-15", undefined].map(isNegativeAmount)).toEqual([true, false, false, false]);
 });
 

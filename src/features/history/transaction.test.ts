@@ -41,12 +41,12 @@ test("the search finds transactions by their date in the phone's time zone", () 
 test.each([
   ['<a href="https://pay.example/1">Pay</a> <a href="/help">Help</a>', "https://pay.example/1"],
   ['<p><a class="b" href="/site/pay/7?a=1&amp;b=2">Pay</a></p>', "https://site.example/site/pay/7?a=1&b=2"],
-])("the first link in %s is %s", (html, url) => {
+])("the first link in the HTML '%s' is %s", (html, url) => {
   expect(findFirstLink(html, "https://site.example/api/")).toBe(url);
 });
 
 test.each(['<a href="javascript:alert(1)">Pay</a>', '<a href="intent://pay">Pay</a>', "<a>Pay</a>", "Paid"])(
-  "finds no web link in %s",
+  "finds no web link in the HTML '%s'",
   (html) => {
     expect(findFirstLink(html, "https://site.example/api/")).toBeUndefined();
   },

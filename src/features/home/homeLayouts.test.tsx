@@ -78,7 +78,7 @@ const hasContent = (element: Element) =>
   element.textContent !== "" || element.querySelector("img, hr, [aria-hidden]") !== null;
 
 test.each(Object.keys(homeLayouts))(
-  "template %s: no section is empty if the site has data for all of them",
+  "template %s: no section of the home page is empty if the site has data for all of them",
   async (template) => {
     const boxes = await renderLayout(template, full);
     await waitFor(() =>
@@ -88,7 +88,7 @@ test.each(Object.keys(homeLayouts))(
 );
 
 test.each(Object.keys(homeLayouts))(
-  "template %s: without data, no section shows only a heading or an empty box",
+  "template %s: without data, no section of the home page shows only a heading or an empty box",
   async (template) => {
     const emptySections = (await renderLayout(template, empty)).filter((box) => {
       if (!box.firstElementChild) return false;

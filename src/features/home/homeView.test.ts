@@ -9,14 +9,14 @@ test.each([
   ["all games", "an object", { 0: game, 1: { game_name: "Dice" } }, ["Reels", "Dice"]],
   ["the valid games", "a list with invalid entries", [game, "Dice", null, { game_name: 7 }], ["Reels", "7"]],
   ["no games", "a missing value", undefined, []],
-])("reads %s from %s", (_games, _source, hotGames, expected) => {
+])("home page data: reads %s from %s", (_games, _source, hotGames, expected) => {
   expect(readNames(readHomeView({ hotGames }).hotGames)).toEqual(expected);
 });
 
 test.each([
   ["reads", "null", { new_games: null, newGames: [game] }, ["Reels"]],
   ["ignores", "an empty list", { new_games: [], newGames: [game] }, []],
-])("%s `newGames` if `new_games` is %s", (_action, _value, data, expected) => {
+])("home page data: %s `newGames` if `new_games` is %s", (_action, _value, data, expected) => {
   expect(readNames(readHomeView(data).newGames)).toEqual(expected);
 });
 
@@ -31,7 +31,7 @@ test.each([
   [-3.5, "-3", -3],
   ["much", "unknown", undefined],
   [null, "unknown", undefined],
-])("reads a deposit's amount of %j as %s", (amount, _, expected) => {
+])("reads the deposit amount %j as %s", (amount, _, expected) => {
   const { lastDeposits } = readHomeView({
     last_deposits: [{ _id: "a", amount, user_fund_accname: "bu***i" }],
   });

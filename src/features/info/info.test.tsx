@@ -24,7 +24,7 @@ const select = (choice: Partial<SelectionState>) =>
 
 const findQuestions = () => document.querySelectorAll<HTMLElement>("h2 button");
 
-test("all sections, answers and guides have translations, and so have the buttons that they mention", () => {
+test("information page: all sections, answers and guides have translations, and so have the buttons that they mention", () => {
   const missing = new Set<string>();
   const guides = new Proxy(useTextTable.getState().guides ?? {}, {
     get: (texts, key: string) => texts[key] ?? void missing.add(key),
@@ -47,7 +47,7 @@ test("all sections, answers and guides have translations, and so have the button
   expect([...missing]).toEqual([]);
 });
 
-test("only one answer is open; it stays open after a change of language and closes with its section", async () => {
+test("information page: one answer is open at a time, stays open after a change of language, and closes with its section", async () => {
   show(<Client />);
   select({ infoSection: "Play", guideTopic: "Live Casino" });
   const readOpenStates = () =>
@@ -80,7 +80,7 @@ test.each(["English", "Indonesian", "Malaysia", "Thailand", "Vietnam", "Mandarin
 
 test.each([
   [
-    "formats integer limits",
+    "formats integer limits with separators",
     { status: "1", min_deposit: "50000.00", max_deposit: 2500000 },
     "Deposit",
     true,
@@ -103,7 +103,14 @@ test.each([
     "0.001",
     "100,000",
   ],
-  ["ignores an unknown status and transaction type", { status: 2 }, "withdraw", false, undefined, undefined],
+  [
+    "is inactive with an unknown status, and ignores an unknown transaction type",
+    { status: 2 },
+    "withdraw",
+    false,
+    undefined,
+    undefined,
+  ],
   ["is inactive without settings", undefined, undefined, false, undefined, undefined],
 ])("bank option: %s", (_, setting, transactionType, active, min, max) => {
   expect(readBankOption({ bank_name: "BCA", trx_type_name: transactionType, setting })).toEqual({

@@ -32,7 +32,7 @@ test.each([
   ["all", "  BOOK", "1 3"],
   ["new", "book ", "1"],
   ["all", "whöle", "5"],
-])("filter %j and search %j find the games %s", (filter, search, ids) => {
+])("lobby filter %j with the search text %j finds these game IDs: %s", (filter, search, ids) => {
   expect(
     filterGames(games, filter, search)
       .map(({ game }) => game.id)
@@ -40,17 +40,27 @@ test.each([
   ).toBe(ids);
 });
 
-test("a filter that no game has finds no games", () => {
+test("a lobby filter finds no games if none has its type", () => {
   expect(filterGames(games, "jackpot", "")).toEqual([]);
 });
 
 test.each([
-  [200, { message: "Ug396 no response", ...lobbyResponse([]) }, "This game is under maintenance"],
-  [200, { message: "Undefined variable: slots_data" }, "This game is under maintenance"],
-  [200, { message: "Closed today", ...lobbyResponse([]) }, "Closed today"],
-  [500, lobbyResponse([]), "Failed to load data!"],
-  [200, "<h1>Bad gateway</h1>", "Failed to load data!"],
-])("a game list with status %i and body %j shows the error %j", (status, body, message) => {
+  [
+    'the message "Ug396 no response"',
+    "This game is under maintenance",
+    200,
+    { message: "Ug396 no response", ...lobbyResponse([]) },
+  ],
+  [
+    'the message "Undefined variable: slots_data"',
+    "This game is under maintenance",
+    200,
+    { message: "Undefined variable: slots_data" },
+  ],
+  ['the message "Closed today"', "Closed today", 200, { message: "Closed today", ...lobbyResponse([]) }],
+  ["status 500", "Failed to load data!", 500, lobbyResponse([])],
+  ["HTML instead of JSON", "Failed to load data!", 200, "<h1>Bad gateway</h1>"],
+])("a game list response with %s shows the error %j", (_, message, status, body) => {
   expect(() => readLobbyList(status, body, provider)).toThrow(message);
 });
 
@@ -61,13 +71,13 @@ test("the games of a list only have a demo if the list's `HasDemo` is 1", () => 
 });
 
 test.each([
-  [200, { data: [5, 0, 7] }, "may", true],
-  [200, { data: [5, 7] }, "may not", false],
-  [200, { data: [] }, "may", true],
-  [200, {}, "may", true],
-  [500, { data: [5, 7] }, "may", true],
-])("access list with status %i and body %j: the player %s open providers", (status, body, _, may) => {
-  expect(mayOpenProviders(status, body)).toBe(may);
+  ["can", "contains 0", 200, { data: [5, 0, 7] }, true],
+  ["can't", "doesn't contain 0", 200, { data: [5, 7] }, false],
+  ["can", "is empty", 200, { data: [] }, true],
+  ["can", "is missing", 200, {}, true],
+  ["can", "comes with status 500", 500, { data: [5, 7] }, true],
+])("the player %s open game providers if the access list %s", (_, __, status, body, allowed) => {
+  expect(mayOpenProviders(status, body)).toBe(allowed);
 });
 
 test("the lobby opens with the first provider that is available and has a game list", () => {
@@ -88,7 +98,7 @@ test.each([
   ["fish-hunter", "fastspin", "/assets/imgs/game_logos/100x70/X%20Y.png"],
   ["fish-hunter", "pgsoft", "/images/pgsoft.gif?v=0.2"],
   ["slots", "constructor", "/assets/imgs/game_logos/100x70/X%20Y.png"],
-] as const)("lobby %s: the logo of %s is %s", (lobby, brand_slug, path) => {
+] as const)("in the lobby %j, the logo of the provider %j is %s", (lobby, brand_slug, path) => {
   expect(providerLogoUrl(lobby, readGame({ brand_slug, game_code: "X Y" }, lobby))).toContain(path);
 });
 

@@ -137,7 +137,7 @@ test.each([
   ["a refusal", { s: "f", m: "Not for you." }, profileResponse(), true, ["Not for you."]],
   ["a lost response", webPage(), profileResponse({ is_email_subscription: 0 }), false, []],
   ["a lost request", webPage(), profileResponse(), true, ["We don't know whether this went through"]],
-])("profile setting after %s: shows the site's value", async (_, result, profile, checked, messages) => {
+])("a changed setting shows the site's value after %s", async (_, result, profile, checked, messages) => {
   openProfile();
   let box = await findEmailCheckbox();
   const sending = createPendingResponse();

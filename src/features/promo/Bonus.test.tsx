@@ -35,7 +35,7 @@ beforeEach(() => {
 test.each([
   ["an HTML response", webPage()],
   ["a response without data", { data: {} }],
-])("a double tap starts one bonus; after %s, the active bonus is shown as a success", async (_, response) => {
+])("a double tap starts one bonus; %s counts as a success if the bonus is active", async (_, response) => {
   office.responses.applyBonusEvent = () => {
     office.responses["ajaxmyBonus?player_id=REF001"] = bonusResponse({
       event_title: "Welcome",

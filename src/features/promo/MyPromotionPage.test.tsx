@@ -37,7 +37,7 @@ test("a player without a bank account or e-wallet has to add one before the bonu
   expect(await screen.findByText("Catatan Bonus")).toBeTruthy();
 });
 
-test("a refresh of the player's money also refetches the promotion", async () => {
+test("refetching the player's balances also refetches the current promotion", async () => {
   show(<MyPromotionPage />);
   await screen.findByText("noRunningPromotion");
   office.responses["promo/my-promo"] = { data: { promo_event_info: { event_title: "Weekend" } } };

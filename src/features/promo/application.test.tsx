@@ -93,7 +93,7 @@ test("referral application: shows all errors in order, and requires a new code a
   expect(office.requests("submit_activation_referral")).toEqual([]);
 });
 
-test("referral application: keeps the entered data after an unknown outcome, and shows the site's state later", async () => {
+test("referral application: keeps the entered data after an unknown outcome, until the site reports that it is in progress", async () => {
   await fillInForm();
   tap("Submit");
   await screen.findByText("Confirmation of Terms & Conditions is required");

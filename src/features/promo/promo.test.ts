@@ -3,13 +3,14 @@ import { findMembers, formatDateTimeRange, formatDayRange } from "./downline";
 import { promotionsInTab } from "./promotions";
 
 test.each([
-  ["Slot", ["All", "Slots"]],
-  ["Slots,Casino", ["All", "Slots", "Casino"]],
-  ["slot", ["All"]],
-  ["", ["All"]],
-])("a promotion with the filter types %j appears in the tabs %j", (filterTypes, under) => {
+  ["Slot", "All, Slots"],
+  ["Slots,Casino", "All, Slots, Casino"],
+  ["slot", "All"],
+  ["", "All"],
+])("tabs of a promotion with the filter types %j: %s", (filterTypes, expected) => {
   const tabs = ["All", "Special", "Sports", "Slots", "Casino", "Others"] as const;
-  expect(tabs.filter((tab) => promotionsInTab(tab, [{ filterTypes }]).length)).toEqual(under);
+  const found = tabs.filter((tab) => promotionsInTab(tab, [{ filterTypes }]).length);
+  expect(found.join(", ")).toBe(expected);
 });
 
 it("downline: sends the default period as days, and a selected period as timestamps", () => {

@@ -94,7 +94,7 @@ test("doesn't refetch account details and promotions when the session ends", asy
   expect(queryClient.isFetching({ queryKey: ["deposit-promo-details"] })).toBe(0);
 });
 
-test("a form that opens during a pending deposit only requests its token afterwards", async () => {
+test("a form that opens while a deposit is being sent only requests its token afterwards", async () => {
   let respond = (_: unknown) => {};
   let tokens = 0;
   office.responses[""] = () => ({ data: { ...form, deposit_token: `T${++tokens}` } });
@@ -200,7 +200,7 @@ test("a deposit can't be sent while the chosen receipt is still loading", async 
 test.each([
   ["a web page", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("if a deposit returns %s, shows an unknown outcome and refetches deposits", async (_, response) => {
+])("deposit, response is %s: reports an unknown outcome and refetches deposits", async (_, response) => {
   office.responses.deposits_store = response;
   openScreen();
   await fillInForm();
@@ -215,7 +215,7 @@ test.each([
   );
 });
 
-test("a refusal shows all validation errors and returns to the cards", async () => {
+test("a refused deposit shows all validation errors and returns to the list of deposit methods", async () => {
   const errors = { deposite_amount: ["Too much"], receipt: ["No picture"] };
   office.responses.deposits_store = { s: "s", message: "The given data was invalid.", errors };
   openScreen();
@@ -336,7 +336,7 @@ test("a slow account list delays the form by 5 seconds at most; a closed account
   await screen.findByText("accountClosed");
 });
 
-test("if an account has no details, uses the refetched list; a closed account opens no form", async () => {
+test("if the details of an account are missing, the refetched list is used; a closed account opens no form", async () => {
   office.responses.bank_details = {};
   openScreen();
   const [alpha, beta] = [await screen.findByText("Alpha"), screen.getByText("Beta")];

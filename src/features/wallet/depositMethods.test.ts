@@ -24,7 +24,7 @@ test.each([
     ["payment_gateways-qris", "pulsa", "bank_manual"],
   ],
   ["no gateways if the site hides them", { is_auto_approved_on_top: 1 }, false, ["pulsa", "bank_manual"]],
-  ["nothing without an order from the site", { sequence: undefined }, true, []],
+  ["nothing without `sequence`", { sequence: undefined }, true, []],
 ])("lists deposit methods that have accounts or gateways: %s", (_, more, gatewaysShown, keys) => {
   const info = readDepositInfo({ ...everything, ...more });
   expect(info && getDepositCards(info, gatewaysShown).map(({ key }) => key)).toEqual(keys);

@@ -36,7 +36,7 @@ test("requests the form token even if the deposit list never loads", async () =>
   expect(await token).toBe("T");
 });
 
-test("rejects if the session ends in the meantime, so that nothing is sent in the next session", async () => {
+test("the request for a form token rejects if the session ends, so that nothing is sent in the next session", async () => {
   const token = expect(requestToken()).rejects.toThrow(SessionChangedError);
   clearPlayer();
   await vi.advanceTimersByTimeAsync(10_100);

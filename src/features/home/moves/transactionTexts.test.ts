@@ -10,7 +10,7 @@ test.each([
   [1500, "2K"],
   [-1500, "-2K"],
   [2_500_000, "2500K"],
-])("the amount %i is shown as %j", (amount, shown) => {
+])("the transaction amount %i is shown as %j", (amount, shown) => {
   expect(formatCompactAmount(amount)).toBe(shown);
 });
 
@@ -20,6 +20,6 @@ test.each([
   ["2024-05-01T13:45:10", "2024-05-01 13:45:10"],
   ["2024-05-01 13:45", "2024-05-01 13:45"],
   ["Today", "Today"],
-])("transaction time %j is shown as %j", (at, shown) => {
+])("the transaction time %j is shown as %j", (at, shown) => {
   expect(shortenTimestamp(at)).toBe(shown);
 });

@@ -2,12 +2,15 @@ import { expect, test } from "vitest";
 import { bannerLink } from "./bannerLink";
 
 test.each([
-  [{ promotionRowId: "101", link: "https://a.example" }, "Promo"],
-  [{ link: "/promotion" }, "Promo"],
-  [{ link: "/memo" }, "InboxMemo"],
-  [{ link: "/Register " }, "Register"],
-])("a banner with %j opens the page %s", (banner, page) => {
-  expect(bannerLink(banner)).toEqual({ page });
+  ["/promotion", "Promo"],
+  ["/memo", "InboxMemo"],
+  ["/Register ", "Register"],
+])("a banner with the link %j opens the page %s", (link, page) => {
+  expect(bannerLink({ link })).toEqual({ page });
+});
+
+test("a banner of a promotion opens the page Promo, even if it also has a link", () => {
+  expect(bannerLink({ promotionRowId: "101", link: "https://a.example" })).toEqual({ page: "Promo" });
 });
 
 test.each([

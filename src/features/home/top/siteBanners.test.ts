@@ -25,12 +25,12 @@ test("without images, there is no common aspect ratio", () => {
 });
 
 test.each([
-  [[2.5], 2.5],
-  [[0.5, 2.5], 2.5],
-  [[8, 2.5, 2.52, 0.5], 2.5],
-  [[2.5, 3], 2.5],
-  [[0.5, 0.6], 0.5],
-])("the most common aspect ratio of %j is %s", (ratios, expected) => {
+  [[2.5], 2.5, "the only one"],
+  [[0.5, 2.5], 2.5, "the only landscape ratio"],
+  [[8, 2.5, 2.52, 0.5], 2.5, "the most frequent one"],
+  [[2.5, 3], 2.5, "the first of two equally frequent ones"],
+  [[0.5, 0.6], 0.5, "because there are only portrait images"],
+])("the common aspect ratio of images with the ratios %j is %s, %s", (ratios, expected) => {
   expect(commonAspectRatio(ratios, ratios.length)).toBe(expected);
 });
 

@@ -64,7 +64,7 @@ const closeMessage = async () => {
   );
 };
 
-test("a refusal keeps the input; an accepted order opens the payment page over the transfer page", async () => {
+test("a refused order keeps the input; an accepted order opens the payment page over the transfer page", async () => {
   office.responses.gatewaystore = { s: "f", m: "Not now" };
   openForm();
   await fillInForm();
@@ -86,7 +86,7 @@ test("a refusal keeps the input; an accepted order opens the payment page over t
   expect(readPageKey()).toBe("Transfer");
 });
 
-test("an order uses the promotion that is shown", async () => {
+test("an order contains the promotion that the form shows", async () => {
   office.responses.gatewaystore = { s: "f", m: "Not now" };
   openForm();
   await fillInForm();
@@ -145,7 +145,7 @@ test.each([
   await waitFor(() => expect(readOrders()).toMatchObject([{ bank_name: code }]));
 });
 
-test("warns about changed crypto rates on return, and blocks orders if they can't be refetched", async () => {
+test("when the player returns, warns about changed crypto rates, and blocks orders if they can't be refetched", async () => {
   vi.useFakeTimers({ toFake: ["Date"] });
   onTestFinished(() => void vi.useRealTimers());
   const returnLater = (credit?: number) => {
@@ -191,7 +191,7 @@ test("if the player has left the form, shows a message instead of opening the pa
 test.each([
   ["a web page", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("if an order returns %s, shows an unknown outcome on the transfer page", async (_, response) => {
+])("gateway order, response is %s: reports an unknown outcome on the transfer page", async (_, response) => {
   office.responses.gatewaystore = response;
   openForm();
   await fillInForm();
@@ -200,7 +200,7 @@ test.each([
   expect(readPageKey()).toBe("Transfer");
 });
 
-test("shows a Back button if the gateway offers nothing or the request fails", async () => {
+test("shows a Back button if the gateway offers no banks or its form can't be loaded", async () => {
   office.responses[""] = { data: { ...form, bank: [] } };
   const first = openForm();
   await screen.findByText("gatewayOffersNothing");

@@ -55,11 +55,11 @@ test("without limits, accepts any amount except 0", () => {
 });
 
 test.each([
-  ["name", [{ bank_name: "BCA" }, { bank_name: "BNI" }], ["BCA", "BNI"]],
-  ["bank code", [{ bank_code: "BCA" }, { bank_code: "BCA2", acc_code: "A3" }], ["BCA", "BCA (BCA2)"]],
-  ["account type", [{ payment_type: "VA" }, {}], ["BCA (VA)", "BCA"]],
-  ["account code", [{ acc_code: "A3" }, { acc_code: "A4" }], ["BCA (A3)", "BCA (A4)"]],
-])("shows the %s to distinguish banks, and gives them different IDs", (_, banks, labels) => {
+  ["names", [{ bank_name: "BCA" }, { bank_name: "BNI" }], ["BCA", "BNI"]],
+  ["bank codes", [{ bank_code: "BCA" }, { bank_code: "BCA2", acc_code: "A3" }], ["BCA", "BCA (BCA2)"]],
+  ["account types", [{ payment_type: "VA" }, {}], ["BCA (VA)", "BCA"]],
+  ["account codes", [{ acc_code: "A3" }, { acc_code: "A4" }], ["BCA (A3)", "BCA (A4)"]],
+])("banks with different %s get different labels and IDs", (_, banks, labels) => {
   const { channels } = createOffer({
     bank: banks.map((one) => ({ bank_name: "BCA", bank_code: "014", ...one })),
   });
@@ -101,7 +101,7 @@ test.each([
   expect(buildOrderFields({ ...order, promotion: "P1" }).promo_event).toBe("P1");
 });
 
-test("an empty bank code stays empty in the request", () => {
+test("a missing bank code is sent as an empty text before the account code", () => {
   const offer = createOffer({ bank: [{ ...bank, bank_code: null }] });
   const order = { gateway: "pay24u", method: 5, offer, phone: "", termsAccepted: true };
   expect(buildOrderFields({ ...order, channel: offer.channels[0] })).toHaveProperty("bank_name", "^^A2");
@@ -114,15 +114,19 @@ test("a crypto order has no bank fields, even if the form has no `method`", () =
 });
 
 test.each([
-  ["asks", "zenpay88", 7, "Dana", ["0812"], true],
-  ["doesn't ask", "zenpay88", 7, "Qris", ["0812"], false],
-  ["doesn't ask", "zenpay88", 7, "Dana", [], false],
-  ["doesn't ask", "zenpay88", 5, "Dana", ["0812"], false],
-  ["doesn't ask", "jmpay", 7, "Dana", ["0812"], false],
+  ["asks", "zenpay88", 7, "Dana", 1, true],
+  ["doesn't ask", "zenpay88", 7, "Qris", 1, false],
+  ["doesn't ask", "zenpay88", 7, "Dana", 0, false],
+  ["doesn't ask", "zenpay88", 5, "Dana", 1, false],
+  ["doesn't ask", "jmpay", 7, "Dana", 1, false],
 ])(
-  "%s for the sender's phone number (gateway %s, method %i, bank %s, saved numbers %j)",
-  (_, gateway, method, name, phones, expected) => {
-    const offer = createOffer({ method, bank: [{ bank_name: name }], userhp: phones });
+  "%s for the sender's phone number (gateway %s, method %i, bank %s, saved numbers: %i)",
+  (_, gateway, method, name, phoneCount, expected) => {
+    const offer = createOffer({
+      method,
+      bank: [{ bank_name: name }],
+      userhp: Array(phoneCount).fill("0812"),
+    });
     expect(isPhoneRequired(gateway, offer, offer.channels[0])).toBe(expected);
   },
 );
@@ -133,7 +137,7 @@ const resolvePayment = async (result: object, gateway = "shop") => {
   return payment && loadPayment(payment);
 };
 
-test("requests site URLs with session headers, and other URLs without them and only on Android", async () => {
+test("requests the site's payment URLs with session headers, and other URLs without them and only on Android", async () => {
   office.responses["pay/7"] = { data: { html: "<p>Pay" } };
   const [own, foreign] = ["https://office.example/pay/7", "https://bank.example/pay/7"];
   expect(await resolvePayment({ data: { pg_url: own.replaceAll("/", "\\/") } })).toMatchObject({
@@ -160,7 +164,7 @@ test("requests site URLs with session headers, and other URLs without them and o
   }
 });
 
-test("opens the URL itself if it returns no page, but rejects if the back office returns an error", async () => {
+test("opens the payment URL itself if it returns no page, but rejects if the back office returns an error", async () => {
   const foreign = { page: "https://bank.example/pay", gateway: "shop", exitUrls: [] };
   expect(await resolvePayment({ data: { pg_url: foreign.page } })).toEqual(foreign);
   // This URL redirects to another server, so the browser gets no response.
@@ -170,7 +174,7 @@ test("opens the URL itself if it returns no page, but rejects if the back office
   await expect(resolvePayment({ data: { pg_url: "https://office.example/pay/8" } })).rejects.toThrow();
 });
 
-test("doesn't request pages that need the device's browser", async () => {
+test("doesn't request payment pages that need the device's browser", async () => {
   const page = "https://office.example/pay/9";
   expect(await resolvePayment({ data: { pg_url: page } }, "QiangWei2")).toMatchObject({ page });
   expect(office.requests()).toEqual([]);

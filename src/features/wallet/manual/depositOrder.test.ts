@@ -10,29 +10,29 @@ import {
 } from "./depositOrder";
 
 test.each([
-  [5, { min: 5, max: 9 }],
-  [9, { min: 5, max: 9 }],
-  [1, {}],
-])("accepts the deposit amount %i with the limits %j", (amount, limits) => {
+  [5, "the limits 5 to 9", { min: 5, max: 9 }],
+  [9, "the limits 5 to 9", { min: 5, max: 9 }],
+  [1, "no limits", {}],
+])("accepts the deposit amount %i with %s", (amount, _, limits) => {
   expect(depositAmountError(amount, limits)).toBeUndefined();
 });
 
 test.each([
-  [undefined, { min: 5, max: 9 }, "ValidDepositAmountError"],
-  [0, {}, "ValidDepositAmountError"],
-  [4, { min: 5, max: 9 }, "DepositAmountLowError"],
-  [10, { min: 5, max: 9 }, "DepositAmountMaxError"],
-])("refuses the deposit amount %j with the limits %j: %j", (amount, limits, error) => {
+  ["a missing deposit amount", "ValidDepositAmountError", undefined, { min: 5, max: 9 }],
+  ["the deposit amount 0", "ValidDepositAmountError", 0, {}],
+  ["a deposit amount below the minimum", "DepositAmountLowError", 4, { min: 5, max: 9 }],
+  ["a deposit amount above the maximum", "DepositAmountMaxError", 10, { min: 5, max: 9 }],
+])("refuses %s with the error %j", (_, error, amount, limits) => {
   expect(depositAmountError(amount, limits)).toBe(error);
 });
 
 test.each([
   ["", "is accepted", "bank", undefined, undefined],
-  ["AB12", "only gets a warning", "bank", undefined, "referrenceValidation"],
-  ["", "is missing", "ewallet", "Please enter reference number", undefined],
-  ["AB12", "is too short", "pulsa", "referrenceValidation", "referrenceValidation"],
+  ["AB12", "is accepted with a warning", "bank", undefined, "referrenceValidation"],
+  ["", "is refused as missing", "ewallet", "Please enter reference number", undefined],
+  ["AB12", "is refused as too short", "pulsa", "referrenceValidation", "referrenceValidation"],
   ["AB-12/9", "is accepted", "topUp", undefined, undefined],
-  ["AB12_9", "only gets a warning", "ewallet", undefined, "referrenceValidation1"],
+  ["AB12_9", "is accepted with a warning", "ewallet", undefined, "referrenceValidation1"],
 ] as const)("the reference number %j %s in the channel %j", (reference, _, channel, error, warning) => {
   expect(referenceError(reference, channel)).toBe(error);
   expect(referenceWarning(reference)).toBe(warning);
@@ -84,7 +84,7 @@ test("sends a receipt as image/png, the only type that the back office accepts",
   expect(receipt).toMatchObject({ name: "slip.jpg", type: "image/png" });
 });
 
-test("removes the text around a known message of the site", () => {
+test("a known refusal is shown without the text around it, and other refusals unchanged", () => {
   const known = "Deposit anda belum selesai, Harap tunggu atau kirim lagi setelah 5 menit.";
   expect(extractKnownRefusal(`#12: ${known} (x)`)).toBe(known);
   expect(extractKnownRefusal("Closed")).toBe("Closed");

@@ -8,11 +8,15 @@ test("reads the player's accounts with their IDs, without those that have no met
     { _id: "u3", method: 0 },
     { _id: "u4" },
   ];
-  const form = readManualOffer({ userBanks, is_allow_add_fundacc: true, "user_promo_exists ": true });
+  const form = readManualOffer({ userBanks });
   expect(form?.senders).toEqual([
     { id: "u1", name: "BCA", number: "123" },
     { id: "u2", name: "Pocket", number: undefined },
   ]);
+});
+
+test("a running promotion is read, and new accounts and promotions need the site's permission", () => {
+  const form = readManualOffer({ is_allow_add_fundacc: true, "user_promo_exists ": true });
   expect(form).toMatchObject({ mayAddAccount: false, promotionRunning: true, promotionsAllowed: false });
 });
 

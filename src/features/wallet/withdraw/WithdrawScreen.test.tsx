@@ -189,7 +189,7 @@ test("sends nothing to a bank that the site has closed since the player chose it
 test.each([
   ["a web page", webPage()],
   ["a server error", withStatus(500, { exception: "ErrorException", message: "Server Error" })],
-])("if a withdrawal returns %s, refetches the balance and links to the history", async (_, result) => {
+])("withdrawal, response is %s: refetches the balance and links to the history", async (_, result) => {
   office.responses["withdraw-submit"] = result;
   openScreen();
   await screen.findByText("withdraw");
@@ -202,7 +202,7 @@ test.each([
   expect(useStatementType.getState()).toEqual({ type: money, searchOnOpen: true });
 });
 
-test("a refusal shows all validation errors; an amount above the balance isn't sent", async () => {
+test("a refused withdrawal shows all validation errors; an amount above the balance isn't sent", async () => {
   const errors = { amount: ["Not on Sundays", "Not this much"], acc: ["Closed"] };
   office.responses["withdraw-submit"] = withStatus(422, { message: "Refused", errors });
   openScreen();

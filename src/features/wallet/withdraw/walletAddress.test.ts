@@ -38,7 +38,7 @@ test.each([
   ["XLM", "a".repeat(25), "Please enter at least 26 characters."],
   ["XLM", "ab".repeat(20), unknown],
   ["XLM", `b${"a".repeat(100)}`, unknown],
-])("refuses the %s address %j: %j", (network, address, error) => {
+])("refuses the %s address %j with the error %j", (network, address, error) => {
   expect(errorText(walletAddressError(address, network))).toBe(error);
 });
 

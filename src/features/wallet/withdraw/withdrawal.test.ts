@@ -4,20 +4,20 @@ import { buildWithdrawalFields, withdrawAmountError } from "./withdrawal";
 import { readWithdrawForm } from "./withdrawForm";
 
 test.each([
-  [1250, { balance: 1250.75 }],
-  [50, { min: 50, max: 50 }],
-])("accepts the withdrawal amount %i with %j", (amount, known) => {
+  [1250, "a balance of 1250.75", { balance: 1250.75 }],
+  [50, "a minimum and maximum of 50", { min: 50, max: 50 }],
+])("accepts the withdrawal amount %i with %s", (amount, _, known) => {
   expect(withdrawAmountError(amount, known)).toBeUndefined();
 });
 
 test.each([
-  [undefined, {}, "ValidWithdrawAmountError"],
-  [0, {}, "ValidWithdrawAmountError"],
-  [1251, { balance: 1250.75 }, "WithdrawalAmountMoreThenWallet"],
-  [1, { balance: -5 }, "WithdrawalAmountMoreThenWallet"],
-  [10, { min: 10.5 }, "ValidWithdrawAmountError1 10.50"],
-  [1051, { max: 1050 }, "ValidWithdrawAmountError2 1,050.00"],
-])("refuses the withdrawal amount %j with %j: %j", (amount, known, error) => {
+  ["a missing amount", "ValidWithdrawAmountError", undefined, {}],
+  ["the amount 0", "ValidWithdrawAmountError", 0, {}],
+  ["an amount above the balance", "WithdrawalAmountMoreThenWallet", 1251, { balance: 1250.75 }],
+  ["any amount if the balance is negative", "WithdrawalAmountMoreThenWallet", 1, { balance: -5 }],
+  ["an amount below the minimum", "ValidWithdrawAmountError1 10.50", 10, { min: 10.5 }],
+  ["an amount above the maximum", "ValidWithdrawAmountError2 1,050.00", 1051, { max: 1050 }],
+])("withdrawal of %s: shows the error %j", (_, error, amount, known) => {
   expect(errorText(withdrawAmountError(amount, known))).toBe(error);
 });
 
@@ -31,7 +31,11 @@ test.each([
     { x: account, y: { ...closed, status: null } },
     { x: { bank_name: "BCA", bank_code: "BCA" } },
   ],
-  ["groups", { 5: { x: account }, 7: [closed] }, { 5: { x: { bank_name: "BCA", bank_code: "BCA" } } }],
+  [
+    "groups by method",
+    { 5: { x: account }, 7: [closed] },
+    { 5: { x: { bank_name: "BCA", bank_code: "BCA" } } },
+  ],
 ])("reads accounts and banks from %s, without closed accounts", (_, user_banks, banks) => {
   const form = readWithdrawForm({
     user_banks,
@@ -57,16 +61,19 @@ const form = readWithdrawForm({ user_full_name: "Budi", ext_withdraw: "coin2pay"
 test.each([
   [
     "an existing account",
+    "its ID",
     { to: "existing", accountId: "a" },
     { withdrawType: "existing", user_acc_id: "a", acc_name: "Budi" },
   ],
   [
     "a new account",
+    "its type, number, provider and holder",
     { to: "new", kind: "wallet", provider: "Dana", number: "08120000" },
     { withdrawType: "new", acc_type: "7", acc_no: "08120000", new_bank: "Dana", acc_name: "Budi" },
   ],
   [
     "a crypto wallet",
+    "its token, network and address",
     { to: "crypto", token: "USDT", network: "TRC20", address: "abc" },
     {
       withdrawType: "coin2pay",
@@ -77,7 +84,7 @@ test.each([
       crypto_address: "abc",
     },
   ],
-] as const)("the request for a withdrawal to %s contains its details", (_, destination, fields) => {
+] as const)("the request for a withdrawal to %s contains %s", (_to, _fields, destination, fields) => {
   expect(form && buildWithdrawalFields(1500, "referral", destination, form)).toEqual({
     amount: "1500",
     wallet_type: "referral",
