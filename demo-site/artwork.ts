@@ -109,10 +109,11 @@ const drawBanner: Draw = (tools, content) => {
   return drawScene(tools, content, { centre, around: iconsAroundBanner, box, align: "left" });
 };
 
+/** Keeps the title clear of the edges, because lobbies crop up to a tenth at each side. */
 const drawPortrait: Draw = (tools, content) => {
   const [width, height] = content.size;
-  const centre = { x: width / 2, y: height * 0.63, size: Math.min(width * 0.78, height * 0.6) };
-  const box = { x: width * 0.07, y: height * 0.05, width: width * 0.86, height: height * 0.29 };
+  const centre = { x: width / 2, y: height * 0.65, size: Math.min(width * 0.74, height * 0.56) };
+  const box = { x: width * 0.11, y: height * 0.115, width: width * 0.78, height: height * 0.25 };
   return drawScene(tools, content, { centre, around: iconsAroundTile, box });
 };
 

@@ -84,16 +84,19 @@ new MutationObserver(() => {
 }).observe(outcome, { childList: true });
 `;
 
-/** Page of a game. The caller adds the links and the script that plays the game. */
+/**
+ * Page of a game. The caller adds the links and the script that plays the game. The balance directly follows the name,
+ * because simulated providers outside this project read both from the page.
+ */
 export const renderGame = (name: string, balance: string, links: Html, script: Html) => html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${name}</title>
 <style>${raw(gameStyle)}</style>
 <h1>${name}</h1>
+<p id="balance">${balance}</p>
 <svg width="0" height="0" style="position:absolute">${symbols.map((symbol, index) => html`<symbol id="symbol${index}" viewBox="0 0 128 136">${raw(casinoMotifs[symbol] ?? "")}</symbol>`)}</svg>
 <div id="reels" aria-hidden="true">${[0, 1, 2].map((index) => html`<svg viewBox="0 0 128 136"><use href="#symbol${index}"/></svg>`)}</div>
-<p id="balance">${balance}</p>
 <button id="spin">Spin</button>
 <p id="outcome" role="status"></p>
 <nav>${links} <button id="full">Fullscreen</button></nav>
