@@ -90,7 +90,7 @@ export default defineConfig(({ mode }) => ({
     // client.
     headers: { "Cross-Origin-Opener-Policy": "same-origin-allow-popups" },
   },
-  // CORS adds "Vary: Origin", which would keep browsers from using prefetched files for imports.
+  // Disabled, because CORS adds "Vary: Origin". With this header, browsers wouldn't use prefetched files for imports.
   preview: { cors: false },
   test: {
     include: ["src/**/*.test.{ts,tsx}", "demo-site/**/*.test.ts"],

@@ -1,9 +1,9 @@
-// Minimal React page, with which `npm run bench` compares the client.
+// Empty React page. `npm run bench` compares the client's startup with the startup of this page.
 import { StrictMode, useEffect } from "react";
 import { createRoot } from "react-dom/client";
 
 function EmptyPage() {
-  // Set after the first paint, as in the client.
+  // Sets the mark "usable" after the first paint, as the client does.
   useEffect(() => {
     requestAnimationFrame(() => setTimeout(() => performance.mark("usable")));
   }, []);

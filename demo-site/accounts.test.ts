@@ -30,7 +30,7 @@ describe("login", () => {
     expect(await isLoggedIn(client)).toBe(expectedLogin);
   });
 
-  it("after a player has set a PIN, the next login requires it and doesn't accept a new one instead", async () => {
+  it("after a player has set a PIN, the next login requires this PIN and doesn't accept a new PIN instead", async () => {
     const firstClient = await server.logIn("pinsetup");
     expect((await firstClient.postForm("setup-pin", createPinFields("111111"))).body).toEqual({
       message: expect.any(String),
@@ -81,7 +81,7 @@ it("a player enters required details only once, and can't take another player's 
   expect(await isLoggedIn(await server.logIn("renamed1"))).toBe(true);
 });
 
-it("registration accepts only the latest captcha for one attempt, and then requires the player to set a PIN", async () => {
+it("registration accepts only the latest captcha and only once, and then requires the player to set a PIN", async () => {
   const client = new TestClient(server.origin);
   await client.renewToken();
   const { data } = (await client.get("register")).body as { data: { register_token: string } };

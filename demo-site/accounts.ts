@@ -3,7 +3,7 @@ import { createEmptyInbox, createExampleInbox, type Inbox } from "./exampleInbox
 import { examplePromotion, type RunningPromotion } from "./promotions.ts";
 import type { Application } from "./referralApplication.ts";
 
-/** Most games use the main wallet, some have a separate one. Referral commission also has its own wallet. */
+/** Most games use the main wallet, some have a separate wallet. Referral commission also has its own wallet. */
 export type Wallet = "main" | "referral" | "zud" | "idn" | "cmd";
 
 /** Bank account or e-wallet to which a player's withdrawals are paid. */

@@ -118,8 +118,8 @@ const drawPortrait: Draw = (tools, content) => {
 };
 
 /**
- * Keeps the title visible, because the client crops squares to circles or strips in some layouts, and covers the lower
- * third with a caption in others.
+ * Keeps the title visible in all layouts of the client. Some layouts crop squares to circles or strips. Others cover
+ * the lower third with a caption.
  */
 const drawSquare: Draw = (tools, content) => {
   const [width, height] = content.size;

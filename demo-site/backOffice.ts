@@ -55,7 +55,7 @@ const maintenanceError = {
 /** Serves all paths under `/site/api/`. */
 export const createBackOffice = (site: Site): BackOffice => {
   const app: BackOffice = new Hono();
-  // Added before the header check, because a browser opens this page without the client's headers.
+  // Added before the header check, because browsers open the page with bet details without the client's headers.
   addBetDetailsEndpoints(app, site);
   app.use(async (c, next) => {
     // Connection test of the client. Any response shows that the server can be reached.

@@ -1,5 +1,3 @@
-/** SVG elements of motifs that the icon set lacks. Like its icons, they are drawn on a square of 128 units. */
-
 const getPoint = (turn: number, radius: number) =>
   `${(64 + radius * Math.sin(turn * 2 * Math.PI)).toFixed(1)} ${(64 - radius * Math.cos(turn * 2 * Math.PI)).toFixed(1)}`;
 
@@ -48,6 +46,7 @@ const digits = {
 const drawBall = (x: number, y: number, colour: string, digit: string) =>
   `<g transform="translate(${x} ${y})"><circle r="34" cy="3" fill="#0004"/><circle r="34" fill="${colour}"/><circle r="19" fill="#fff"/><path d="${digit}" fill="none" stroke="#1d2233" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/><circle r="34" fill="url(#shine)"/></g>`;
 
+/** SVG elements of motifs that the icon set lacks. They are drawn on a square of 128 units, like the icon set. */
 export const casinoMotifs: Record<string, string> = {
   "lottery-balls": `${shine}${drawBall(64, 38, "#ffb81f", digits.five)}${drawBall(36, 88, "#e3122d", digits.seven)}${drawBall(92, 88, "#1d7fe0", digits.three)}`,
   roulette: drawWheel(["#d3122c", "#15161d"], 18),

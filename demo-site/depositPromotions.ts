@@ -3,8 +3,8 @@ import { readFormFields, readJson } from "./requestBody.ts";
 import { requirePlayer } from "./sessions.ts";
 
 /**
- * Promotions for deposits. The form offers those with `offered` for all deposits, and those with `bank` only for
- * deposits to this account. For the others, players have to know the code.
+ * Promotions for deposits. The form offers promotions with `offered` for all deposits, and promotions with `bank` only
+ * for deposits to this account of the site. Players have to know the codes of the other promotions.
  */
 const promotions = [
   {

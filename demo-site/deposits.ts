@@ -14,7 +14,7 @@ import { formatUtcTime } from "./siteTime.ts";
 const notice = `<p><b>Please pay from your own account.</b> Banks rest from 23:00 to 01:00.
 <a href="https://help.example/deposits">How to pay in</a></p><script>document.title = "A script of the notice ran";</script>`;
 
-/** All deposit methods. Their order is that of the keys in `sequence`, not that of the values. */
+/** All deposit methods. The client uses the order of the keys in `sequence`, and ignores the numbers. */
 const createDepositOptions = (site: Site) => ({
   in: "1",
   online: "1",

@@ -4,7 +4,9 @@ import { type DrawingTools, getDrawingTools } from "./drawingTools.ts";
 import { drawBankLogo, drawBankLogos, drawLabel, drawProviderLogo, drawSiteLogo } from "./logos.ts";
 import { findMotif } from "./motifs.ts";
 
-/** Drawing functions by image path. The first match counts. The size applies if the file name has none. */
+/**
+ * Drawing functions by image path. The first match counts. The size is used if the file name doesn't contain a size.
+ */
 const imageKinds: [path: RegExp, draw: Draw, size: Size][] = [
   [/_qr\/|\bqr\b/, drawPaymentCode, [300, 300]],
   [/bank_logos\/bank_col/, drawBankLogos, [720, 160]],
@@ -44,7 +46,7 @@ const spelling = new Map([
 /** Titles that replace unclear file names. */
 const titles = new Map([["asf mobile", "Invite Friends"]]);
 
-/** Cuts names of more than six words before "for" or "of" if possible, otherwise after six words. */
+/** Shortens names of more than six words. Cuts them before "for" or "of" if possible, otherwise after six words. */
 const createTitle = (words: string[]) => {
   const end = words.length > 6 ? words.findIndex((word, index) => index > 1 && /^(for|of)$/.test(word)) : -1;
   const title = words.slice(0, end < 0 ? 6 : end);
@@ -90,12 +92,15 @@ const renderImage = async ({ draw, size, words }: Drawing): Promise<ImageFile> =
   if (draw === drawPaymentCode) return renderPng((tools) => drawPaymentCode(tools, content));
   const tools = await getDrawingTools();
   const image = tools.sharp(Buffer.from(draw(tools, content)));
-  // Large images have a lower quality, because phones scale them down, which hides their artefacts.
+  // Large images have a lower quality. Phones scale them down, so the artefacts of the compression are hardly visible.
   const options = { quality: size[0] > 400 ? 58 : 70, alphaQuality: 60, effort: 2 };
   return { type: "image/webp", data: await image.webp(options).toBuffer() };
 };
 
-/** Renders at most two image files at a time, because Node reads files in the same pool of four threads. */
+/**
+ * Renders at most two images at a time. Node renders images and reads files with the same four threads, so two threads
+ * stay free for files.
+ */
 const queues: Promise<unknown>[] = [Promise.resolve(), Promise.resolve()];
 let renderCount = 0;
 const queueRendering = (drawing: Drawing): Promise<ImageFile> => {

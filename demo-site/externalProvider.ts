@@ -13,8 +13,8 @@ import type { Site } from "./site.ts";
 const getOtherOrigin = (c: Context) => toOtherOrigin(new URL(c.req.url).origin);
 
 /**
- * URL of the client's home page, to which games redirect players who leave the game. Only for requests to the
- * provider's origin.
+ * URL of the client's home page. Games redirect players who leave the game to this URL. The function only works for
+ * requests to the provider's origin, because `getOtherOrigin` then returns the client's origin.
  */
 const getHomeUrl = (c: Context) => `${getOtherOrigin(c)}/`;
 

@@ -18,7 +18,7 @@ export type GameSession = {
   demoBalance: number;
   player?: Account;
   wallet: Wallet;
-  /** ID at an external game provider. It's created when the game starts, because the token is only valid once. */
+  /** Session ID at an external game provider. It's created when the game starts, because the token only works once. */
   providerSessionId?: string;
 };
 
@@ -85,8 +85,8 @@ new MutationObserver(() => {
 `;
 
 /**
- * Page of a game. The caller adds the links and the script that plays the game. The balance directly follows the name,
- * because simulated providers outside this project read both from the page.
+ * Page of a game. The caller adds the links and the script that plays the game. The balance has to follow the name,
+ * because proxies that simulate a game provider read both from the page.
  */
 export const renderGame = (name: string, balance: string, links: Html, script: Html) => html`<!doctype html>
 <html lang="en">

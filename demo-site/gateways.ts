@@ -38,7 +38,7 @@ type Channel = {
 type Gateway = {
   code: string;
   kind: Kind;
-  /** How the client gets the payment page: by URL, with another request, as the parts of a URL, or as HTML. */
+  /** Format in which the client gets the payment page: a URL, another request, the parts of a URL, or HTML. */
   pageDelivery: "address" | "page" | "form" | "popup";
   channels: Channel[];
   maintenance?: boolean;
@@ -147,7 +147,7 @@ export const createGatewayLists = () =>
           status: 1,
           currency: "IDR",
           maintenance: gateway.maintenance ? 1 : 0,
-          // Left out for one gateway. The client then uses the key of the gateway's list as its method.
+          // One gateway has no `method`. The client then uses the key of the gateway's list as the method.
           method: gateway.code === "zenpay88" ? undefined : kind,
           banklist: { [kind]: getBankCodes(gateway) },
         })),
@@ -166,7 +166,10 @@ export const getChannelLogos = () =>
 const findGateway = (code: unknown, method: unknown) =>
   gateways.find((gateway) => gateway.code === code && methods[gateway.kind] === Number(method));
 
-/** Limits for all channels, in addition to their own. The form for QRIS doesn't contain them. */
+/**
+ * Limits for all channels, in addition to each channel's own limits. The deposit form for QRIS contains only the
+ * channel's limits.
+ */
 const siteLimits = { min: 20_000, max: 20_000_000 };
 
 const getLimits = ({ min_amount = 0, max_amount = Number.POSITIVE_INFINITY }: Channel) => [
@@ -199,7 +202,10 @@ type Fields = Record<string, unknown>;
 
 const isSameValue = (sent: unknown, expected: unknown) => String(sent ?? "") === String(expected ?? "");
 
-/** Returns the validation error of an order. Codes and limits have to be exactly those of the deposit form. */
+/**
+ * Returns the validation error of an order. Except for crypto, an order has to repeat the bank's codes and limits from
+ * the deposit form.
+ */
 const validateOrder = ({ code, kind, channels }: Gateway, fields: Fields): string | undefined => {
   if (fields.termcondition !== "on") return "Please accept the terms.";
   if (fields.promo_event !== "0" && !isPromotionCode(fields.promo_event)) return "This promotion is over.";
@@ -270,7 +276,7 @@ const createPaymentPageFields = (
 export const addGatewayEndpoints = (backOffice: BackOffice, site: Site) => {
   backOffice.get("/account/load_deposit_form", async (c, next) => {
     const { isgateway, method } = c.req.query();
-    // The next handler returns the form for manual deposits.
+    // Without a gateway in the request, the next handler returns the form for manual deposits.
     if (!isgateway || isgateway === "0") return next();
     return requirePlayer((_, player) => {
       const gateway = findGateway(isgateway, method);

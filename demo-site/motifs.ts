@@ -185,8 +185,8 @@ const neutralMotifs: Motif[] = [
 ];
 
 /**
- * Colours by the first word of a name. They replace the motif's own colours: a "golden lantern" is amber. Names that
- * are a key of `motifs` as a whole keep their colours.
+ * Colours by the first word of a name. They replace the motif's own colours, so a "golden lantern" is amber. If the
+ * whole name is a key of `motifs`, the motif keeps its colours.
  */
 const colourWords = new Map<string, ColourScheme>([
   ["ancient", "orange"],
@@ -225,7 +225,7 @@ export const getHash = (text: string): number => {
 
 /**
  * Finds the motif for the words of a name, in lower case. If `motifs` doesn't contain the whole name, the last known
- * word counts: a golden lantern is a lantern.
+ * word decides. A "golden lantern" therefore gets the motif of "lantern".
  */
 export const findMotif = (words: string[]): Motif => {
   const key = [words.join(""), ...words.toReversed()].find((word) => Object.hasOwn(motifs, word));

@@ -1,11 +1,12 @@
-/** Texts pasted from Word and from an e-mail program, with the markup that these programs add. */
-
 const black = "font-size:12.0pt;font-family:'Times New Roman',serif;color:black;mso-color-alt:windowtext";
 
 /** Some programs insert non-breaking spaces between all words. */
 const insertNonBreakingSpaces = (text: string) => text.replaceAll(" ", "&nbsp;");
 
-/** `picture` is the URL of an image. The markup enlarges it far beyond its real size. */
+/**
+ * Text pasted from Word, with the markup that Word adds. `picture` is the URL of an image. The markup enlarges the
+ * image far beyond its real size.
+ */
 export const createConditionsFromWord = (picture: string) => `
 <style>p.MsoNormal { margin: 0 0 8pt; color: black } span.Term { color: #1F3864 }</style>
 <p class=MsoNormal align=center><b><span style="${black}">Cashback of the live tables</span></b><o:p></o:p></p>
@@ -25,7 +26,7 @@ export const createConditionsFromWord = (picture: string) => `
 export const noticeFromWord = `<p class=MsoNormal><b><span style="${black}">New opening hours of our support</span></b></p>
 <p class=MsoNormal><span style="color:black">From the first of the month on we are here from 06:00 to 02:00. </span><span style="color:#222222;background:white">At night the </span><a href="/register"><span style="color:#0563C1">live chat</span></a><span style="color:#222222;background:white"> takes your questions.</span></p>`;
 
-/** This layout has the width of a desktop e-mail. */
+/** Text pasted from an e-mail program. The layout has the width of a desktop e-mail. */
 export const letterFromMail = `<div style="background-color:#f4f4f4;min-width:640px"><table width="640" align="center" cellpadding="0" cellspacing="0" style="width:640px;background:#ffffff"><tr><td style="padding:16px;width:608px">
 <div style="width:600px"><p style="color:#333333;font-family:Arial">Dear player,</p>
 <p style="font-family:Arial">your account has been with us for a year. As a thank-you a bonus of <b style="color:#c00000">IDR 100,000</b> waits for you until Sunday; it has to be played for five times.</p>

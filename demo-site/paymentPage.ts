@@ -13,11 +13,11 @@ const getOrigin = (c: Context) => new URL(c.req.url).origin;
 export const getPaymentUrl = (c: Context, { id }: Pick<Transaction, "id">) =>
   `${getOrigin(c)}/site/pay/${id}`;
 
-/** Proves that the site has sent the player. The signature contains characters that have to be encoded in a URL. */
+/** Signature that `/site/pay` requires as the parameter `pay`. Some of its characters have to be percent-encoded. */
 const createSignature = ({ id }: Transaction) =>
   `+${createHash("sha256").update(`order ${id}`).digest("base64")}`;
 
-/** Pages to which the gateway that uses a form redirects players after they have paid or cancelled. */
+/** Pages to which the gateway "quickpay" redirects players after they have paid or cancelled. */
 const returnPaths = { pay: "/site/pay/thanks", cancel: "/site/pay/sorry" };
 
 /**

@@ -47,7 +47,8 @@ export const mountDemoSite = (server: Pick<Server, "on"> | null | undefined, opt
     try {
       const webResponse = await site.respond(toWebRequest(request));
       if (webResponse) return await sendResponse(request, webResponse, response);
-      // The connection is closed after the response has started, because browsers repeat requests that fail earlier.
+      // Simulates a lost connection. The response starts first, because browsers repeat requests that fail without a
+      // response.
       response.writeHead(200, { "Content-Length": 1 }).flushHeaders();
       request.socket.destroySoon();
     } catch (error) {
@@ -70,8 +71,8 @@ const cacheBuiltFiles = (request: IncomingMessage, response: ServerResponse, nex
 };
 
 /**
- * `/form.html` posts a form to any URL, so a link to it could lead players anywhere. Therefore, it requires the header
- * `pg-custom`, which only the Android app sends.
+ * `/form.html` posts a form to any URL, so a link to this page could send players to any site. The server therefore
+ * requires the header `pg-custom`, which only the Android app sends.
  */
 const hideFormPage = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (!request.url?.startsWith("/form.html") || request.headers["pg-custom"]) return next();
@@ -80,8 +81,8 @@ const hideFormPage = (request: IncomingMessage, response: ServerResponse, next: 
 
 /**
  * Handles redirects back to the client after a payment or a game. Banks redirect by POST. In an iframe, the response is
- * only a script that makes the client in the top window close the iframe. The client itself may be blocked there,
- * because it can't be shown in an iframe of another site.
+ * only a script, because browsers may refuse to show the client in an iframe of another site. The script makes the
+ * client in the top window close the iframe.
  */
 const handleReturnToClient = (request: IncomingMessage, response: ServerResponse, next: () => void) => {
   if (!/^\/(\?|$)/.test(request.url ?? "")) return next();

@@ -5,8 +5,8 @@ import type { CommonServerOptions, Plugin, ProxyOptions } from "vite";
 export const proxyToSite = (site: string): Plugin => {
   const target = new URL(site).origin;
   /**
-   * Proxy for responses that contain the other site's origin. Replaces it by the local origin, because the client's
-   * requests have to go through this proxy.
+   * Proxy for responses that contain the other site's origin. Replaces this origin by the local origin, because the
+   * client's requests have to go through this proxy.
    */
   const rewritingProxy: ProxyOptions = {
     target,

@@ -14,7 +14,7 @@ export type NextStep = "validate-2fa" | "validate-pin" | "setup-pin";
 
 type LoginState = {
   player?: Account;
-  /** The password was correct, but until the remaining steps are done, the player is treated as a guest. */
+  /** The password was correct, but some steps remain. Until they are done, the player is treated as a guest. */
   pendingLogin?: { account: Account; steps: NextStep[] };
 };
 
@@ -37,7 +37,9 @@ export type Sessions = Set<Session>;
 const lifetime = 2 * 60 * 60 * 1000;
 const createToken = () => randomBytes(20).toString("hex");
 
-/** Keeps the browser's session ID, so that concurrent requests share a new session after the old one has expired. */
+/**
+ * Reuses the browser's session ID. After a session has expired, concurrent requests therefore share one new session.
+ */
 const createSession = (sessions: Sessions, id = ""): Session => {
   const session = {
     id: /^[\da-f]{40}$/.test(id) ? id : createToken(),
@@ -88,7 +90,8 @@ export const withSession =
     const found = findSession(sessions, id) ?? createSession(sessions, id);
     found.lastSeen = Date.now();
     const isBusy = isListedPath(settings.busy, c.req.url);
-    // Copies `formToken` even if it's missing, so that `overwriteSession` removes a token created in the meantime.
+    // Adds `formToken` to the copy even if the session has no token. `overwriteSession` then also removes a token that
+    // another request has created in the meantime.
     const session = isBusy ? { formToken: undefined, ...found } : found;
     c.set("session", session);
     c.set("unauthorized", settings.unauthorized);

@@ -51,7 +51,7 @@ it("a transfer is carried out even if its response is damaged, and a lost respon
 });
 
 describe("notifications", () => {
-  it("players get their own notifications, and can't subscribe to those of others", async () => {
+  it("players get their own notifications, and can't subscribe to the notifications of other players", async () => {
     const channels = (await server.logIn()).connectNotifications();
     const demo = server.site.accounts[0];
     if (!demo) throw new Error("no player");

@@ -67,7 +67,7 @@ it("referral commission is withdrawn from the referral wallet, up to its balance
   expect(await getBalance(demo)).toEqual({ data: "1,250,000.50" });
 });
 
-it("saves a new bank account, whose number other players can't use afterwards", async () => {
+it("saves a new bank account, and refuses its number for other players", async () => {
   const fresh = await server.logIn("fresh");
   const account = {
     method: "5",

@@ -63,7 +63,8 @@ test("on Android, a payment form is sent only once, and the in-app browser close
     await device.goBack();
     await abandoned.closed;
     const { paymentPage, closed } = await openPaymentPage();
-    // Simulates the start of a swipe back, which makes the client visible although the payment page stays open.
+    // Simulates a swipe back that the player doesn't finish. The client becomes visible, but the payment page stays
+    // open.
     await fireVisibilityChange(page);
     await paymentPage.getByRole("button", { name: "I have paid" }).tap();
     await closed;

@@ -18,7 +18,7 @@ export type SiteOptions = {
   height?: number;
   /** Simulates the oldest supported browser. */
   oldBrowser?: boolean;
-  /** Simulates a browser that translates the page. In such a browser, text only changes if it has its own element. */
+  /** Simulates a browser that translates the page. React can then only update texts that have their own element. */
   translated?: boolean;
   /** Doesn't open the client, so that the test can prepare something first. */
   blank?: boolean;
@@ -83,7 +83,7 @@ export async function openSite(options: SiteOptions = {}): Promise<OpenSite> {
   const page = await openPhone(await browser, address, options);
   onTestFinished(async ({ task }) => {
     if (task.result?.state === "fail" && !page.isClosed()) saveScreenshot(await page.screenshot(), task.name);
-    // Ignores errors, because files that are preloaded when idle may still pass through the test's route handlers.
+    // Ignores errors of the test's route handlers, because the client may still be preloading files.
     await page.unrouteAll({ behavior: "ignoreErrors" });
     await page.context().unrouteAll({ behavior: "ignoreErrors" });
     // An open page would slow down the next tests.

@@ -122,9 +122,10 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
       isLoading = true;
       void opened.goto(address).catch(() => {});
     };
-    // Like the real in-app browser, aborts redirects and navigations that a page starts, and loads their URL itself,
-    // which keeps the previous page in the history. Form submissions aren't aborted, only their redirects. The target
-    // of a redirect is reported like a page that has finished loading.
+    // Simulates how the real in-app browser handles navigations. If a page navigates to a URL, the in-app browser
+    // aborts the navigation and loads the URL itself. The previous page therefore stays in the history. A submitted
+    // form isn't aborted, but a redirect after the form is. The target of a redirect is reported like a page that has
+    // finished loading.
     const handleNavigation = async (route: Route) => {
       const request = route.request();
       if (!request.isNavigationRequest() || request.frame() !== opened.mainFrame()) return route.fallback();

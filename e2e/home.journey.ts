@@ -7,7 +7,8 @@ import { holdRequest } from "./waiting.ts";
 test("a guest closes the welcome pop-up, taps a game and logs in, and then the same tile starts the game", async () => {
   const { page, address } = await openSite({ settings: { popup: "picture" }, oldBrowser: true, blank: true });
   const popup = page.getByRole("dialog", { name: texts.Promotion });
-  // The pop-up must wait for its image, which would otherwise move the close button just before the player taps it.
+  // The pop-up must wait for its image. If the image appeared later, it would move the close button away from the
+  // player's finger.
   const sendPicture = await holdRequest(page, "**/popup/*");
   await Promise.all([page.waitForRequest("**/popup/*"), page.goto(address)]);
   expect(await popup.count()).toBe(0);

@@ -37,7 +37,7 @@ test("a player registers with a referral link, adds a bank account, sets a PIN a
   await code.and(page.locator(":focus")).waitFor();
   expect(await page.getByLabel(texts.BankAccountNumberFull).isVisible()).toBe(false);
   await code.fill("REF001");
-  // Without a response to this check, the form only shows on submission that the user name is taken.
+  // The site doesn't respond to the check of the user name, so the form can't show yet that the name is taken.
   await changeSite("lost=checkUserNameAvailability");
   await fillIn(page, { [texts.username]: "pinenter" });
   await tap(page, texts.next);

@@ -37,7 +37,7 @@ test("hostile HTML of the site can't run scripts, show a password field or cover
     await page
       .getByText(name, { exact: true })
       .evaluateAll((all) => all.map((one) => (one as HTMLElement).click()));
-  // Waits for an image that fails after the one in the hostile HTML.
+  // Waits until another image has failed to load. By then, the image in the hostile HTML has failed, too.
   await page.evaluate(
     () => new Promise((failed) => Object.assign(new Image(), { src: "none?", onerror: failed })),
   );
@@ -144,7 +144,7 @@ test("a game on the site's own origin can't read the player's balance, neither i
   expect(await readBalanceFrom(await openInNewTab())).toBeUndefined();
   expect(await page.getByRole("button", { name: texts["Open in a new tab"] }).count()).toBe(0);
 
-  // With this header, the game is also isolated in a tab that the client hasn't opened.
+  // Restores the header, which also isolates the game in a tab that the client hasn't opened.
   await page.context().unroute("**/site/game/**");
   const tab = await page.context().newPage();
   await tab.goto(frame.url());

@@ -22,7 +22,10 @@ const openWithForeignGateway = async () => {
   return { page, address, checkoutMethods };
 };
 
-/** As on most sites, the configuration database is on another server and contains the back office's absolute URL. */
+/**
+ * Moves the configuration database to another server, as on most sites. The database then contains the back office's
+ * absolute URL.
+ */
 const moveConfigDatabase = async (page: Page, address: string) => {
   const databaseOrigin = "http://config.example/";
   await page.route(`${address}assets/*.js`, async (route) => {
@@ -37,7 +40,7 @@ const moveConfigDatabase = async (page: Page, address: string) => {
   });
 };
 
-const orderPayment = async (page: Page, gateway: string, bank: string) => {
+const submitDeposit = async (page: Page, gateway: string, bank: string) => {
   await page.getByRole("button", { name: texts.MenuFunds }).tap();
   await page.getByRole("button", { name: texts.Deposit, exact: true }).tap();
   await page.getByRole("group", { name: gateway }).getByRole("button", { name: bank }).tap();
@@ -52,7 +55,7 @@ test("a form in a payment document opens the gateway's page only once, and the g
   const { page, address, checkoutMethods } = await openWithForeignGateway();
   await page.goto(address);
   const opened = page.waitForEvent("popup");
-  await orderPayment(page, "pay24u", "OCEAN");
+  await submitDeposit(page, "pay24u", "OCEAN");
   const paymentPage = await opened;
   await paymentPage.getByRole("heading", { name: "Pay IDR 50,000.00" }).waitFor();
   expect(checkoutMethods).toEqual(["POST"]);
@@ -70,7 +73,7 @@ test("a payment document can copy a number, save an image and follow its links, 
   const { page, address } = await openWithForeignGateway();
   await moveConfigDatabase(page, address);
   await page.goto(address);
-  await orderPayment(page, "jmpay", "QRIS");
+  await submitDeposit(page, "jmpay", "QRIS");
   const paymentDocument = page.frameLocator("iframe");
   const picture = paymentDocument.getByRole("link", { name: "Save" }).locator("img");
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(90);
@@ -107,7 +110,7 @@ test("a payment page blocked as a pop-up opens once on a double tap, and can be 
     };
   });
   await page.goto(address);
-  await orderPayment(page, "pay24u", "OCEAN");
+  await submitDeposit(page, "pay24u", "OCEAN");
   const link = page.getByRole("link", { name: "pay24u" });
   await link.tap({ trial: true });
   const { x = 0, y = 0 } = (await link.boundingBox()) ?? {};

@@ -14,7 +14,7 @@ test("a guest has to log in to start a game, and the balance is updated after th
 
   await openCategory(page, texts.Casino);
   await getGameButton(page, "Golden Hall").tap();
-  // Uses the keyboard, because Chromium 150 adds the position of a sandboxed iframe twice for taps.
+  // Uses the keyboard. Taps miss the button, because Chromium 150 adds the position of a sandboxed iframe twice.
   await getGameFrame(page, "Golden Hall").getByRole("button", { name: "Spin" }).press("Enter");
   await getGameFrame(page, "Golden Hall").getByText("IDR 1,245,000.50").waitFor();
 

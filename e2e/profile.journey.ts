@@ -38,7 +38,7 @@ test("in the account panel, a player sees the balances, copies the referral link
   expect(await panel.getByRole("checkbox").isChecked()).toBe(false);
   await panel.getByRole("button", byExactName(texts.two_factor)).tap();
   await page.getByRole("heading", byExactName(texts.app2fa_activation)).waitFor();
-  // The reload has aborted the images of the member levels.
+  // Ignores aborted requests, because the reload has aborted the images of the member levels.
   expect(errors.filter((error) => !error.endsWith("ERR_ABORTED"))).toEqual([]);
 });
 

@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core";
 
 /**
- * Collects `typedSecrets` and the tokens that the site sends. The returned function finds those that are in the
- * browser's storage or the console.
+ * Collects `typedSecrets` and the tokens that the site sends. The returned function lists the secrets that are in the
+ * browser's storage or in the console.
  */
 export function trackSecrets(page: Page, typedSecrets: string[]) {
   const secrets = new Set(typedSecrets);

@@ -103,8 +103,8 @@ test('all tabs show the same player, even without "Remember Me"', async () => {
 });
 
 /**
- * The last button belongs to the connection error, which covers the page. It may disappear, because the client also
- * retries automatically.
+ * Finds the Retry button of the connection error. The page behind the error may have a Retry button, too, so the last
+ * button is used. The client also retries automatically, so the connection error may disappear before the click.
  */
 const getRetryButton = (page: Page) => page.getByRole("button", { name: texts.Retry }).last();
 
@@ -204,7 +204,10 @@ const publishRelease = async (page: Page, address: string) => {
   );
 };
 
-/** This page isn't preloaded when the client is idle. */
+/**
+ * Opens the information page. Its file isn't preloaded, so the tests can simulate that a new release has removed the
+ * file.
+ */
 const openInfo = async (page: Page) => {
   await page.getByRole("button", { name: texts.Menu }).tap();
   await page.getByRole("button", { name: texts.Info }).tap();

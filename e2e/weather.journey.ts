@@ -3,7 +3,7 @@ import { openSite } from "./browser.ts";
 import { fillText, texts } from "./texts.ts";
 
 test("a deposit refused by the rate limit stays in its form, and is accepted once at the second attempt", async () => {
-  // Requests for the balance take seconds, and then overwrite what other requests have stored in the session.
+  // Balance requests take five seconds. They then overwrite changes that other requests have made to the session.
   const { page, changeSite } = await openSite({
     player: "demo",
     settings: { settle: "600", busy: "getBal" },

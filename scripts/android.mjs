@@ -27,8 +27,8 @@ const webDir = "dist-android";
 runTool("vite", "build", "--logLevel", "warn", "--outDir", webDir);
 copyFileSync(join(project, "assets/outdated.html"), join(project, webDir, "outdated.html"));
 
-// File that the identity service issues for this app. Without it, the login plug-in would crash the app at startup, so
-// the plug-in is left out.
+// The identity service issues this file for the app. If the file is missing, the login plug-in is left out, because it
+// would crash the app at startup.
 const googleServices = join(project, "google-services.json");
 const hasGoogleLogin = existsSync(googleServices);
 const { version, dependencies } = JSON.parse(readFileSync(join(project, "package.json"), "utf8"));
@@ -43,7 +43,8 @@ const config = {
   webDir,
   // Keeps session cookies out of the device's log.
   loggingBehavior: "none",
-  // An https page can't load images and iframes over http, so the app uses http if the configuration database does.
+  // An https page can't load images and iframes over http. The app therefore uses http if the configuration database
+  // does.
   server: { errorPath: "outdated.html", ...(plainHttp && { cleartext: true, androidScheme: "http" }) },
   // The client supports Chrome 111 and newer.
   android: { minWebViewVersion: 111 },
@@ -130,7 +131,7 @@ const removedPermissions = [
   "ACCESS_COARSE_LOCATION",
   "ACCESS_FINE_LOCATION",
 ];
-// For installing updates, and for saving images to the public folder up to Android 10.
+// Permissions for installing updates, and for saving images to the public folder on Android 10 and older.
 const permissions = [
   "REQUEST_INSTALL_PACKAGES",
   'READ_EXTERNAL_STORAGE" android:maxSdkVersion="29',
@@ -166,8 +167,8 @@ editFile(
         android:requestLegacyExternalStorage="true"`,
   ],
   [/(?<=android:configChanges=")[^"]*(?="\s+android:name="\.MainActivity")/, configChanges],
-  // With Capacitor's launch mode `singleTask`, a tap on the app's icon would close what is open above the client, such
-  // as a payment or a game.
+  // With Capacitor's launch mode `singleTask`, a tap on the app's icon would close a payment or game that is open above
+  // the client.
   [/(?<=android:launchMode=)"\w+"/, '"singleTop"'],
   [
     /(?: *<activity\s+android:name="com\.outsystems[^>]*>\n)? *<\/application>/,

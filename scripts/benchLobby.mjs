@@ -4,8 +4,9 @@ import { openPhone } from "./phone.mjs";
 const keys = [..."dragon", ...Array(6).fill("Backspace"), ..."book 1 2"];
 
 /**
- * Measures how fast a lobby with 5,000 games responds on a slow phone, in milliseconds: from each key press to the
- * frame that shows the letter, and the longest task while scrolling from top to bottom.
+ * Measures how fast a lobby with 5,000 games responds on a slow phone. `typingDelays` contains the time from each key
+ * press to the next frame. `longestTask` is the longest task while scrolling from top to bottom. All times are in
+ * milliseconds.
  * @param {import("playwright-core").Browser} browser
  * @param {string} address URL of the client and the demo site
  */

@@ -35,8 +35,9 @@ export const gzipAssets = () => ({
 });
 
 /**
- * Measures a first visit with an empty cache, and a second one. Returns the milliseconds until the first paint and
- * until the page is usable, without the splash screen's minimum time, and the paths of the loaded scripts.
+ * Measures a first visit with an empty cache, and a second visit with the cache of the first. Returns for each visit
+ * the milliseconds until the first paint and until the page is usable, and the paths of the loaded scripts. The time
+ * until the page is usable excludes the splash screen's minimum time.
  * @param {import("playwright-core").Browser} browser
  * @param {string} address
  * @param {{ delay?: number, speed?: number, cpuSlowdown: number }} network

@@ -2,10 +2,10 @@ import { startFiles } from "./preloadStart.mjs";
 
 /**
  * Makes failed imports repeatable. Browsers don't request a module again after its download or preload has failed, so a
- * single lost file would keep a page from opening until the client restarts. Therefore this plug-in first fetches all
- * scripts of an import, which can fail or time out and be repeated. The import then finds the scripts in the browser's
- * cache. If an HTML page was cached instead of a script, for example a network's login page, the script is fetched
- * again.
+ * page with a lost file couldn't be opened until the client restarts. This plug-in therefore fetches all scripts before
+ * the import. A fetch that fails or times out can be repeated. The import then finds the scripts in the browser's
+ * cache. The cache may contain an HTML page instead of a script, for example a network's login page. In this case, the
+ * script is fetched again.
  *
  * React DOM and the app shell are excluded, because private windows have no cache and would load them twice. If they
  * fail, `index.html` reloads everything.

@@ -4,8 +4,8 @@ import { fileURLToPath } from "node:url";
 const prefix = "\0icon:";
 
 /**
- * Turns each Material icon into its own module. `react-icons/md` is a single module, so the first chunk would contain
- * the icons of all pages.
+ * Turns each Material icon into its own module. Without this plug-in, the first chunk would contain the icons of all
+ * pages, because `react-icons/md` is a single module.
  * @returns {import("vite").Plugin}
  */
 export function splitIcons() {

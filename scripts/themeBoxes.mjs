@@ -1,7 +1,7 @@
 /**
  * Replaces declarations such as `@box --game-card-decoration;` in stylesheets with the theme's background, border,
- * radius and shadow. This isn't a PostCSS plug-in, because those don't process files that CSS modules import with
- * `composes`.
+ * radius and shadow. This isn't a PostCSS plug-in, because PostCSS plug-ins don't process files that CSS modules import
+ * with `composes`.
  * @returns {import("vite").Plugin}
  */
 export const themeBoxes = () => ({

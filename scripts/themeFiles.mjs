@@ -15,8 +15,8 @@ const readTables = () =>
     ]);
 
 /**
- * Adds the stylesheets of all themes to the build, in a folder named after the hash of their contents. With a hash in
- * each file name, the client would need a list of file names, which would have 7 KB.
+ * Adds the stylesheets of all themes to the build, in a folder named after the hash of their contents. If each file
+ * name contained a hash, the client would need a list of all file names, with a size of 7 KB.
  * @returns {import("vite").Plugin}
  */
 export function themeFiles() {

@@ -27,7 +27,7 @@ try {
   for (const template of onlyTemplate ? [onlyTemplate] : module.templateNames) {
     await page.goto(`${server.resolvedUrls.local[0]}themes.html?template=${template}`);
     for (const frame of page.frames().slice(1)) await frame.waitForSelector("[data-ready]");
-    await page.waitForTimeout(500); // Background images have no load event.
+    await page.waitForTimeout(500); // Waits for background images, because they have no load event.
     const path = `shots/themes-${template}.png`;
     await page.screenshot({ path: `${project}/${path}`, fullPage: true });
     console.log(path);

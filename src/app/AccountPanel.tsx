@@ -13,8 +13,8 @@ import { shellScreens } from "./shellScreens";
 export function AccountPanel() {
   const { loggedIn: isLoggedIn, forgotPasswordMode } = useLoginState();
   const open = useNavigationState((s) => s.openMenu === "account");
-  // After a login, keeps the login form until the panel is opened again, so that the account isn't loaded
-  // unnecessarily.
+  // After a login, a closed panel keeps the login form until the panel opens again. The account screen would load data
+  // that isn't needed yet.
   const [showsAccount, setShowsAccount] = useState(isLoggedIn);
   if (showsAccount !== isLoggedIn && (open || !isLoggedIn)) setShowsAccount(isLoggedIn);
   const screen = showsAccount ? shellScreens.playerPanel : shellScreens.guestPanel;

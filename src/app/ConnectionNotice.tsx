@@ -18,8 +18,8 @@ export function ConnectionNotice() {
     setBusy(false);
   };
 
-  // Escape does nothing, and Back can only leave the client, because menus and dialogs below the notice must not close
-  // unnoticed.
+  // Escape does nothing, and Back only leaves the client. Otherwise, these keys would close menus and dialogs that the
+  // notice covers.
   useLayer(true, ignoreEscape);
   useEffect(
     () =>

@@ -6,7 +6,7 @@ import { localised, type TextKey, t } from "~/core/texts/texts";
 import styles from "./MaintenanceScreen.module.css";
 import { useSiteLogo } from "./siteBranding";
 
-/** Shown while the site is closed. Players can only contact the site from here. */
+/** Shown while the site is closed. The only links are those for contacting the site. */
 export function MaintenanceScreen() {
   const logo = useSiteLogo();
   return (

@@ -90,7 +90,9 @@ export function SideMenu() {
   );
 }
 
-/** Shown next to the menu, but follows its entry in the document, for keyboards and screen readers. */
+/**
+ * Shown next to the menu. In the document, the submenu follows its entry, so that Tab and screen readers reach it next.
+ */
 function SubMenu({ name }: { name?: "funds" | "games" }) {
   return (
     <div className={styles.subMenu}>

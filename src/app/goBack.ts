@@ -14,7 +14,7 @@ addEventListener(
   true,
 );
 
-/** Handles the back key if no menu or dialog is open. Returns `false` if the client should be left. */
+/** Handles the back key if no menu or dialog is open. Returns `false` if the caller should close the client. */
 export const goBack = (): boolean => {
   const { route, gameListType } = useNavigationState.getState();
   if (route !== "/dashboard") return false;

@@ -3,7 +3,10 @@ import { isAnyMutationPending } from "~/controls/useSiteMutation";
 /** The server's `index.html` contains this file name until a newer release replaces it. */
 const currentReleaseFile = new URL(import.meta.url).pathname;
 
-/** Only iframes in dialogs count, because others belong to services, such as the sign-in's invisible iframe. */
+/**
+ * Elements whose content a reload would discard. Iframes outside of dialogs don't count, because they belong to
+ * services, such as the invisible iframe of the sign-in.
+ */
 const inUseSelector =
   "[role=alertdialog], [role=dialog] iframe, textarea, input:not([type=checkbox], [type=radio])";
 
@@ -15,9 +18,9 @@ const isInUse = () =>
   );
 
 /**
- * Reloads the client if a file can't be loaded because a new release has replaced it, unless the player would lose
- * something. In that case, "Retry" checks again. The server's page has to contain "#splash", because networks with a
- * login page respond to every request with that page.
+ * Reloads the client if a new release has replaced a file that the client needs. If the player would lose something,
+ * the page stays, and "Retry" checks again. Some networks respond to every request with their own login page, so the
+ * response has to contain "#splash".
  */
 export const reloadOnNewRelease = () =>
   addEventListener("vite:preloadError", async () => {

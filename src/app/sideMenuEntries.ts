@@ -52,8 +52,8 @@ const builtIn = {
 const isBuiltIn = (title: string): title is keyof typeof builtIn => Object.hasOwn(builtIn, title);
 
 /**
- * Returns an entry that the site has added, or `undefined` if it has no title or no target. If its title is that of a
- * built-in entry, it has the same target.
+ * Returns a menu entry that the site has added, or `undefined` if the title or the target is missing. An entry with the
+ * title of a built-in entry has the target of the built-in entry.
  */
 const createCustomEntry = (
   title: string | undefined,

@@ -21,7 +21,10 @@ import { saveSplashColours } from "./splash";
 
 type StartTarget = { route: "update" | "/maintenance" } | { route: "/dashboard"; pageKey: PageKey };
 
-/** Reports an installed update that didn't change the version, because then the site's Android package is wrong. */
+/**
+ * Reports an installed update that didn't change the app's version. In this case, the site offers a wrong Android
+ * package.
+ */
 const reportFailedUpdate = () => {
   if (readPreference("prefsPrevLocalVersion") === appInfo.version)
     reportAppError("500", "updateApkIssue", "Report Apk update Issue");

@@ -8,8 +8,8 @@ export const useFocusTrap = (box: RefObject<HTMLElement | null>, open: boolean) 
     const element = box.current;
     if (!open || !element) return;
     const previousFocus = document.activeElement;
-    // Elements that follow the box in the document are above it. If one of them has the focus, for example a notice
-    // that has opened at the same time, it keeps the focus.
+    // Elements that follow the box in the document are above the box. Such an element keeps the focus, for example a
+    // notice that has opened at the same time.
     const isBelowFocus =
       previousFocus && element.compareDocumentPosition(previousFocus) & Node.DOCUMENT_POSITION_FOLLOWING;
     if (!isBelowFocus) element.focus({ preventScroll: true });

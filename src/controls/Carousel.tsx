@@ -51,7 +51,7 @@ export function Carousel({ label, slideWidth = 1, interval, dots, arrows, classN
 
   useEffect(() => {
     if (!embla) return;
-    // Restores the position, because a page that was hidden gets a new `embla`, which starts at the first slide.
+    // Restores the position. After a page was hidden, its carousel gets a new `embla`, which starts at the first slide.
     embla.scrollTo(savedIndex.current, true);
     const updateIndex = () => {
       savedIndex.current = embla.selectedScrollSnap();

@@ -1,5 +1,5 @@
 /**
- * An element that had the focus, with its ancestors. `index` is the position of the ancestor's child that is or
+ * An element that had the focus, with its ancestors. `index` is the position in `parent` of the child that is or
  * contains the element.
  */
 type FocusPosition = { element: HTMLElement; ancestors: { parent: Element; index: number }[] };
@@ -42,7 +42,7 @@ const findFocusTarget = (
   { element, ancestors }: FocusPosition,
   selector = focusableSelector,
 ): HTMLElement | undefined => {
-  // Also returns a busy element, although it can't take the focus yet, because `useSingleTask` focuses it later.
+  // A busy element can't take the focus yet, but is returned, too, because `useSingleTask` focuses it later.
   if (canTakeFocus(element) || (element.isConnected && element.closest("[inert], [aria-busy=true]")))
     return element;
   for (const { parent, index } of ancestors) {
@@ -91,8 +91,8 @@ let isTabPressed = false;
 addEventListener("keyup", () => {
   isTabPressed = false;
 });
-// Scrolls to the element that Tab has focused, because browsers don't if one of its edges is already visible. Uses the
-// capture phase, so that the page has scrolled before a carousel moves to the focused slide.
+// Scrolls to an element that has got the focus by Tab. Browsers don't scroll if one edge of the element is already
+// visible. Uses the capture phase, so that the page has scrolled before a carousel moves to the focused slide.
 addEventListener(
   "focus",
   ({ target }) => {

@@ -4,8 +4,8 @@ import { useEffect, useRef } from "react";
 const contentTimeout = 3000;
 
 /**
- * For lists in which one entry is open at a time. Keeps an opened entry in view while its content loads, because the
- * entry moves when the one above it closes and when its own content has loaded. Stops when the player touches the page,
+ * For lists in which one entry is open at a time. An opened entry moves when the entry above it closes, and grows when
+ * its content has loaded. Keeps the opened entry in view for `contentTimeout`, or until the player touches the page,
  * scrolls or presses a key.
  */
 export const useScrollIntoViewOnOpen = <E extends HTMLElement>(open: boolean) => {

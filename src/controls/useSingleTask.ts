@@ -13,8 +13,8 @@ export const useSingleTask = () => {
   useEffect(() => {
     if (busy) return;
     const target = findFocused.current?.();
-    // Only takes the focus back from an element that contains the target, such as the page, which gets the focus when
-    // the player taps a busy form. If the player has chosen another field, the focus stays there.
+    // While the form is busy, an element around it may get the focus, such as the page after a tap. In this case, the
+    // focus returns to the target. If the player has chosen another field, the focus stays there.
     if (target && document.activeElement?.contains(target)) target.focus({ preventScroll: true });
   }, [busy]);
 

@@ -22,15 +22,16 @@ export type MutationKind =
 const moneyMutations: MutationKind[] = ["transfer", "deposit", "gateway", "withdrawal"];
 let orphanedRequests = new Set<object>();
 
-/** Whether a money request was pending when the last session ended and still is. No player will see its outcome. */
+/** Whether a money request of the last session is still pending. No player will see the outcome of this request. */
 export const hasOrphanedMoneyRequest = async () => {
-  // Waits briefly, because a request that has just received its response, or has ended the session itself, is about to
-  // finish.
+  // Waits briefly, so that a request that already has its response can finish. This response may have ended the
+  // session.
   await new Promise((resolve) => setTimeout(resolve));
   return orphanedRequests.size > 0;
 };
 
-// Registered before the store, because the store is cleared at the end of a session and nothing would be left to copy.
+// Registered before the store is created, so that the requests are copied before the end of the session clears the
+// store.
 onSessionEnd(() => {
   orphanedRequests = new Set(moneyMutations.flatMap((kind) => usePendingMutations.getState()[kind] ?? []));
 });

@@ -33,8 +33,8 @@ export const freeAccountNumber = (kind: AccountKind): AvailabilityCheck => ({
 });
 
 /**
- * Waits for a pause in typing, because otherwise each character would send a request. Rejects if `signal` is aborted,
- * which happens when the player types on.
+ * Waits for a pause in typing, so that not every typed character sends a request. Rejects if `signal` has been aborted,
+ * for example because the player has typed another character.
  */
 export const debounceTyping = async (signal: AbortSignal) => {
   await new Promise((resolve) => setTimeout(resolve, 400));
@@ -61,8 +61,8 @@ export const availabilityQuery = (check: AvailabilityCheck | undefined, text: st
     queryKey,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
-    // Doesn't repeat a check that the registration request has aborted, because after the registration, the player's
-    // own new name would be reported as taken.
+    // No retries. If the registration request has aborted a check, a retry would run after the registration and report
+    // the player's own new name as taken.
     retry: false,
     queryFn: check
       ? async ({ signal }): Promise<{ refusal?: ValidationError }> => {

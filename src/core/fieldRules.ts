@@ -98,8 +98,8 @@ export const mobileNumberError = (text: string): TextKey | undefined => {
 // Bank accounts and e-wallets
 
 /**
- * Matches words in any script, separated by single spaces. Words may contain dots, hyphens and apostrophes. One of them
- * needs two adjacent letters, so "A B" is refused.
+ * Matches words in any script, separated by single spaces. Words may contain dots, hyphens and apostrophes. At least
+ * one word needs two adjacent letters, so "A B" is refused.
  */
 const namePattern = /^(?=.*\p{L}\p{M}*\p{L})\p{L}[\p{L}\p{M}.'’-]*(?: \p{L}[\p{L}\p{M}.'’-]*)*$/u;
 /**
@@ -130,8 +130,8 @@ export const bankError = (chosen: string | undefined): TextKey | undefined =>
 const bankAccountLengths: Record<string, number> = { MDR: 13, BNI: 10, BRI: 15, BCA: 10, CIMBN: 12, DMN: 10 };
 
 /**
- * Returns the exact length for the banks in the table. Returns a range for other banks, and for e-wallets, which have
- * no code, because their exact lengths aren't known.
+ * Returns the exact length for the banks in the table. For other banks and for e-wallets, the exact length isn't known,
+ * so this returns a range. E-wallets have no bank code.
  */
 const accountNumberLengths = (bankCode?: string): { min: number; max: number } => {
   const exact = bankCode === undefined ? undefined : bankAccountLengths[bankCode];

@@ -1,5 +1,5 @@
-// Referral links lead to "/register?ref=CODE". The code stays in the URL until the player edits it or is logged in,
-// because the phone may discard the page, or a messenger may pass the URL on to the browser.
+// Referral links lead to "/register?ref=CODE". The code stays in the URL until the player edits the code or is logged
+// in. The code is therefore kept if the phone discards the page, or if a messenger passes the URL on to the browser.
 
 export const referralCodeIn = (link: string): string | undefined =>
   new URLSearchParams(/\?[^#]*/.exec(link.trim())?.[0]).get("ref") || undefined;

@@ -20,9 +20,9 @@ export const isLoggedIn = () => useLoginState.getState().loggedIn;
 export const sessionNumber = () => useLoginState.getState().sessionNumber;
 
 /**
- * Returns the option `enabled` for queries of the player's data. While the player is logged in, this is the function
- * `isLoggedIn` instead of `true`, because queries are refetched at the end of a session, before components render
- * again. By then, the function returns `false`.
+ * Returns the option `enabled` for queries of the player's data: `false` for guests, and the function `isLoggedIn` for
+ * players. The value `true` wouldn't be enough, because queries are refetched at the end of a session, before
+ * components render again. At that time, `isLoggedIn` already returns `false`.
  */
 export const useWhileLoggedIn = () => useLoginState((s) => s.loggedIn) && isLoggedIn;
 
@@ -91,8 +91,8 @@ export const endSession = () => {
 };
 
 /**
- * Ends the session if it belongs to another player. A page on another subdomain may have replaced the session cookie,
- * and the player's deposits would then go to the other account.
+ * Ends the session if it belongs to another player, because deposits would go to that player's account. This can happen
+ * if a page on another subdomain has replaced the session cookie.
  */
 export const checkSessionOwner = (playerId: string) => {
   if (!isLoggedIn()) return;

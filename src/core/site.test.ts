@@ -146,7 +146,7 @@ test("incomplete site settings and error responses aren't stored", async () => {
   expect(useSiteState.getState().common).toBeUndefined();
 });
 
-test("stores the site's first language, and shows the last one if the player chooses two languages quickly", async () => {
+test("stores the site's first language, and shows the last chosen language if the player chooses two quickly", async () => {
   setResponses({ "update/demo.json": record });
   await loadSiteConfig();
   setResponses({

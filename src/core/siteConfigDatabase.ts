@@ -39,9 +39,9 @@ const refreshAnonymousToken = (refresh_token: string) =>
   });
 
 /**
- * Some databases require authentication, for which an anonymous account is enough. The account is stored on the device,
- * because the service creates only a hundred accounts per hour for an IP address, which a whole mobile network may
- * share.
+ * Some databases require authentication. An anonymous account is enough. The account is stored on the device, because
+ * the service creates only a hundred accounts per hour for each IP address, and a whole mobile network may share one IP
+ * address.
  */
 const signInAnonymously = async () => {
   const savedToken = readPreference("anonymousAccount");
@@ -74,8 +74,8 @@ export const readNode = async (url: string, limit = timeout): Promise<unknown> =
 };
 
 /**
- * Returns the site's node in the "update" folder. If that node is empty, the "config" folder may contain the key of
- * another node, which is returned instead.
+ * Returns the site's node in the "update" folder. If that node is empty, the site's node in the "config" folder may
+ * contain the key of another node in the "update" folder. In that case, returns the other node.
  */
 export const readSiteNode = async (): Promise<unknown> => {
   const node = await readNode(nodeUrl("update", siteKey.trim()));

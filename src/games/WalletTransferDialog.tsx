@@ -15,7 +15,7 @@ type Props = {
   wallet: GameWallet;
   /** Starts the game. Called when the player taps "Play Now", and automatically after a successful transfer to ZUD. */
   onPlay: (moved: boolean) => void;
-  /** Opens the page from which the player can download the wallet's own app. */
+  /** Opens the page where the player can download the poker app. */
   onDownload?: () => void;
 };
 
@@ -24,8 +24,8 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
   const balance = useBalance();
   const isTransferring = useIsPending("transfer");
   const [moved, setMoved] = useState(false);
-  // Whether a transfer from before this dialog opened is still pending. If so, the form is hidden, because the balance
-  // may be wrong.
+  // Whether a transfer that started before this dialog opened is still pending. Until it ends, the form is hidden,
+  // because the balance may be wrong.
   const [isWaiting, setIsWaiting] = useState(isTransferring);
   if (isWaiting && !isTransferring) setIsWaiting(false);
   return (
@@ -43,8 +43,7 @@ export function WalletTransferDialog({ wallet, onPlay, onDownload }: Props) {
         ) : (
           <QueryContent query={balance}>
             {(amount) => (
-              // Disabled if the balance couldn't be refetched, because the old balance, which is still shown, may be
-              // wrong.
+              // Disabled after a failed refetch, because the dialog still shows the old balance, which may be wrong.
               <fieldset className={styles.form} disabled={balance.isError}>
                 <TransferForm
                   wallet={wallet}

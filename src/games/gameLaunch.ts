@@ -12,7 +12,7 @@ import { type GameSource, resolveGameSource } from "./gameSource";
 
 export type LaunchResult =
   | { is: "unreachable" }
-  /** Needs no message here, because the session has changed, or the site is gone and a full-screen notice says so. */
+  /** Needs no message here. Either the session has changed, or the site is gone and a full-screen notice says so. */
   | { is: "handled" }
   | { is: "games"; games: GameRecord[] }
   | { is: "login" }

@@ -36,8 +36,8 @@ const findOnlyIframe = (html: string): { url: string } | undefined => {
 };
 
 /**
- * Returns the URL on another server that the document only redirects to, or only shows in an iframe. Opened at its own
- * URL, the game can use cookies and be moved to a new tab.
+ * Returns the target of a document that only contains a redirect or an iframe, or `undefined` if the target isn't on
+ * another server. Opened at its own URL, the game can use cookies and be moved to a new tab.
  */
 const findRedirectSource = (html: string): GameSource | undefined => {
   const target = /<iframe\b/i.test(html) ? findOnlyIframe(html) : findRedirect(html);

@@ -291,7 +291,7 @@ test.each<[string, string, unknown, object, number?]>([
   ["HTML instead of JSON", "counts as a connection error", "<html>", { is: "unreachable" }],
   ["status 410", "only leads to a full-screen notice", { message: "Gone" }, { is: "handled" }, 410],
   ["an empty list", "shows no games", { data: [] }, { is: "games", games: [] }],
-  ["an empty object", "shows no games", { data: {} }, { is: "games", games: [] }],
+  ["an empty `data` object", "shows no games", { data: {} }, { is: "games", games: [] }],
   [
     "an empty list and a message",
     "is a refusal with this message",
@@ -299,7 +299,7 @@ test.each<[string, string, unknown, object, number?]>([
     refused("Please transfer first."),
   ],
   [
-    "an empty object and a message in `m`",
+    "an empty `data` object and a message in `m`",
     "is a refusal with this message",
     { data: {}, m: "Later" },
     refused("Later"),

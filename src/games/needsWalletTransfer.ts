@@ -5,8 +5,8 @@ const includesIgnoringCase = (texts: string[] | undefined, wanted: string) =>
   !!texts?.some((text) => text.toLowerCase() === wanted.toLowerCase());
 
 /**
- * Whether a game needs money in a separate wallet, according to the provider settings. The rule for a game has the
- * game's category slug as its `name`.
+ * Whether a game needs money in a separate wallet, according to the provider settings. Rules are looked up by the
+ * game's category slug, which is the rule's `name`.
  */
 export const needsWalletTransfer = (
   rules: WalletProviderRule[],

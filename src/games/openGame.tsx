@@ -53,7 +53,7 @@ const handleLaunchResult = (
       return undefined;
     };
     return void playGame(game, result.source, {
-      // Only games outside the slots category that were opened without the launch dialog may use full screen.
+      // Games may use full screen if they aren't slots and were opened without the launch dialog.
       fullscreen: !launchDialog && game.listedUnder !== "slots",
       relaunch,
       onRedirectedBack: () => handleLaunchResult(defaultRefusal, game, { request, moved }),

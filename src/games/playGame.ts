@@ -16,8 +16,8 @@ const handleGameClosed = () => {
   void keepPortrait();
   void showBars();
   void refreshMoneyNowAndLater();
-  // Refetches balances after five seconds, because some rounds are settled late, and whenever the player returns to
-  // this tab, because some games continue in a separate tab.
+  // Some rounds are settled late, so balances are refetched again after five seconds. Some games continue in a separate
+  // tab, so balances are also refetched whenever the player returns to this tab.
   setTimeout(refreshMoney, 5_000);
   refreshOnReturn(refreshMoneyNowAndLater);
 };
@@ -92,7 +92,8 @@ export const playGame = async (
       (async () => {
         blockTaps();
         const next = await relaunch();
-        // A page on the client's own server isn't opened, because it would have the client's origin in a new tab.
+        // A page on the client's own server isn't opened in a new tab. It would have the client's origin there, and
+        // could access the client's data.
         if (!next?.url || next.isOwn) return false;
         await openInSeparateTab(game.name, next.url, "gameInNewTab", next.fields);
         return true;

@@ -31,7 +31,7 @@ const readOffer = (body: unknown): AccountOffer | undefined => {
 
 type Options = {
   onlyWallets?: boolean;
-  /** Explains why the dialog has opened, if the player had started something else. */
+  /** Message that explains why the player has to add an account before they can continue. */
   reason?: TextKey;
 };
 

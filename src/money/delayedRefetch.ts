@@ -5,8 +5,8 @@ import { createPlayerStore } from "~/core/session";
 const delays = [15_000, 60_000];
 
 /**
- * Timestamp at which the delays start, or `undefined` if no refetch is due. If `document.referrer` is set, they start
- * with the client, because a payment page may have just redirected the player here.
+ * Timestamp at which the delays start, or `undefined` if no refetch is due. If `document.referrer` is set, the delays
+ * start when the client starts, because a payment page may have just redirected the player here.
  */
 const useRefetchStart = createPlayerStore({ startedAt: document.referrer ? Date.now() : undefined });
 

@@ -60,7 +60,7 @@ export const refreshZudBalance = () => queryClient.invalidateQueries(zudWallet);
 export const transferFromZud = () => {
   const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
   return resolveMoneyOutcome(requestPostJson("ajaxZUDTran", { amt }), {
-    // This endpoint's 2xx response may have neither a success flag nor a message, and then means success.
+    // A 2xx response of this endpoint means success if it has neither a success flag nor a message.
     accepts: (result, status) => byFlagOrMessage(result, status) ?? isSuccessStatus(status),
     unknownMessage: "transferOutcomeUnknown",
   });

@@ -12,8 +12,8 @@ const added = "Bank Registered Successfully!";
 
 test.each([
   ["success", "Added", "success", { m: "Added", data: [] }, true],
-  ["`m` without accounts", "Taken", "message", { m: "Taken" }, undefined],
-  ["`message` with accounts", "Taken", "message", { message: "Taken", data: [] }, undefined],
+  ["`m` without an account list", "Taken", "message", { m: "Taken" }, undefined],
+  ["`message` and an account list", "Taken", "message", { message: "Taken", data: [] }, undefined],
   [
     "validation errors",
     "No",
@@ -48,8 +48,8 @@ test.each([
     "message",
     { message: "Your account is suspended", statusCode: 200 },
   ],
-  ["empty, status 403", "Bank Registration failed!", "message", withStatus(403, {})],
-  ["empty, status 500", "accountOutcomeUnknown", "message", withStatus(500, {})],
+  ["empty JSON object, status 403", "Bank Registration failed!", "message", withStatus(403, {})],
+  ["empty JSON object, status 500", "accountOutcomeUnknown", "message", withStatus(500, {})],
 ])(
   "adding an account via the e-wallet endpoint (response: %s) shows the message %j",
   async (_, message, kind, result) => {

@@ -45,7 +45,7 @@ const openPaymentInApp = ({ url, fields }: Redirect, exitUrls?: string[]) =>
     onClosed: refreshMoneyNowAndLater,
   });
 
-/** Opens the page where the player pays. Balances and payments are refetched when they return. */
+/** Opens the page where the player pays. Balances and payments are refetched when the player returns. */
 export const openPayment = async ({ page, gateway, exitUrls }: Payment): Promise<void> => {
   const name = gateway || t("Payment");
   // Payment pages lose their cookies in an iframe, so the iframe is only used for HTML that isn't a redirect.
@@ -53,7 +53,7 @@ export const openPayment = async ({ page, gateway, exitUrls }: Payment): Promise
   if (!target) return openWebFrame({ html: page, name, onClosed: refreshMoneyNowAndLater });
   // Ignores the second tap of a double tap, which would open a second page for the same payment.
   blockTaps();
-  // On Android, form fields can only be sent by the in-app browser.
+  // On Android, only the in-app browser can send form fields.
   if ((target.fields || !needsExternalBrowser(gateway)) && (await openPaymentInApp(target, exitUrls))) return;
   await openInSeparateTab(name, target.url, "paymentByTap", target.fields);
 };

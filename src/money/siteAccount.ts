@@ -40,7 +40,10 @@ export const parseSiteAmount = (raw: unknown): number | undefined => {
   return ["", "RP", siteCurrency().toUpperCase()].includes(unit.toUpperCase()) ? parseLimit(raw) : undefined;
 };
 
-/** Replaces a masked number such as "TQn9****cbLSE" by the full one if they match, so that players can pay to it. */
+/**
+ * Replaces a masked number such as "TQn9****cbLSE" by the full number if the visible characters match. Players can't
+ * pay to a masked number.
+ */
 export const unmaskNumber = (number: string | undefined, full: string | undefined) => {
   const [start = "", end = ""] = number?.split(/\*.*\*|\*/) ?? [];
   const isSame = number?.includes("*") && full?.startsWith(start) && full.endsWith(end);

@@ -36,8 +36,8 @@ export const useNewAccount = (
 
   const name: CheckedField = {
     inputRef: holder.inputRef,
-    // Shows an error if the name breaks the site's rules, but only an empty name blocks the form, because the back
-    // office checks the rest.
+    // Shows an error if the name breaks the site's rules. Only an empty name blocks the form, because the back office
+    // checks the other rules.
     validate: async () => {
       await holder.validate();
       return holder.value.trim() ? undefined : "enterFullName";

@@ -9,6 +9,6 @@ export async function loadAppInfo(): Promise<void> {
     const { App } = await import("@capacitor/app");
     appInfo.version = (await App.getInfo()).version;
   } catch {
-    // Keep the version of the build, which is the same.
+    // Keeps the version of the build, because the package has the same version.
   }
 }

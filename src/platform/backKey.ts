@@ -83,8 +83,8 @@ function listenToHistory(): void {
     else addEventListener("load", clearLater, { once: true });
     return;
   }
-  // The back button skips entries that were added without a tap, so wait for the first tap. The window gets a click
-  // before any element can stop the event.
+  // The back button skips entries that were added without a tap, so this waits for the first tap. This listener runs
+  // before the listeners of elements, because an element could stop the event.
   addEventListener("click", addGuardEntries, { once: true, capture: true });
 }
 

@@ -49,7 +49,10 @@ export function sendRequest(request: HttpRequest): Promise<RawResponse> {
 const estimateUploadTime = ({ form = {} }: HttpRequest) =>
   Object.values(form).reduce((time, value) => time + (value instanceof Blob ? value.size / 5 : 0), 0);
 
-/** Extra milliseconds if the timeout fires late, because a suspended device may have a response that isn't read yet. */
+/**
+ * Extra time in milliseconds if the timeout fires late. In that case, the device was suspended, and may have received a
+ * response that the client hasn't read yet.
+ */
 const wakeUpGrace = 10_000;
 
 /** Requests with a `signal` that may still get a response. */

@@ -16,22 +16,26 @@ export type InAppBrowserOptions = {
   /** Whether the in-app browser closes automatically at this page. */
   isExitPage?: (url: string) => boolean;
   /**
-   * Called once when the in-app browser is closed. `lastPageDuration` is only set if it closed automatically: the time
-   * in milliseconds for which the page before the exit page was shown.
+   * Called once when the in-app browser is closed. `lastPageDuration` is the time in milliseconds for which the page
+   * before the exit page was shown. It is only set if the in-app browser has closed automatically.
    */
   onClosed?: (lastPageDuration?: number) => void;
 };
 
 /**
- * The in-app browser only accepts URLs, so it opens a page of the site that posts the form. The random query makes each
- * URL unique, because a CDN may have cached the 404 that the web server sends to other visitors.
+ * The in-app browser only accepts URLs, so it opens a page of the site that posts the form. The web server sends a 404
+ * to visitors outside the app, and a CDN may have cached this response. The random query makes each URL unique, so that
+ * the cached response isn't used.
  */
 const formPageUrl = (url: string, fields: Fields, site?: string) =>
   `${new URL(`/form.html?${Math.random()}`, site)}#${new URLSearchParams([["", url], ...fields])}`;
 
 let finishCurrent: (() => void) | undefined;
 
-/** Removes URLs inside parameters. A redirect often contains the exit page's URL long before the player gets there. */
+/**
+ * Removes URLs inside parameters, because a redirect often contains the exit page's URL long before the player reaches
+ * the exit page.
+ */
 const stripUrlParameters = (url: string) =>
   url.replace(/[?&#][^?&#]*(https?[:%]|([=\\]|%3d|%22|%5c)(\/|%2f)).*/i, "");
 

@@ -45,7 +45,10 @@ type OpenOptions = {
 const isMessengerBrowser = () =>
   /iPhone(?!.*Safari\/)/.test(navigator.userAgent) && !matchMedia("(display-mode: standalone)").matches;
 
-/** Opens a URL outside the client. Returns `false` if it isn't allowed, was blocked, or no app can open it. */
+/**
+ * Opens a URL outside the client. Returns `false` if the URL isn't allowed, the new tab was blocked, or no app can open
+ * the URL.
+ */
 export async function openUrl(
   url: string,
   { fallbackToSameTab = false, fields }: OpenOptions = {},

@@ -42,8 +42,8 @@ function pickByInput(source: PictureSource): Promise<File | undefined> {
     document.body.append(input);
     input.click();
     // Older browsers have no `cancel` event. There, a touch on the page means that the player has closed the file
-    // picker. The listener is only added once the picker has opened. After the touch, it waits again, because a large
-    // image may still be loading.
+    // picker. The listener is only added once the picker has opened. After the touch, `finish` is delayed, because a
+    // large image may still be loading.
     const finishLater = () => setTimeout(finish, 15_000);
     setTimeout(() => addEventListener("touchstart", finishLater, { once: true, capture: true }), 2000);
   });

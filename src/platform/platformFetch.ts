@@ -31,8 +31,8 @@ async function sendByFetch(request: HttpRequest, signal: AbortSignal): Promise<R
     body,
     signal,
     credentials: "same-origin",
-    // Doesn't follow a redirect to another server, because the target's URL may be single-use, and the player has to
-    // open it.
+    // Doesn't follow redirects to other servers. The target's URL may be single-use, so the client must not request the
+    // URL before the player opens it.
     mode: request.manualRedirect ? "same-origin" : undefined,
     // Browsers cache some responses permanently, such as a 410, and a player's data must not be stored on disk.
     cache: "no-store",

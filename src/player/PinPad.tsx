@@ -92,7 +92,7 @@ export function PinPad({ mode, busy, message, onSubmit, children }: Props) {
           {t("SubmitHint")}
         </Button>
       </div>
-      {/* Hide the message when the digits change, but keep its space, otherwise the keys would move under the
+      {/* Hide the message when the digits change. Keep its space, because the keys would otherwise move under the
          player's finger. */}
       {message && (
         <p ref={scrollIntoView} className={`${styles.message} ${isSent ? "" : styles.outdated}`} role="alert">

@@ -106,9 +106,9 @@ const runAttempt = async (
 
 /**
  * Sends a request that may log the player in, and starts the session on success. Otherwise, the screen has to show the
- * returned step. Returns `undefined` if the result no longer matters. Each attempt waits a few seconds for the previous
- * one, even if the form was closed and opened again, because otherwise the client could show one player while another
- * is logged in.
+ * returned step. Returns `undefined` if the result no longer matters. Each attempt waits up to a few seconds for the
+ * previous attempt, even if the form was closed and opened again. Otherwise, the client could show one player while
+ * another player is logged in.
  */
 export const attemptLogin = (
   request: () => Promise<ApiResponse>,

@@ -68,7 +68,7 @@ test.each(["/^[a-z{3}$/", "/(?<!a/"])("the client's rule replaces the invalid pa
   expect(rules.newPasswordError("abc", pattern, requirement)).toBeDefined();
 });
 
-test("the error and the hint are the site's description of its pattern; without one, an invalid password gets no error", () => {
+test("the error and the hint are the site's description of its pattern; without a description, an invalid password gets no error", () => {
   const pattern = "/^[a-z]{3}$/";
   const requirement = { message: "Three letters" };
   expect(errorText(rules.newPasswordError("abcd", pattern, requirement))).toBe("Three letters");

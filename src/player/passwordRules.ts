@@ -16,13 +16,15 @@ const basicPattern = /^[A-Za-z\d!@#$%^&*()_+]{8,20}$/;
 /** Requires a letter, a digit and a special character, even if the site's own rule is less strict. */
 export const isStrongPassword = (text: string) => strongPattern.test(text);
 
-/** `pattern` is the site's raw pattern, such as "/^[a-z]{3}$/". Without a valid one, the client's own rule applies. */
+/**
+ * `pattern` is the site's raw pattern, such as "/^[a-z]{3}$/". Without a valid pattern, the client's own rule applies.
+ */
 const getPasswordPattern = (pattern?: string) =>
   readPattern(pattern) ?? (siteConfig()?.passwordSymbols ? strongPattern : basicPattern);
 
 /**
- * `requirement` is the site's description of its pattern. Without a description there would be no message to show, so
- * the site checks the password when it is sent.
+ * `requirement` is the site's description of its pattern. If the site has a pattern without a description, there is no
+ * message to show for an invalid password. The site then checks the password when the form is sent.
  */
 export const newPasswordError = (
   text: string,
@@ -52,7 +54,10 @@ const findPasswordExample = (pattern?: string) =>
 export const newPasswordExample = (pattern?: string, requirement?: FieldRequirement) =>
   requirement?.example ?? findPasswordExample(pattern)?.[0];
 
-/** The site's description, or else a hint that only mentions special characters if the site requires them. */
+/**
+ * Returns the site's description of its pattern, or else a hint. The hint mentions special characters only if the site
+ * requires them.
+ */
 export const newPasswordHint = (pattern?: string, requirement?: FieldRequirement): ValidationError => {
   if (readPattern(pattern) && requirement?.message) return { message: requirement.message };
   return findPasswordExample(pattern)?.[0].includes("@") ? "passwordCondition" : "passwordCondition1";

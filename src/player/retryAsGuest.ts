@@ -5,8 +5,8 @@ import { isLoggedIn } from "~/core/session";
 import { waitAtMost } from "~/core/waitAtMost";
 
 /**
- * Maximum wait in milliseconds. A request on a lost connection only fails after a minute, but the next one may succeed
- * immediately on a new connection.
+ * Maximum wait in milliseconds. A request on a lost connection fails only after a minute, but the next request may
+ * succeed immediately on a new connection.
  */
 const maxWaitForPrevious = 5_000;
 let previous: Promise<unknown> = Promise.resolve();
@@ -32,8 +32,8 @@ const toPageResponse = (error: unknown): ApiResponse => {
 };
 
 /**
- * Whether the site has redirected the request to another page, which may be missing. A refusal doesn't count, because a
- * wrong password that is sent again would be a second failed attempt.
+ * Whether the site has redirected the request to another page. The other page may be missing (404). A refusal doesn't
+ * count as a redirect, because sending a wrong password again would be a second failed attempt.
  */
 const isRedirected = ({ status, body }: ApiResponse) =>
   isSuccessStatus(status) ? typeof body === "string" : status === 404 && !readResponseMessage(body);
@@ -45,7 +45,8 @@ const isRedirected = ({ status, body }: ApiResponse) =>
  */
 export const retryAsGuest = async (request: () => Promise<ApiResponse>): Promise<ApiResponse> => {
   const response = await request().catch(toPageResponse);
-  // The player may have logged in while the registration form was waiting. That session has to continue.
+  // The player may have logged in since they opened the registration form. The new session has to continue, so don't
+  // log out.
   if (!isRedirected(response) || isLoggedIn()) return response;
   if (!(await requestLogout())) throw new NetworkError();
   return request();

@@ -22,8 +22,7 @@ const backgrounds: Record<string, Images> = {
   "fennic 19": { "--header-bar-image": demo19 },
 };
 
-// IDs of themes that use another theme's image, with the ID of that theme. `ludrenWithoutTitle` lists themes without an
-// image.
+// Map themes to the theme whose image they use. `ludrenWithoutTitle` lists themes without an image.
 const mastivTop: Record<number, number> = { 20: 2, 28: 11, 29: 11 };
 const ludrenTitle: Record<number, number> = { 9: 7, 11: 7, 12: 7, 20: 8, 25: 16, 26: 16, 99: 13 };
 const ludrenWithoutTitle = [24, 27, 28, 29, 30];

@@ -102,8 +102,8 @@ function addStylesheet(file: string): HTMLLinkElement {
 const stylesheetTimeout = 4000;
 
 /**
- * Resolves to whether the stylesheet has rules, because some servers respond with a web page to any URL. Others never
- * respond, so there is a timeout.
+ * Resolves to `true` if the stylesheet contains rules, otherwise to `false`. Some servers respond to every URL with a
+ * web page. Other servers never respond, so there is a timeout.
  */
 const waitForStylesheet = (link: HTMLLinkElement) =>
   new Promise<boolean>((resolve) => {

@@ -5,9 +5,9 @@ type Template = {
   themes: string;
   /** Theme ID for all IDs that aren't in `themes`. Without a fallback, the current theme stays. */
   fallback?: number;
-  /** Theme IDs that use the stylesheet of another template, with the name of that template. */
+  /** Maps theme IDs to the template whose stylesheet they use. */
   borrowedFrom?: Record<string, string>;
-  /** Theme IDs whose stylesheet for the site's own HTML is that of another theme, with the ID of that theme. */
+  /** Maps theme IDs to the theme whose stylesheet for the site's own HTML they use. */
   siteStylesheets?: Record<string, number>;
 };
 

@@ -17,8 +17,8 @@ export function OpenDialogs() {
   const [newest, setNewest] = useState(0);
   const next = dialogs.find(({ number }) => number > newest);
 
-  // Opens one dialog after the other, because each one hides the existing content from screen readers. No dialog opens
-  // below a notice that covers the screen, because the dialog would take the notice's keyboard input.
+  // Mounts new dialogs one at a time. A dialog hides only those elements from screen readers that exist when it opens,
+  // so it wouldn't hide a dialog that is mounted at the same time.
   useEffect(() => {
     if (next?.open === false) return removeDialog(next);
     if (!next || isBlocked) return;
@@ -60,8 +60,8 @@ function Layer({ dialog }: { dialog: OpenDialog }) {
             ref={popup}
             className={isPage ? styles.page : styles.popup}
             role={isPage || content.kind === "popup" ? "dialog" : "alertdialog"}
-            // Games need the focus for their keyboard input, also after the player has decided to stay. A pop-up gets
-            // the focus itself, so that screen readers start at its beginning.
+            // The iframe of an external page gets the focus, because games need keyboard input. A pop-up gets the focus
+            // itself, so that screen readers start at its beginning.
             initialFocus={
               isPage
                 ? () => popup.current?.querySelector("iframe")

@@ -13,15 +13,15 @@ import type { WebPage } from "./dialogs";
 import styles from "./WebFramePage.module.css";
 
 /**
- * Permissions of the iframe. Pages from the client's own server get no origin, also in windows that they open. With the
- * client's origin, they could spend the player's money.
- * HTML documents without a URL are payments or games, which may show browser dialogs.
+ * Permissions of the iframe. Pages from the client's own server get no origin, because with the client's origin they
+ * could spend the player's money. The same applies to windows that these pages open. HTML documents without a URL are
+ * payments or games, which may show browser dialogs.
  */
 const sandboxPermissions = (isOwn: boolean, { url, game }: Partial<WebPage>) =>
   [
     "allow-scripts allow-forms allow-popups",
-    // Not for games and external pages, because they could download an Android package without a tap, and it would seem
-    // to come from the site.
+    // Games and external pages may not download files. They could download an Android package without a tap, and the
+    // player would think that the package comes from the site.
     !game && (isOwn || !url) && "allow-downloads",
     !isOwn && "allow-popups-to-escape-sandbox",
     url && !isOwn && "allow-same-origin allow-storage-access-by-user-activation",
@@ -70,8 +70,7 @@ export function WebFramePage(page: Props) {
     page;
   const [loaded, setLoaded] = useState(false);
   const [openedAt] = useState(Date.now);
-  // Normalised, because with a missing slash, as in "https:/host/page", an iframe would load the page from the client's
-  // own server.
+  // Adds missing slashes. With the URL "https:/host/page", the iframe would load a page from the client's own server.
   const parsedUrl = url ? new URL(url) : undefined;
   // Only the client's own origin counts, because pages from other domains of the site can't access the client.
   const isOwn = page.isOwn ?? parsedUrl?.origin === location.origin;

@@ -44,8 +44,8 @@ type Content = Message | Question | ({ kind: "web" } & WebPage) | { kind: "popup
 
 type Options = {
   /**
-   * For a message about a separate event, such as a transfer. It is never merged with an equal message. A tap outside
-   * doesn't close it, because the tap may be the last of several impatient ones.
+   * For a message about a separate event, such as a transfer. The message is never merged with an equal message. A tap
+   * outside doesn't close the message, because the player may still be tapping the previous screen.
    */
   separate?: boolean;
   ignoreOutsideTap?: boolean;
@@ -64,8 +64,8 @@ export type OpenDialog = Options & {
   answer: Promise<boolean>;
   settle: (ok: boolean) => void;
   /**
-   * Finds the element that had the focus last. It is remembered, because a busy form has already lost the focus when
-   * the dialog opens.
+   * Finds the element that had the focus last. When the dialog opens, a busy form has already lost the focus, so
+   * `document.activeElement` isn't enough.
    */
   findFocused: () => HTMLElement | undefined;
 };
@@ -91,8 +91,8 @@ export const openDialog = (content: Content, options: Options = {}): Promise<boo
     findFocused: rememberFocus(),
   };
   useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
-  // Blocks taps immediately, because a slow phone needs half a second to show the dialog, and by then the form below
-  // may accept taps again.
+  // Blocks taps immediately. A slow phone needs half a second to show the dialog, and the form below may already accept
+  // taps again.
   blockTaps();
   return answer;
 };
@@ -113,8 +113,8 @@ export const closeDialog = async (dialog: OpenDialog, ok = false): Promise<void>
 };
 
 /**
- * Removes a dialog after its fade-out. Its promise resolves only now, so that a dialog that the caller opens next
- * doesn't appear during the fade-out.
+ * Removes a dialog after its fade-out, and then resolves the dialog's promise. If the caller opens another dialog next,
+ * that dialog doesn't appear during the fade-out.
  */
 export const removeDialog = ({ number, ok = false, settle }: OpenDialog): void => {
   useDialogs.setState(({ dialogs }) => ({ dialogs: dialogs.filter((dialog) => dialog.number !== number) }));

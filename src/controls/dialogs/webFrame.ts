@@ -37,8 +37,8 @@ export const openWebFrame = ({ url, leaveQuestion, onClosed, ...page }: WebFrame
 };
 
 /**
- * Opens the page of the client that a link leads to, or an external site. If the site is shown in an iframe, the player
- * is asked before it closes.
+ * Opens the target of a link: a page of the client or an external site. If the external site is shown in an iframe, the
+ * player is asked before the iframe closes.
  */
 export const openWebLink = async (link: string, name: string): Promise<void> => {
   const target = linkTarget(link);

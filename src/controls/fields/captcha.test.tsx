@@ -41,7 +41,7 @@ test.each([
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("1234");
 });
 
-test("a typed captcha is checked against the newest image, which is replaced if it has expired or a wrong captcha is sent", async () => {
+test("a typed captcha is checked against the newest image; a new image is loaded if the captcha has expired or a wrong captcha is sent", async () => {
   const pictures: ((name: string) => void)[] = [];
   office.responses["captcha-image-form"] = () =>
     new Promise((resolve) => pictures.push((name) => resolve({ data: `data:image/png;base64,${name}` })));

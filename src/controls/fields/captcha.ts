@@ -45,8 +45,8 @@ const pictureQuery = (kind: Kind, round: number) =>
   });
 
 /**
- * `false` means that the code is wrong, and an object that the captcha has expired. Anything else, such as an HTTP
- * error, counts as valid, because the back office checks the code again when the form is sent.
+ * The back office returns `false` for a wrong code, and an object for an expired captcha. Any other response, such as
+ * an HTTP error, counts as valid, because the back office checks the code again when the form is sent.
  */
 const checkCaptcha = async (kind: Kind, typed: string): Promise<"wrong" | "expired" | "fine"> => {
   const { status, body } = await requestPostQuery(kind.check, { json: { [kind.field]: typed } });
@@ -77,7 +77,10 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
     [],
   );
 
-  /** Loads another image and clears the field. Call this after each submission, because it uses up the captcha. */
+  /**
+   * Loads another image and clears the field. Call this after each submission, because a submission uses up the
+   * captcha.
+   */
   const renew = () => {
     setRound((last) => last + 1);
     changeText("");
@@ -86,8 +89,7 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
   const checkQuery = queryOptions({
     ...cacheOptions,
     queryKey: ["captcha check", kind.check, round, picture.dataUpdatedAt, typed],
-    // Not retried, because requests that abort this check, such as a registration, use up the captcha, and a retry
-    // would fail.
+    // No retries. A request that aborts this check, such as a registration, uses up the captcha, so a retry would fail.
     retry: false,
     queryFn: async () => {
       const verdict = await checkCaptcha(kind, typed);
@@ -102,7 +104,8 @@ export const useCaptcha = (kindName: keyof typeof kinds) => {
     const error = captchaError(typed);
     if (error) return error;
     const verdict = await waitAtMost(5_000, client.fetchQuery(checkQuery)).catch(() => undefined);
-    // Loads a new image, because even the correct code is rejected if the session that created the image has ended.
+    // Loads a new image. The code may be correct, but the back office rejects every code if the session that created
+    // the image has ended.
     if (verdict === "wrong") renew();
     return verdict === "wrong" || verdict === "expired" ? "CaptchaValidToast" : undefined;
   };

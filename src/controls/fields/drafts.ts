@@ -45,8 +45,8 @@ onSessionEnd(() => writeSessionStorage(storageKey, undefined));
 type Copy = { owner?: string; entries?: [name: string, value: unknown][] };
 
 /**
- * Saves the drafts of a form in `sessionStorage` as well, because phones may unload the page while the player pays in a
- * banking app. With `isSending`, the copy is deleted, because the restored form could be sent twice.
+ * Also saves the drafts of a form in `sessionStorage`, because phones may unload the page while the player pays in a
+ * banking app. While `isSending`, there is no saved copy, because the player could send the restored form again.
  */
 export const useDraftBackup = (form: string, isSending: boolean) => {
   useEffect(() => {

@@ -1,4 +1,7 @@
-/** Text that separates two numbers but never occurs within one. A single letter among the digits may be a typo. */
+/**
+ * Matches text that can't be part of a number, such as a word or a slash. A single letter doesn't match, because it may
+ * be a typo.
+ */
 const separator = /\p{L}.|.\p{L}|[^\s\p{N}-]\s|[,:/]/u;
 
 /** Whether the text contains several numbers, as in "1. 0812555666". It is then unclear which one is meant. */

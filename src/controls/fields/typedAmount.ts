@@ -23,8 +23,8 @@ export const convertDecimalComma = (text: string, previousText: string) =>
   );
 
 /**
- * Interprets `text` after a change at the end of `previousText`. "1.234" was read as 1,234, but a 5 after it means that
- * these were decimals. A 0 after "12.500" makes it 125,000.
+ * Interprets `text`, an edited version of `previousText`. Another digit can change the meaning of a point: "1.234"
+ * means 1,234, but "1.2345" has four decimals, and "12.5000" means 125,000.
  */
 export const interpretTyping = (
   text: string,

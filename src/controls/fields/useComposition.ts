@@ -9,7 +9,7 @@ export const isEnter = ({ key, keyCode }: KeyboardEvent) => key === "Enter" && k
 
 /**
  * Shows the formatted value of a field only after a composition has ended. During a composition, the keyboard edits a
- * word that is already in the field, and would insert it twice if the client changed the text. Vietnamese, Chinese and
+ * word in the field. If the client changed the text, the keyboard would insert the word twice. Vietnamese, Chinese and
  * many Android keyboards work like this.
  */
 export const useComposition = (value: string) => {

@@ -58,7 +58,7 @@ test("a user name is checked after a pause in typing, and a late response for a 
   expect(field().getAttribute("aria-invalid")).toBe("false");
 });
 
-test("the form waits for the availability check; if the name is taken, it isn't sent, and the field gets the focus", async () => {
+test("the form waits for the availability check; if the name is taken, the form isn't sent, and the field gets the focus", async () => {
   type("tobiraqe7");
   field().focus();
   const onFocus = vi.fn();

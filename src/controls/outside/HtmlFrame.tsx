@@ -18,9 +18,9 @@ export function HtmlFrame({ html, sandbox, ...iframeProps }: ComponentProps<"ifr
 const maxUrlLength = 2_000_000;
 
 /**
- * A document that redirects is loaded from a data URL. As with `srcdoc`, the document has no origin, but the next page
- * gets its own, and with it cookies, storage and JavaScript modules. Never use `srcdoc` with `allow-same-origin`,
- * because the document would get the client's origin.
+ * A document that redirects is loaded from a data URL. The document has no origin, as with `srcdoc`, but the next page
+ * has its own origin. The next page can therefore use cookies, storage and JavaScript modules. Never use `srcdoc` with
+ * `allow-same-origin`, because the document would get the client's origin.
  */
 const iframeSource = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
   const url = `data:text/html;charset=utf-8,${encodeURIComponent(page)}`;
@@ -33,9 +33,9 @@ const iframeSource = (page: string, sandbox = ""): ComponentProps<"iframe"> => {
 };
 
 /**
- * Runs inside the document and handles "#" and "javascript:" links, because the document's base URL would send "#"
- * links to another page, and Chromium doesn't run "javascript:" links in a document without an origin. The document's
- * own click handlers run first.
+ * Runs inside the document and handles "#" and "javascript:" links. Because of the document's base URL, "#" links would
+ * open another page. Chromium doesn't run "javascript:" links in a document without an origin. The document's own click
+ * handlers run first.
  */
 const internalLinksScript = `addEventListener("click", (event) => {
   const link = event.target.closest("a, area")?.getAttribute("href")?.trim() ?? "-";

@@ -26,7 +26,8 @@ export const resolveUrlIn = (page: Document, url: string) => {
 const findSubmittedForm = (html: string, page: Document): Redirect | undefined => {
   const [form, another] = page.forms;
   const url = resolveUrlIn(page, form?.getAttribute("action") ?? "");
-  // A document from outside must not send forms to the back office, because they would act in the player's name.
+  // An external document must not send forms to the back office, because the back office would treat them as the
+  // player's requests.
   if (!form || another || !isWebUrl(url) || isBackOfficeUrl(url)) return undefined;
   // A script that changes fields has to run before the form is sent, so the document itself is shown.
   if (!/submit\(/i.test(html) || /\.val(ue)?\b/.test(html)) return undefined;

@@ -1,7 +1,7 @@
 /**
- * Replaces the non-breaking spaces that some editors put between all words, because lines would break inside words.
- * Only changes runs of 30 or more characters without a normal space, so that a single non-breaking space, as in "5
- * times", stays.
+ * Replaces non-breaking spaces with normal spaces. Some editors put non-breaking spaces between all words, and lines
+ * would then break inside words. Only runs of 30 or more characters without a normal space are changed, so a single
+ * non-breaking space, as in "5 times", stays.
  */
 export const replaceNonBreakingSpaces = (text: string): string =>
   text.replace(/[^ \t\r\n]{30,}/g, (run) => run.replaceAll("\u00a0", " "));
@@ -9,7 +9,10 @@ export const replaceNonBreakingSpaces = (text: string): string =>
 const isMostlyOpaque = (colour: string | undefined) =>
   !!colour && !/(^rgba.*,|\/) 0(\.[0-4]\d*)?\)$/.test(colour);
 
-/** Whether text is transparent and shows its background, such as a gold gradient. "rgb(0, 0, 0)" is black. */
+/**
+ * Whether a text colour is transparent, so that the text shows its background, such as a gold gradient. "rgb(0, 0, 0)"
+ * is black, not transparent.
+ */
 const isTransparent = (colour: string) => /(^rgba.*,|\/) 0\)$/.test(colour);
 
 /** The colour behind an element's text. For a gradient, the first colour. */

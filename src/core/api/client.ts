@@ -125,14 +125,15 @@ const send = async (request: HttpRequest): Promise<ApiResponse> => {
     markConnectionAlive();
   } catch {
     if (request.signal?.aborted) throw new SessionChangedError();
-    // Checks the connection, because the device may report one although the network has no internet access.
+    // Checks the connection, because the device may count as online although the network has no internet access.
     void checkConnection();
     if (isRead) throw new NetworkError();
   }
   if (sessionNumber() !== sessionAtStart) throw new SessionChangedError();
   const parsedResponse = response && toApiResponse(response, isRead);
   if (!parsedResponse) throw new OutcomeUnknownError(response?.status);
-  // Some endpoints return 401 although the player is logged in. `getBal` shows whether the session is valid.
+  // Some endpoints return 401 although the player is logged in. In that case, a `getBal` request checks whether the
+  // session has expired.
   const isAmbiguous = isRead && isUnexplained401(parsedResponse) && request.url !== backOfficeUrl("getBal");
   if (isAmbiguous && isLoggedIn() && !loggingOut) await send(createGetRequest("getBal")).catch(() => {});
   else inspectResponse(parsedResponse, request);
@@ -175,8 +176,8 @@ export const requestLogout = async (): Promise<boolean> => {
 };
 
 /**
- * Checks that the session still belongs to the player: `inspectResponse` compares the players' IDs and ends the session
- * if they differ. Rejects if they differ or if the request fails, so that the caller's request isn't sent.
+ * Checks that the session still belongs to the player. `inspectResponse` ends the session if the response contains
+ * another player's ID. Rejects if the session has ended or the request fails, so that the caller's POST isn't sent.
  */
 const requestOwnerCheck = async () => {
   if (!isSuccessStatus((await send(createGetRequest("getCommonViewData"))).status)) throw new NetworkError();
@@ -217,8 +218,8 @@ const sendWithToken = async (path: ApiPath, body: RequestBody, isRead: boolean):
 };
 
 /**
- * Sends a POST request, and repeats it once with a new CSRF token if the back office refuses the old one (419). Tokens
- * expire while a page stays open, and a refused request has had no effect.
+ * Sends a POST request. If the back office refuses the CSRF token (419), sends the request once more with a new token.
+ * This is safe, because a refused request has no effect. Tokens expire while a page stays open.
  */
 const post = async (path: ApiPath, body: RequestBody, isRead = false): Promise<ApiResponse> => {
   const response = await sendWithToken(path, body, isRead);

@@ -24,8 +24,8 @@ export const markConnectionAlive = () => {
 
 /**
  * Whether a POST could fail because the server has closed the idle connection. This happens on iPhones, which are
- * detected by `navigator.standalone`. They only repeat a GET automatically on a new connection, so the client loads a
- * new CSRF token before the POST.
+ * detected by `navigator.standalone`. iPhones automatically repeat a failed GET on a new connection, but not a failed
+ * POST. The client therefore sends a GET for a new CSRF token before the POST.
  */
 const mayLosePost = () => "standalone" in navigator && Date.now() - lastResponseAt > 4_000;
 

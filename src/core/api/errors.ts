@@ -15,8 +15,8 @@ export const isSuccessStatus = (status: number) => status >= 200 && status < 300
 export const isRefusal = (status: number) => status >= 400 && status < 500;
 
 /**
- * Thrown if a response lacks the requested data, and for other errors that have a message for the player,
- * `serverMessage`.
+ * Thrown, for example, if a response doesn't contain the requested data. `serverMessage` is the message for the player,
+ * if there is one.
  */
 export class RequestError extends Error {
   constructor(

@@ -101,8 +101,8 @@ export const resolveOutcome = async (
     if (error instanceof SessionChangedError) return undefined;
     if (error instanceof OutcomeUnknownError)
       return { ...emptyResult, outcome: "unknown", message: unknownMessage };
-    // Either there is no connection, or a preceding read request was refused, for example the one for the form token.
-    // In both cases, the write request wasn't sent.
+    // Either there is no connection, or an earlier read request was refused, for example the request for the form
+    // token. In both cases, the write request wasn't sent.
     const refusal = error instanceof RequestError ? error : undefined;
     if (refusal?.status === statusGone) return undefined;
     const message = refusal ? (refusal.serverMessage ?? "tooManyRequests") : noConnectionMessage;
@@ -111,8 +111,9 @@ export const resolveOutcome = async (
 };
 
 /**
- * Like `resolveOutcome`, for withdrawals, transfers between wallets and new receiving accounts. For these, a text in
- * the response's "message" field means a refusal, even next to a success flag.
+ * Like `resolveOutcome`, for withdrawals, transfers between wallets and new receiving accounts. If the response to such
+ * a request has a text in its "message" field, the request was refused, even if the response also contains a success
+ * flag.
  */
 export const resolveMoneyOutcome = async (
   request: Promise<ApiResponse>,

@@ -26,7 +26,7 @@ export const queryClient = new QueryClient({
 
 /**
  * Options for data that payments depend on. Data older than a minute is reloaded when the player returns to the client,
- * because they may come back to an open form from their bank after hours.
+ * because a form may have been open in the background for hours.
  */
 export const staleAfterMinute = {
   staleTime: 60_000,

@@ -67,7 +67,8 @@ export const runSessionChange = <T>(change: () => Promise<T>): Promise<T> => {
   return runBlocking(sessionChanges, 15_000, async () => {
     await waitForPendingReads(5_000);
     return change().finally(() => {
-      // Aborts reads that have started because the change took longer than its maximum wait.
+      // If the session change takes longer than the maximum wait, reads start before the change has finished. Aborts
+      // these reads.
       abortPendingReads();
       forgetCsrfToken();
     });

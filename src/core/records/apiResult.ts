@@ -17,7 +17,9 @@ const crashPattern =
   /internal.server.error|^server error\P{L}*$|SQLSTATE|cURL error|undefined (variable|index|array key)/iu;
 const isCrash = (message: string) => crashPattern.test(message);
 
-/** During maintenance, a response contains an exception, as after a crash, but its message is meant for the player. */
+/**
+ * Messages about maintenance are meant for the player, although the response contains an exception, as after a crash.
+ */
 export const mentionsMaintenance = (message: string | undefined) => /maintenance/i.test(message ?? "");
 
 /** Reads messages from a string, a list or an object with messages by field. */

@@ -51,8 +51,8 @@ export const readGame = (raw: Raw, listedUnder: string): GameRecord => ({
 });
 
 /**
- * Reads the games that a provider returns instead of starting a game. The entries of an object have fewer fields than
- * those of a list.
+ * Reads the games that a provider returns instead of starting a game. Games that are sent as an object have fewer
+ * fields than games that are sent as a list.
  */
 export const readSubGames = (data: unknown, parent: GameRecord): GameRecord[] => {
   const keyed = object(data) !== undefined;

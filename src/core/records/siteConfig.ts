@@ -1,8 +1,8 @@
 import { flag, integer, object, type Raw, text } from "./read";
 
 /**
- * Removes surrounding spaces and invisible characters. The record may contain them, because it is written by hand, but
- * HTTP headers can't.
+ * Removes surrounding spaces and invisible characters. The site's record may contain such characters, because it is
+ * written by hand. HTTP headers must not contain them.
  */
 const cleanText = (value: unknown) => text(text(value)?.replace(/\p{C}/gu, "").trim());
 

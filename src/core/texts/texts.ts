@@ -16,7 +16,7 @@ type Texts = {
   table: Table;
   /** Translations for most pages, loaded after the start. `screenOf` waits for them. */
   pages?: Table;
-  /** Long texts of the information pages and guides. Only pages that load them may show them. */
+  /** Long texts of the information pages and guides. A page has to load these texts before it shows them. */
   guides?: Table;
 };
 

@@ -12,8 +12,7 @@ export const registerOptionsQuery = queryOptions({
   queryKey: ["register"],
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
-  // Not retried after a login has aborted this request, because a new request would end a login that still waits for
-  // its PIN.
+  // No retries. If a login has aborted this request, a retry would end the login while it still waits for its PIN.
   retry: false,
   queryFn: async () =>
     readResponse(await runOneAtATime(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>

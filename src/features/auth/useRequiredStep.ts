@@ -12,13 +12,14 @@ import type { TextKey } from "~/core/texts/texts";
 import { goToNextRequiredPage } from "~/player/requiredSteps";
 
 /**
- * `isStepDone` returns whether a required step is done. If it isn't, the player sees the reason, unless the session has
- * ended. After an unknown outcome, the site's requirements are reloaded to find out. From then on, they are also
- * reloaded after a refusal, because the back office may report the player's own new details as taken.
+ * Returns `outcomeUnknown` and the function `checkStepDone`. If the step isn't done, `checkStepDone` shows the reason, unless
+ * the session has ended. After an unknown outcome, the site's requirements are reloaded, because they show whether the
+ * step is done. From then on, the requirements are also reloaded after a refusal, because the back office may report
+ * the player's own new details as taken.
  */
 export const useRequiredStepCheck = () => {
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
-  const isStepDone = async (result: Outcome | undefined, title?: string): Promise<boolean> => {
+  const checkStepDone = async (result: Outcome | undefined, title?: string): Promise<boolean> => {
     const isUnknown = result?.outcome === "unknown";
     if (isUnknown) setOutcomeUnknown(true);
     if (result?.accepted || !(isUnknown || outcomeUnknown)) return acceptedOrWarn(result, title);
@@ -28,7 +29,7 @@ export const useRequiredStepCheck = () => {
     if (sessionNumber() !== session) return false;
     return requiredPage() !== page || acceptedOrWarn(result, title);
   };
-  return [outcomeUnknown, isStepDone] as const;
+  return [outcomeUnknown, checkStepDone] as const;
 };
 
 /** Sends the data of a required step without validating the fields. When the step is done, opens the next page. */

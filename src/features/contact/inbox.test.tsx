@@ -112,7 +112,7 @@ test("inbox: a double tap deletes the selected messages of the current page once
 
 test.each([
   ["a refusal", { s: "f", m: "Not this one." }, "Not this one."],
-  ["an unreadable response", webPage(), "inboxOutcomeUnknown"],
+  ["an HTML response", webPage(), "inboxOutcomeUnknown"],
 ])("marking a message as read: %s shows an error and keeps the selection", async (_, response, message) => {
   await openInbox();
   office.responses["update-memo-status"] = response;
@@ -133,7 +133,7 @@ test("inbox: shows a message that arrives while it is open", async () => {
 
 test.each([
   ["", { s: "s", count: 0 }],
-  [", even if the response can't be read", webPage()],
+  [", even if the response is HTML", webPage()],
 ])("several taps on an announcement mark it as read only once%s", async (_, response) => {
   await openInbox();
   let read_status = 1;

@@ -25,8 +25,8 @@ export function StatementPage() {
   const type = types.find((one) => one === stored) ?? types[0] ?? 0;
   const [range, setRange] = useState(() => {
     const first = defaultRange(type);
-    // Starts one day earlier if the player comes to check a payment, because in the site's time zone, a payment made a
-    // minute ago may belong to yesterday.
+    // If the player comes to check a payment, the period starts one day earlier. In the site's time zone, a payment
+    // made a minute ago may belong to yesterday.
     return useStatementType.getState().searchOnOpen ? { ...first, start: daysBefore(first.start, 1) } : first;
   });
   // Reset when the player changes the type or period, because the results belong to the previous search.

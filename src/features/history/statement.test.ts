@@ -33,7 +33,7 @@ test.each(["Asia/Singapore", "Asia/Jakarta", "Asia/Kolkata"])(
     process.env.TZ = phone;
     const range = dateRanges.lastMonthHint(new Date("2025-03-10T15:00"));
     const [ofBets, ofMoney] = [toRequestPeriod(1, range), toRequestPeriod(2, range)];
-    // The last day isn't counted for bets, the first day isn't counted for transactions.
+    // The back office excludes the end date for bets, and the start date for transactions.
     expect([dateAtSite(ofBets.start_date, 7), dateAtSite(ofBets.end_date, 7)]).toEqual([
       "2025-02-01",
       "2025-03-01",

@@ -28,7 +28,7 @@ export type TickerLook = {
   footerDot?: true;
   left?: true;
   avatarFrame?: true;
-  /** Alternates between two designs of rows. */
+  /** Gives even and odd rows different boxes or different backgrounds. */
   alternate?: "boxes" | "fills";
   row?: "plain" | "deposit" | "withdrawal";
   rows?: number;

@@ -96,7 +96,7 @@ test.each([
     undefined,
   ],
   [
-    "keeps a limit with decimals",
+    'keeps the limit "0.001", and formats "100.000" as "100,000"',
     { status: 0, min_deposit: "0.001", max_deposit: "100.000" },
     "Deposit",
     false,

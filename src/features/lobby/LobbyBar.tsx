@@ -37,7 +37,7 @@ export function LobbyBar({ filter, types, search, onFilter, onSearch }: Props) {
         tabs={lobbyTabs.map((tab) => [tab, tabLabel(tabTexts[tab])])}
         chosen={lobbyTabs.find((tab) => tab === filter)}
         onChoose={onFilter}
-        // Clears the search even if the tab is already chosen, because `onFilter` isn't called then.
+        // Clears the search on every tap, because `onChoose` isn't called if the tab is already chosen.
         onTap={() => onSearch("")}
       />
       <IconButton

@@ -52,7 +52,7 @@ export function LobbySearch({ text, opener, onSearch, onClose }: Props) {
     <form ref={form} className={styles.popup} onSubmit={submit}>
       <TextField
         inputRef={input}
-        // Focuses the field during the tap, because an iPhone only opens its keyboard then.
+        // Focuses the field during the tap. An iPhone wouldn't open its keyboard if the field got the focus later.
         autoFocus
         label={t("Search")}
         labelHidden

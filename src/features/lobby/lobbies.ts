@@ -7,7 +7,7 @@ type LobbySettings = {
   heading: TextKey;
   /** Added to each provider's name. */
   suffix?: TextKey;
-  /** Logos whose file name isn't the provider's code, by the provider's slug. */
+  /** Logo paths by provider slug, for logos whose file name isn't the provider's code. */
   logos: Record<string, string>;
   /** Slug of the provider whose logo is a GIF instead of a PNG. */
   animatedLogo: string;

@@ -11,7 +11,7 @@ export const useListScrollPosition = (list: unknown) => {
     const page = content.current?.closest("main");
     if (!page) return;
     page.scrollTop = positions.current.get(list) ?? 0;
-    // Moves the focus to the page, because it was lost with the tapped tile, which has been removed.
+    // Moves the focus to the page, because the tapped tile had the focus and has been removed.
     if (shownList.current !== list) page.focus({ preventScroll: true });
     shownList.current = list;
     const savePosition = () => positions.current.set(list, page.scrollTop);

@@ -135,8 +135,20 @@ test("profile setting: an accepted change isn't undone by an older response or a
 
 test.each([
   ["a refusal", { s: "f", m: "Not for you." }, profileResponse(), true, ["Not for you."]],
-  ["a lost response", webPage(), profileResponse({ is_email_subscription: 0 }), false, []],
-  ["a lost request", webPage(), profileResponse(), true, ["We don't know whether this went through"]],
+  [
+    "a saved change whose response was lost",
+    webPage(),
+    profileResponse({ is_email_subscription: 0 }),
+    false,
+    [],
+  ],
+  [
+    "a request that the site hasn't received",
+    webPage(),
+    profileResponse(),
+    true,
+    ["We don't know whether this went through"],
+  ],
 ])("a changed setting shows the site's value after %s", async (_, result, profile, checked, messages) => {
   openProfile();
   let box = await findEmailCheckbox();

@@ -88,8 +88,7 @@ export function ApplicationForm({ application, profile }: Props) {
         onBack={() => setIsTermsStep(false)}
       />
     );
-  // The form was closed and opened again, and the application is still being sent. The response decides what is shown
-  // next.
+  // The form was reopened while the application is still being sent. The response decides what is shown next.
   if (busy) return <LoadingBox />;
   return (
     <>

@@ -92,8 +92,8 @@ const startBonus = async (event: BonusCodeEvent) => {
   const result = await applyBonus(event);
   if (!result) return;
   const { outcome, message = "Success" } = result;
-  // Reloads the active bonus, which shows whether an unknown outcome was a success. After a refusal, another bonus may
-  // be active.
+  // Reloads the active bonus. After an unknown outcome, the active bonus shows whether the request was a success. After
+  // a refusal, the page may have to show another active bonus.
   const [current] = outcome === "unsent" ? [] : await Promise.all([reloadMyBonus(), refreshWalletBalance()]);
   if (sessionNumber() !== session) return;
   const isRunning = outcome === "unknown" && current?.running;

@@ -16,7 +16,7 @@ test.each([
 it("downline: sends the default period as days, and a selected period as timestamps", () => {
   const range = { start: new Date(2024, 2, 8), end: new Date(2024, 2, 15, 14, 5) };
   expect(formatDayRange(range)).toBe("08/03/2024 - 15/03/2024");
-  // A selected day starts at midnight, which may be the day before at the site, so noon is sent instead.
+  // Midnight on the phone may still be the previous day at the site, so noon is sent for a selected day.
   const noon = new Date(2024, 2, 8, 12).toISOString().replace("T", " ");
   expect(formatDateTimeRange({ ...range, end: new Date(1) })).toBe(`${noon} - 1970-01-01 00:00:00.001Z`);
 });

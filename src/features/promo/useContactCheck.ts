@@ -24,7 +24,10 @@ const toStatus = (
   expectsCode: outcome === expectsCodeAfter,
 });
 
-/** Keeps a button busy during a double tap. A second request would replace the code or check a used code. */
+/**
+ * Keeps a button busy during a double tap. A second request would send a new code, or verify a code that has already
+ * been used.
+ */
 const waitForDoubleTap = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 /** Verifies an e-mail address or a mobile number with a code. Each change of the contact requires a new code. */

@@ -111,7 +111,7 @@ const Logo = ({
 const gatewayLogo = (name: string) =>
   staticFile("/sprites/bank_logos/payment_gtway/bank_logos/", `${name}.png`);
 
-/** Gateways that are always paid by QR code, whichever list they are in. */
+/** Gateways that are always paid by QR code, even if the site lists them as another kind of gateway. */
 const qrCodeGateways = ["jmpay", "v2him"];
 
 type GatewayTilesProps = {

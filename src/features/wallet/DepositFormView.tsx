@@ -5,8 +5,8 @@ import { blockTaps } from "~/controls/tapGuard";
 import styles from "./DepositScreen.module.css";
 
 /**
- * Shows a form instead of the cards. The page scrolls to the top when the form opens, and again when the cards return,
- * because a pending deposit is shown there.
+ * Shows a form instead of the cards. The page scrolls to the top when the form opens, and again when the form closes,
+ * because a pending deposit is shown above the cards.
  */
 export function DepositFormView({ children }: { children: ReactNode }) {
   const box = useRef<HTMLDivElement>(null);

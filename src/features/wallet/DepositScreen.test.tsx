@@ -104,14 +104,15 @@ test("a form that opens while a deposit is being sent only requests its token af
   submitDeposit();
   submitDeposit();
   await waitFor(() => expect(office.requests("deposits_store")).toHaveLength(1));
-  // No draft may be stored during the request, because the player might send the same deposit again after a reload.
+  // No draft may be stored during the request. After a reload, the draft would be restored, and the player might send
+  // the same deposit again.
   expect(sessionStorage).toHaveLength(0);
   first.unmount();
 
   openScreen();
   fireEvent.click(await screen.findByRole("button", { name: "Alpha" }));
   await screen.findByText("stillSending");
-  // One token for opening the form and one for sending it.
+  // The first form has requested two tokens, on opening and on submit. The second form hasn't requested a token yet.
   expect(tokens).toBe(2);
   // The next form opens even if the balance is still loading.
   let sendBalance = (_: unknown) => {};

@@ -67,8 +67,8 @@ function Form({ offer }: { offer: AccountOffer }) {
     availability: () => freeAccountNumber("bank"),
     nameRequired: true,
     draftKey: draft,
-    // Only needed on the form's own page. If the form is shown in place of "Deposit" or "Withdraw", that page appears
-    // automatically once the account exists.
+    // Opens the deposit page if the player is on the form's own page. If the form replaces the deposit or withdrawal
+    // page, that page appears automatically once the account exists.
     onSent: (added) => {
       if (added && useNavigationState.getState().pageKey === "RegisterBank") goToPageKey("Deposit");
     },

@@ -18,7 +18,7 @@ export type DepositPromotion = {
   notes?: string;
 };
 
-/** Reads a promotion from a list or from the response to a code. The two use different names for some fields. */
+/** Reads a promotion from a list or from a "promo_details" response. Some fields have different names in the two. */
 export const readPromotion = (raw: Raw): DepositPromotion | undefined => {
   const [id, code] = [text(raw.id), text(raw.promo_code)];
   if (!id && !code) return undefined;

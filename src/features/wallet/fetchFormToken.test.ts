@@ -21,7 +21,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("waits for the pending deposit list before requesting the form token", async () => {
+test("waits until the deposit list has loaded before requesting the form token", async () => {
   const token = requestToken();
   await vi.advanceTimersByTimeAsync(5_000);
   expect(office.requests("account/withdrawal")).toEqual([]);

@@ -14,7 +14,7 @@ import { waitForPendingReads } from "~/platform/http";
  */
 export const fetchFormToken = async (form: ApiPath, name: "deposit_token" | "withdraw_token") => {
   const initialSession = sessionNumber();
-  // Waits for a pending deposit list, because its response would remove the new token from the session.
+  // Waits for a pending request for the deposit list, because its response would remove the new token from the session.
   if (queryClient.isFetching(depositInfoQuery)) await waitForPendingReads(7_000);
   if (sessionNumber() !== initialSession) throw new SessionChangedError();
   return text((await fetchData(form, object, requestGetExclusive))[name]);

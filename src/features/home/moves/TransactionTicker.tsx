@@ -40,7 +40,7 @@ export function TransactionTicker({ source, transactions, look = {} }: Props) {
 }
 
 /** Class for the border or the background of a row. */
-const borderClass = (source: TransactionSource, { alternate }: TickerLook, even: boolean) => {
+const rowBoxClass = (source: TransactionSource, { alternate }: TickerLook, even: boolean) => {
   if (alternate === "fills") return even ? styles.evenFill : styles.oddFill;
   if (alternate) return even ? styles.even : styles.withdrawal;
   return source === "lastDeposits" ? styles.deposit : styles.withdrawal;
@@ -59,7 +59,7 @@ function Row({ source, transaction: { holder, at, amount }, look, even }: RowPro
   const { row, avatarFrame, roomy, dividers, amountBox } = look;
   return (
     <div className={`${styles.item} ${roomy ? styles.roomy : ""} ${dividers ? styles.divided : ""}`}>
-      <div className={`${styles.rowBorder} ${borderClass(source, look, even)}`}>
+      <div className={`${styles.rowBorder} ${rowBoxClass(source, look, even)}`}>
         <div className={`${styles.row} ${row ? rowLooks[row] : ""}`}>
           {avatarFrame ? (
             <span className={styles.avatarFrame}>

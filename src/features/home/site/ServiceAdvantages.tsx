@@ -10,7 +10,7 @@ const services = [
   { Icon: MdAccountBalanceWallet, title: "Withdrawal", page: "Withdraw" },
 ] as const;
 
-/** Advertises deposits and withdrawals, without processing times, because the back office doesn't send them. */
+/** Advertises deposits and withdrawals. Processing times aren't shown, because the back office doesn't send them. */
 export function ServiceAdvantages({ heading = "ServiceAdvantage" }: { heading?: string }) {
   return (
     <div className={styles.panel}>

@@ -5,8 +5,8 @@ import { siteTitle, t } from "~/core/texts/texts";
 import styles from "./SiteFooter.module.css";
 
 /**
- * Logos of the platform and of the payment methods. `logo` is the template whose logo is used for the platform, unless
- * the site's `showAgentLogo` replaces it with the site's own logo.
+ * Logos of the platform and of the payment methods. The platform has the logo of the template `logo`. If the site's
+ * `showAgentLogo` is set, the site's own logo is shown instead.
  */
 export function SiteFooter({ logo, paymentFirst }: { logo: string; paymentFirst?: boolean }) {
   const platformShown = useSiteState(({ config }) => config?.merchantLogoVisible ?? true);

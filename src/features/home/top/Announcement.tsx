@@ -15,7 +15,7 @@ function Marquee({ text }: { text: string }) {
   useAutoplay(track, true, () => {
     const element = track.current;
     if (!element) return () => {};
-    // Only set once, because a new duration would move the text while the player holds it to read.
+    // Sets the duration only once. A new duration would move the text while the player holds it to read.
     element.style.animationDuration ||= `${element.offsetWidth / 2 / pixelsPerSecond}s`;
     element.style.animationPlayState = "running";
     return () => {

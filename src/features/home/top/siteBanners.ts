@@ -40,8 +40,8 @@ export const useBanners = (): Banner[] =>
 
 /**
  * Returns the most common ratio of width to height. If several ratios are equally common, the first of them is used.
- * Portrait images only count if there are no landscape images. Returns `undefined` if only portrait images have loaded
- * so far, but not all `count` images.
+ * Portrait images only count if there are no landscape images. Returns `undefined` if no landscape image has loaded yet
+ * and some of the `count` images are still loading.
  */
 export const commonAspectRatio = (ratios: number[], count: number): number | undefined => {
   const landscape = ratios.filter((ratio) => ratio > 1);

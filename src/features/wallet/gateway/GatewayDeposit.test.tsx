@@ -99,17 +99,18 @@ test("an order contains the promotion that the form shows", async () => {
   };
   await chooseOption("Bonus", "Daily | DAILY5");
   expect(await submitAndReadPromotion()).toBe("DAILY5");
-  // Virtual accounts allow no promotion. The previous one isn't restored when the player changes the bank again.
+  // Virtual accounts allow no promotions, so the chosen promotion is removed. It isn't restored when the player chooses
+  // another bank.
   await chooseOption("Bank", "BNI account");
   expect(screen.queryByLabelText("Bonus")).toBeNull();
   expect(await submitAndReadPromotion()).toBe("0");
   await chooseOption("Bank", "BNI");
   expect(await submitAndReadPromotion()).toBe("0");
-  // Entering the code of a listed promotion doesn't select it before it is applied.
+  // Entering the code of a listed promotion doesn't select the promotion until the player applies the code.
   fireEvent.click(screen.getByText("addHere"));
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "DAILY5" } });
   expect(screen.getByLabelText("Bonus").textContent).toBe("chosepromo");
-  // After a code is applied, the list shows its promotion, even if the list doesn't contain it.
+  // After a code is applied, the field shows its promotion, even if the promotion isn't in the list.
   office.responses.promo_details = { data: { promo_code: "FRIENDS", title: "For friends" } };
   fireEvent.change(screen.getByLabelText("enterPromoCode"), { target: { value: "FRIENDS" } });
   fireEvent.click(screen.getByText("apply"));

@@ -40,7 +40,7 @@ const readChannel = (raw: Raw): GatewayChannel | undefined => {
   return name === undefined
     ? undefined
     : {
-        // The ID combines several fields, because some channels have no ID, and several banks may have the same name.
+        // Combines several fields, because some records have no ID, and several banks may have the same name.
         id: [idOf(raw), name, ...distinguishingFields.map((field) => text(raw[field]))].join(" "),
         name,
         min: parseLimit(raw.min_amount),

@@ -95,8 +95,8 @@ export const readPayment = (result: Raw, gateway: string): Payment | undefined =
 const readHtml = (body: unknown) => text(object(object(body)?.data)?.html);
 
 /**
- * Requests a URL of another server, and returns the target of its redirect or the HTML in its response. The player
- * continues from there, because the URL may be single-use, and this request has used it.
+ * Requests a URL of another server, and returns the target of its redirect or the HTML in its response. The payment
+ * continues with this result, because the URL may be single-use, and this request has used it.
  */
 const resolveExternalPage = async (url: string): Promise<string | undefined> => {
   try {

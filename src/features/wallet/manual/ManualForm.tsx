@@ -44,7 +44,7 @@ type Props = {
   onBack: () => void;
 };
 
-/** Form with which the player reports a transfer to the site's account that they have made or are about to make. */
+/** Form for reporting a transfer to the site's account. The player may send the form before or after the transfer. */
 export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const { name, needsSender, referenceRequired } = depositChannels[channel];
   const { account, details, promotion } = state;

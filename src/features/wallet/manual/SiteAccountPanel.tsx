@@ -75,8 +75,8 @@ const formatLimit = (limit: string) => {
 };
 
 /**
- * Formats a fee or subsidy. Amounts are shown as the site wrote them. For crypto, amounts without another unit get the
- * site's currency.
+ * Formats a fee or subsidy. Amounts are shown as the site wrote them, except for crypto: these are formatted in the
+ * site's currency, unless they have another unit.
  */
 const formatCharge = (charge: Charge | undefined, channel: DepositChannel) => {
   if (!charge) return t("None");

@@ -53,7 +53,7 @@ export const readAccountDetails = (body: unknown, listed: AccountOption): Accoun
     number,
     id: idOf(setting) ?? listed.id,
     name: text(isWallet ? details.provider_name : details.bank_name) ?? listed.name,
-    // Only keeps the listed QR code if the number is the same, because it would otherwise lead to the old account.
+    // Keeps the listed QR code only if the number is the same. Otherwise, the QR code would lead to the old account.
     qrImage: account.qrImage ?? (number === listed.number ? listed.qrImage : undefined),
     logo: listed.logo,
   };

@@ -11,7 +11,10 @@ import { useSiteAccount } from "./useSiteAccount";
 type Options = {
   channel: DepositChannel;
   initialAccountId: string;
-  /** Called if the account is closed, or if it is offline and the player doesn't want to use it. */
+  /**
+   * Called if, before the form has opened, the account is closed, or is offline and the player doesn't want to use it.
+   * Later, the account is only deselected.
+   */
   onUnavailable: () => void;
 };
 

@@ -14,8 +14,8 @@ type Props = {
 };
 
 /**
- * Lets the player choose the wallet to withdraw from. The referral wallet is disabled until its balance has loaded,
- * which fails for players who aren't referrers.
+ * Lets the player choose the wallet to withdraw from. The referral wallet is disabled until its balance has loaded. The
+ * request for this balance fails for players who aren't referrers.
  */
 export function SourceWallets({ balances, value, onChange }: Props) {
   const group = useId();

@@ -105,8 +105,8 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
     rule: (typed) =>
       walletAddressError(typed, network.value) ??
       (typed === mistypedAddress ? invalidAddressError(network.value ?? "") : undefined),
-    // Only removes spaces at the start and end. With spaces inside, the text contains more than the address and is
-    // refused.
+    // Removes spaces only at the start and end. A text with spaces inside is refused, because it contains more than the
+    // address.
     sanitize: (typed) => typed.trim(),
     draftKey: "withdrawal address",
   });

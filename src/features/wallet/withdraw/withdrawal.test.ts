@@ -25,18 +25,14 @@ const account = { provider_name: "BCA", acc_no: "123", id: "a", status: 1 };
 const closed = { provider_name: "BNI", acc_no: "456", id: "b", status: 0 };
 
 test.each([
-  ["a list", [account, closed], [{ bank_name: "BCA", bank_code: "BCA" }]],
-  [
-    "an object",
-    { x: account, y: { ...closed, status: null } },
-    { x: { bank_name: "BCA", bank_code: "BCA" } },
-  ],
+  ["lists", [account, closed], [{ bank_name: "BCA", bank_code: "BCA" }]],
+  ["objects", { x: account, y: { ...closed, status: null } }, { x: { bank_name: "BCA", bank_code: "BCA" } }],
   [
     "groups by method",
     { 5: { x: account }, 7: [closed] },
     { 5: { x: { bank_name: "BCA", bank_code: "BCA" } } },
   ],
-])("reads accounts and banks from %s, without closed accounts", (_, user_banks, banks) => {
+])("reads accounts and banks that are sent as %s, and leaves out closed accounts", (_, user_banks, banks) => {
   const form = readWithdrawForm({
     user_banks,
     banks,
