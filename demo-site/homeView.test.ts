@@ -18,7 +18,7 @@ it("the home page lists the newest deposit first, with a masked user name", asyn
   expect((await player.get("getBal")).body).toEqual({ data: "1,500,000.50" });
 });
 
-it('every shortcut except "Forgotten Treasure" leads to a game in the catalogue', async () => {
+it('every shortcut leads to a game in the catalogue, except "Forgotten Treasure", which has been removed', async () => {
   const player = await server.logIn();
   const { data } = (await player.get("getHomeView")).body as Home;
   const { games_data } = (await player.get("getCommonViewData")).body as Common;

@@ -40,7 +40,7 @@ describe("sessions", () => {
   });
 });
 
-it("a transfer is carried out even if its response is damaged, and a lost response closes the connection", async () => {
+it("simulated network errors: a transfer with a damaged response is carried out, and a lost response closes the connection", async () => {
   const client = await server.logIn();
   server.site.settings.garbage = "getBal,transfertoZUD";
   server.site.settings.lost = "profile";

@@ -26,7 +26,7 @@ const findUsedKeys = (source: string, keys: string[]) => {
   return keys.filter((key) => names.has(key) || source.includes(JSON.stringify(key)));
 };
 
-test("translations that are used at the start are in localization_….json, not in a table that loads later", () => {
+test("code that runs at startup only uses translations from localization_….json, because the other tables load later", () => {
   const files = findStartupFiles();
   expect([...files.keys()]).toEqual(
     expect.arrayContaining(["./features/home/homeSections.tsx", "./games/openGame.tsx"]),

@@ -51,7 +51,7 @@ test.each<[string, Case]>([
     { common: webPage('{"theme_number": "7", "webs'), outcome: "Failed to load data!" },
   ],
   [
-    "the site's message if it reports another exception",
+    "the back office's message if it reports another exception",
     { common: { exception: "E", message: "No such site" }, outcome: "No such site" },
   ],
   ["the home page to a logged-in player", { player: "demo", common: open, outcome: dashboardWith("Home") }],
@@ -72,30 +72,33 @@ test.each<[string, Case]>([
     { path: "/register?ref=REF1", common: open, outcome: dashboardWith("Register") },
   ],
   [
-    "the home page to a player who opens an invitation link",
+    "the home page instead of the registration to a player who opens an invitation link",
     { path: "/register?ref=REF1", player: "demo", common: open, outcome: dashboardWith("Home") },
   ],
-])("the start shows %s", async (_, { version = "1.0.0", path = "/", common, player, outcome }) => {
-  history.replaceState(null, "", path);
-  const config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
-  Object.assign(office.responses, { "update/demo.json": config, getCommonViewData: common });
-  if (player) {
-    writePreference("isLoggedIn", "yes");
-    writePreference("loginUserName", player);
-  }
-  const start = resolveStartRoute();
-  if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
-  else expect(await start).toEqual(outcome);
-  expect(isLoggedIn()).toBe(!!player);
-  expect(readPreference("loginUserName")).toBe(player);
-});
+])(
+  "at startup, the client shows %s",
+  async (_, { version = "1.0.0", path = "/", common, player, outcome }) => {
+    history.replaceState(null, "", path);
+    const config = { baseUrl: "https://site.example/api", "d-key": "DEMO", version };
+    Object.assign(office.responses, { "update/demo.json": config, getCommonViewData: common });
+    if (player) {
+      writePreference("isLoggedIn", "yes");
+      writePreference("loginUserName", player);
+    }
+    const start = resolveStartRoute();
+    if (typeof outcome === "string") await expect(start).rejects.toThrow(outcome);
+    else expect(await start).toEqual(outcome);
+    expect(isLoggedIn()).toBe(!!player);
+    expect(readPreference("loginUserName")).toBe(player);
+  },
+);
 
 test.each([
-  ["update/demo.json", 1, 500, "the home page", dashboardWith("Home")],
-  ["getCommonViewData", 1, 500, "the home page", dashboardWith("Home")],
-  ["getCommonViewData", 2, 500, "an error", "Failed to load data!"],
-  ["getCommonViewData", 1, 503, "an error", "Failed to load data!"],
-])("if %s fails %i× with status %i, the start shows %s", async (path, times, status, _, outcome) => {
+  ["update/demo.json", 1, 500, "the home page after a retry", dashboardWith("Home")],
+  ["getCommonViewData", 1, 500, "the home page after a retry", dashboardWith("Home")],
+  ["getCommonViewData", 2, 500, "an error after one retry", "Failed to load data!"],
+  ["getCommonViewData", 1, 503, "an error, without a retry", "Failed to load data!"],
+])("if %s fails %i× with status %i, the client starts with %s", async (path, times, status, _, outcome) => {
   const responses = { "update/demo.json": { baseUrl: "https://site.example/api" }, getCommonViewData: open };
   let failures = times;
   const fail = () => (failures-- > 0 ? withStatus(status) : responses[path as keyof typeof responses]);

@@ -8,13 +8,16 @@ test.each([
   [200, "<html><h1>Bad Gateway</h1></html>"],
   [503, "No backend"],
   [429, "Too many requests"],
-])("an availability check that gets status %i and the response %j returns no error", (status, body) => {
-  expect(availabilityError({ status, body }, "UserNameValidationError2")).toBeUndefined();
-});
+])(
+  "an availability check returns no error if status %i and the response %j don't say that the name is taken",
+  (status, body) => {
+    expect(availabilityError({ status, body }, "UserNameValidationError2")).toBeUndefined();
+  },
+);
 
 test.each([
-  ["Taken", "this text as the error", { message: "Taken" }],
+  ["Taken", "this text", { message: "Taken" }],
   [false, "the default error", "UserNameValidationError2"],
-])("an availability check that gets the response %j returns %s", (body, _, error) => {
+])("if the response to an availability check is %j, the error is %s", (body, _, error) => {
   expect(availabilityError({ status: 200, body }, "UserNameValidationError2")).toEqual(error);
 });

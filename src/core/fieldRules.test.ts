@@ -59,7 +59,7 @@ test.each([
   expect(rules.nationalNumber(typed, "62")).toBe(number);
 });
 
-test("a pattern of the site replaces the default rule for names", () => {
+test("the site's pattern for account holders replaces the client's rule", () => {
   const pattern = "/^(?!.* {2})([A-Za-z]+(?: [A-Za-z]+)*){2,50}$/";
   expect(rules.accountHolderError("Nguyễn Thị Lan", pattern, { message: "A to Z" })).toEqual({
     message: "A to Z",

@@ -77,25 +77,21 @@ test.each<[description: string, leadsTo: PageKey, player: Player]>([
   },
 );
 
-test.each<[visited: PageKey[], wayBack: PageKey[]]>([
-  [["Register", "Promo"], ["Home"]],
+test.each<[description: string, visited: PageKey[], wayBack: PageKey[]]>([
+  ["skips the registration", ["Register", "Promo"], ["Home"]],
   [
+    "skips the forms of required steps",
     ["Promo", "getPhoneNumber", "ResetPasswordPath", "Info"],
     ["Promo", "Home"],
   ],
+  ["returns to each page", ["History", "playerReport"], ["History", "Home"]],
+  ["returns only once to the funds page", ["Deposit", "Withdraw", "Promo", "Promo"], ["Withdraw", "Home"]],
   [
-    ["History", "playerReport"],
-    ["History", "Home"],
-  ],
-  [
-    ["Deposit", "Withdraw", "Promo", "Promo"],
-    ["Withdraw", "Home"],
-  ],
-  [
+    "returns to each page, also to one that is open again",
     ["slots", "Info", "slots"],
     ["Info", "slots", "Home"],
   ],
-])("after visiting %j, pressing Back repeatedly leads to %j", (visited, wayBack) => {
+])("Back %s: after visiting %j, it leads to %j", (_, visited, wayBack) => {
   for (const key of visited) goToPageKey(key);
   for (const key of wayBack) {
     expect(goToPreviousPage()).toBe(true);

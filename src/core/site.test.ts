@@ -30,9 +30,9 @@ beforeEach(() => {
 });
 
 test.each([
-  ["its own node", { "update/demo.json": record }],
+  ["its own database node", { "update/demo.json": record }],
   [
-    "another node if its own is empty, even if a space follows the stored node name",
+    "the database node that its configuration names, even if a space follows the name",
     { "config/demo.json": "other ", "update/other.json": record },
   ],
   [
@@ -146,7 +146,7 @@ test("incomplete site settings and error responses aren't stored", async () => {
   expect(useSiteState.getState().common).toBeUndefined();
 });
 
-test("stores the site's first language, and shows the last chosen language if the player chooses two quickly", async () => {
+test("the site's first language is the default, and the last of two quick choices is shown", async () => {
   setResponses({ "update/demo.json": record });
   await loadSiteConfig();
   setResponses({

@@ -107,11 +107,11 @@ test("sorts categories in the site's order if the back office sends them as a li
 });
 
 test.each([
-  ["casino", "TEN", "TEN"],
-  ["casino", "ten-more", "LAST"],
-  ["casino", "ten-more-games", "TEN"],
-  ["p2p", "idn", "IDN"],
-])("in the category %j, the tile with the code %j opens the game %j", (category, code, found) => {
+  ["casino", "TEN", "TEN", "with this code"],
+  ["casino", "ten-more", "LAST", "with this provider slug"],
+  ["casino", "ten-more-games", "TEN", "whose provider slug is part of the code"],
+  ["p2p", "idn", "IDN", "with this provider slug"],
+])("in the category %j, the tile with the code %j opens the game %j, %s", (category, code, found) => {
   expect(findGame(catalogue, category, code)?.code).toBe(found);
 });
 
@@ -126,7 +126,7 @@ test.each([
   ["IDR", 5000],
   ["thb", 20],
   ["EUR", 1000],
-])("the minimum transfer to a game wallet in %s is %i", (currency, amount) => {
+])("for the currency %j, the minimum transfer to a game wallet is %i", (currency, amount) => {
   expect(getMinimumTransfer(currency)).toBe(amount);
 });
 
@@ -400,7 +400,7 @@ test("a guest who wants to play for real money has to log in, unless the respons
   ]).toEqual(["login", "login", "login", "games"]);
 });
 
-test("sub-games get a category and a demo flag from an array, but not from an object", () => {
+test("sub-games have a category and a demo flag if the list is an array, but not if it is an object", () => {
   const parent = createGame({ category_slug: "live" });
   const entry = {
     game_id: "g",

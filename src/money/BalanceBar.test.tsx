@@ -39,7 +39,7 @@ test("refetches the balance on a page change; if this fails, the old balance sta
   expect(office.requests("ajaxZUDBal")).toEqual([]);
 });
 
-test("later refetches after a payment are skipped while a request is pending or a dialog is open", async () => {
+test("after a payment, the balance is refetched repeatedly, but not while a request is pending or a dialog is open", async () => {
   await screen.findByText("1,000.50");
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());

@@ -45,7 +45,7 @@ test("reads the full number and QR image of e-wallets, and no accounts of disabl
   });
 });
 
-test("two wallets with the same name get no QR image, but a wallet that is listed twice keeps its image", () => {
+test("a QR image is ignored if two different wallets have its name, but used if one wallet is listed twice", () => {
   const [tron, ether] = [
     { id: "w1", bank_name: "USDT", network: "TRC20" },
     { id: "w2", bank_name: "USDT", network: "ERC20" },
@@ -110,14 +110,14 @@ test.each([
 
 test.each([
   [
-    "has to",
+    "requires",
     "is true and there is a `redirectUrl`",
     { redirectUrl: "/x", is_show_register_bank: true },
     true,
   ],
-  ["doesn't have to", 'is "0"', { redirectUrl: "/x", is_show_register_bank: "0" }, false],
-  ["doesn't have to", "is true, but there is no `redirectUrl`", { is_show_register_bank: true }, false],
-])("the player %s add an account first if `is_show_register_bank` %s", (_, __, data, accountMissing) => {
+  ["doesn't require", 'is "0"', { redirectUrl: "/x", is_show_register_bank: "0" }, false],
+  ["doesn't require", "is true, but there is no `redirectUrl`", { is_show_register_bank: true }, false],
+])("a deposit %s a new account if `is_show_register_bank` %s", (_, __, data, accountMissing) => {
   expect(readDepositInfo(data)).toMatchObject({ accountMissing });
 });
 
@@ -133,11 +133,15 @@ test.each([
     { value: "2.5", percent: true },
   ],
   [
-    "a fee of 3000 if `percent_check` is 0",
+    "the fixed fee 3000 if `percent_check` is 0",
     { percent_check: 0, percentage: 1.5, admin_fee: "3000" },
     { value: "3000", percent: false },
   ],
-  ["no fee if `percentage` is missing", { percent_check: 1, admin_fee: "3000" }, undefined],
+  [
+    "no fee if `percent_check` is 1, but `percentage` is missing",
+    { percent_check: 1, admin_fee: "3000" },
+    undefined,
+  ],
   ["no fee if the response contains none", {}, undefined],
 ])("an account has %s", (_, fee, expected) => {
   const account = { ...setting, ...fee };

@@ -85,7 +85,7 @@ test("a brief loss of the connection isn't reported, even if the first check get
   expect(requests).toHaveLength(2);
 });
 
-test("an online or offline event that changes nothing sends no request, and requests contain no cookies", async () => {
+test("connection checks send no cookies, and online or offline events that change nothing start no check", async () => {
   deviceEvents.online?.();
   expect(requests).toEqual([]);
   deviceEvents.offline?.();

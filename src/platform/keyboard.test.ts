@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { makeRoomForKeyboard } from "./keyboard";
 
-test("the CSS variable `--keyboard` is the height of an iPhone's keyboard, and the page scrolls up when the keyboard closes", () => {
+test("on an iPhone, `--keyboard` is set to the keyboard's height, and the page scrolls to the top when the keyboard closes", () => {
   const viewport = Object.assign(new EventTarget(), { height: 700, scale: 1 });
   const scroll = vi.fn();
   vi.stubGlobal("visualViewport", viewport);

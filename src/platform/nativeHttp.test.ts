@@ -56,18 +56,22 @@ test.each([
   expect(await sendNatively({ method: "GET", url }, 1000)).toEqual({ status: 422, body });
 });
 
-test("a response that is a large number is read from Capacitor's error, and a request without a response rejects", async () => {
-  const rejectNextRequest = (code: string, message: string) =>
-    request.mockRejectedValueOnce(Object.assign(new Error(message), { code }));
+const rejectNextRequest = (code: string, message: string) =>
+  request.mockRejectedValueOnce(Object.assign(new Error(message), { code }));
+
+test("a response with a number that is too large for Capacitor is read from its error message", async () => {
   rejectNextRequest("NumberFormatException", 'For input string: "91234567890"');
   expect(await sendNatively({ method: "GET", url }, 1000)).toEqual({ status: 200, body: "91234567890" });
+});
+
+test("`sendNatively` rejects if the host is unknown", async () => {
   rejectNextRequest("UnknownHostException", "No host");
   await expect(sendNatively({ method: "GET", url }, 1000)).rejects.toThrow("No host");
 });
 
 test.each([
   ["../order?id=7", "an absolute URL", "https://site.example/order?id=7"],
-  ["intent://pay/7#Intent;end", "an empty string", ""],
+  ["intent://pay/7#Intent;end", "an empty string, because it isn't a web page", ""],
 ])("`sendNatively` returns the target of a redirect to %j as %s", async (Location, _, redirectTo) => {
   request.mockResolvedValue({ status: 302, data: "", headers: { Location }, url });
   expect(await sendNatively({ method: "GET", url, manualRedirect: true }, 1000)).toMatchObject({

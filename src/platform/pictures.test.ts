@@ -6,10 +6,10 @@ afterEach(() => void Reflect.deleteProperty(navigator, "standalone"));
 const closed = new DOMException("Share canceled", "AbortError");
 
 test.each([
-  ["nothing if the player saves the image", async () => {}, undefined],
-  ["nothing if the player closes the share sheet", () => Promise.reject(closed), undefined],
+  ["no error if the player saves the image", async () => {}, undefined],
+  ["no error if the player closes the share sheet", () => Promise.reject(closed), undefined],
   [
-    '"failed" if the player has to tap again',
+    '"failed" if the browser requires another tap',
     () => Promise.reject(new DOMException("", "NotAllowedError")),
     "failed",
   ],

@@ -109,41 +109,44 @@ test.each([
   ["a lost connection (code 1006)", 1006],
   ["a request to reconnect in a second (code 4100)", 4100],
   ["a request to reconnect immediately (code 4200)", 4200],
-])("after %s, the client reconnects at a random time, or once it is shown or online", async (_, code) => {
-  const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
-  const { stop } = await connect();
-  const restart = () => sockets.at(-1)?.close(code);
-  restart();
-  for (let second = 0; second < 40; second++) {
-    await advanceSeconds(1);
+])(
+  "after %s, the client reconnects after a random delay, or immediately when it becomes visible or online again",
+  async (_, code) => {
+    const chance = vi.spyOn(Math, "random").mockReturnValue(0.7);
+    const { stop } = await connect();
+    const restart = () => sockets.at(-1)?.close(code);
+    restart();
+    for (let second = 0; second < 40; second++) {
+      await advanceSeconds(1);
+      expect(countOpenSockets()).toBe(0);
+    }
+    await advanceSeconds(3);
+    expect(countOpenSockets()).toBe(1);
+
+    restart();
+    await advanceSeconds(0.01);
+    dispatchEvent(new Event("online"));
+    await advanceSeconds(0.1);
+    expect(countOpenSockets()).toBe(1);
+
+    setHidden(true);
+    await advanceSeconds(5);
+    restart();
+    await advanceSeconds(0.01);
+    setHidden(false);
+    await advanceSeconds(0.1);
+    expect(countOpenSockets()).toBe(1);
+    await advanceSeconds(70);
+    expect(countOpenSockets()).toBe(1);
+
+    restart();
+    await advanceSeconds(0.01);
+    stop();
+    await advanceSeconds(70);
     expect(countOpenSockets()).toBe(0);
-  }
-  await advanceSeconds(3);
-  expect(countOpenSockets()).toBe(1);
-
-  restart();
-  await advanceSeconds(0.01);
-  dispatchEvent(new Event("online"));
-  await advanceSeconds(0.1);
-  expect(countOpenSockets()).toBe(1);
-
-  setHidden(true);
-  await advanceSeconds(5);
-  restart();
-  await advanceSeconds(0.01);
-  setHidden(false);
-  await advanceSeconds(0.1);
-  expect(countOpenSockets()).toBe(1);
-  await advanceSeconds(70);
-  expect(countOpenSockets()).toBe(1);
-
-  restart();
-  await advanceSeconds(0.01);
-  stop();
-  await advanceSeconds(70);
-  expect(countOpenSockets()).toBe(0);
-  chance.mockRestore();
-});
+    chance.mockRestore();
+  },
+);
 
 test.each([
   ["is restarting", 4200, "14 to 27 times", 14],

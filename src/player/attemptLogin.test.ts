@@ -192,7 +192,7 @@ test.each([
   expect(useNavigationState.getState().sessionNotice).toBe(false);
 });
 
-test('without "Remember Me", a reload keeps the player logged in, and later starts send a logout until one succeeds', async () => {
+test('without "Remember Me", a player stays logged in after a reload, but opening the client again sends a logout until one succeeds', async () => {
   await login({ profile: profileResponse("Anna") }, { remember: false });
   useLoginState.setState({ loggedIn: false });
   await restoreLogin();
@@ -213,7 +213,7 @@ test('without "Remember Me", a reload keeps the player logged in, and later star
   }
 });
 
-test("the start continues the session of the player who logged in last, and ends a session of another player", async () => {
+test("at startup, the client restores the session of the player who logged in last, but ends the session if it belongs to another player", async () => {
   const view = (player_object_id: string) => commonResponse({ player_object_id });
   const isLoggedInAfterStart = async (player: string) => {
     useLoginState.setState({ loggedIn: false });

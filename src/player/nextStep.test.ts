@@ -48,7 +48,7 @@ test.each([
     refusedStep("LoginError"),
   ],
   [
-    "a wrong password is refused with the first validation error, if there is one",
+    "a login that is refused with validation errors gets the first of them as its message",
     { message: "The given data was invalid.", errors: { user_name: [wrong] } },
     refusedStep(wrong),
   ],
@@ -57,12 +57,16 @@ test.each([
     { exception: "E", message: "Undefined index: agent" },
     refusedStep("LoginError"),
   ],
-  ["a PIN is refused with the site's message", { message: "Too simple" }, refusedStep("Too simple")],
+  [
+    "a response with only a message is a refusal with this message",
+    { message: "Too simple" },
+    refusedStep("Too simple"),
+  ],
 ])("%s", (_, body, step) => {
   expect(readNextStep({ status: 200, body })).toEqual(step);
 });
 
-test("a login without a readable response is refused with a general message, or after status 429 with the reason", () => {
+test("a login without a readable response gets a general error message, or after status 429 the message tooManyRequests", () => {
   expect(readNextStep(undefined)).toEqual(refusedStep("LoginError"));
   expect(readNextStep({ status: 502, body: "<html>" })).toEqual(refusedStep("LoginError"));
   expect(readNextStep({ status: 429, body: undefined })).toEqual(refusedStep("tooManyRequests"));

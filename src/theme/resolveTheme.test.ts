@@ -3,30 +3,57 @@ import { themeImages } from "./images";
 import { resolveTheme } from "./resolveTheme";
 
 test.each([
-  ["theme 7 of yurel", "common/theme-7.css yurel/theme-7.css", "theme-7.css", "yurel", "7"],
-  ["theme_7 of yurel", "common/theme-7.css yurel/theme-7.css", "theme-7.css", "yurel", "theme_7"],
-  ["yurel without a theme", "common/theme-2.css yurel/theme-2.css", "theme-2.css", "yurel", undefined],
-  ["theme 7 of nobody (unknown)", "common/theme-7.css tarvel/theme-7.css", "theme-7.css", "nobody", "7"],
-  ["theme 7 of Yurel (unknown)", "common/theme-7.css tarvel/theme-7.css", "theme-7.css", "Yurel", "7"],
+  ["template yurel, theme 7", "common/theme-7.css, yurel/theme-7.css", "theme-7.css", "yurel", "7"],
   [
-    "theme 7 of constructor (unknown)",
-    "common/theme-7.css tarvel/theme-7.css",
+    'template yurel, theme "theme_7"',
+    "common/theme-7.css, yurel/theme-7.css",
+    "theme-7.css",
+    "yurel",
+    "theme_7",
+  ],
+  ["template yurel, no theme", "common/theme-2.css, yurel/theme-2.css", "theme-2.css", "yurel", undefined],
+  [
+    "unknown template nobody, theme 7",
+    "common/theme-7.css, tarvel/theme-7.css",
+    "theme-7.css",
+    "nobody",
+    "7",
+  ],
+  ["unknown template Yurel, theme 7", "common/theme-7.css, tarvel/theme-7.css", "theme-7.css", "Yurel", "7"],
+  [
+    "unknown template constructor, theme 7",
+    "common/theme-7.css, tarvel/theme-7.css",
     "theme-7.css",
     "constructor",
     "7",
   ],
-  ["theme 7 without a template", "common/theme-7.css tarvel/theme-7.css", "theme-7.css", undefined, "7"],
-  ["theme 18 of tarvel", "common/theme-18.css yurel/theme-18.css", "theme-18.css", "tarvel", "18"],
-  ["theme 77 (unknown) of tobrin", "common/theme-21.css tobrin/theme-21.css", "theme-21.css", "tobrin", "77"],
-  ["theme 1 (unknown) of solnik", "common/theme-0.css solnik/theme-0.css", "theme-0.css", "solnik", "1"],
-  ["theme 17 of pelvar", "common/theme-17.css pelvar/theme-17.css", "theme-13.css", "pelvar", "17"],
-  ["theme 99 of ludren", "ludren/theme-99.css", "theme-13.css", "ludren", "99"],
-  ["theme 33 of fennic", "fennic/theme-33.css", "theme-33.css", "fennic", "33"],
-])("%s uses the files %s, and %s for the site's HTML", (_, files, siteStylesheet, template, theme) => {
-  const resolved = resolveTheme(template, theme);
-  expect(resolved?.files.join(" ")).toBe(files);
-  expect(resolved?.siteStylesheet).toBe(siteStylesheet);
-});
+  ["no template, theme 7", "common/theme-7.css, tarvel/theme-7.css", "theme-7.css", undefined, "7"],
+  ["template tarvel, theme 18", "common/theme-18.css, yurel/theme-18.css", "theme-18.css", "tarvel", "18"],
+  [
+    "template tobrin, unknown theme 77",
+    "common/theme-21.css, tobrin/theme-21.css",
+    "theme-21.css",
+    "tobrin",
+    "77",
+  ],
+  [
+    "template solnik, unknown theme 1",
+    "common/theme-0.css, solnik/theme-0.css",
+    "theme-0.css",
+    "solnik",
+    "1",
+  ],
+  ["template pelvar, theme 17", "common/theme-17.css, pelvar/theme-17.css", "theme-13.css", "pelvar", "17"],
+  ["template ludren, theme 99", "ludren/theme-99.css", "theme-13.css", "ludren", "99"],
+  ["template fennic, theme 33", "fennic/theme-33.css", "theme-33.css", "fennic", "33"],
+])(
+  '%s: the client loads "%s", and the site\'s HTML uses "%s"',
+  (_, files, siteStylesheet, template, theme) => {
+    const resolved = resolveTheme(template, theme);
+    expect(resolved?.files.join(", ")).toBe(files);
+    expect(resolved?.siteStylesheet).toBe(siteStylesheet);
+  },
+);
 
 test.each([
   ["the template belmot has neither the theme 7 nor a default theme", "belmot", "7"],
@@ -67,9 +94,12 @@ test("template ludren, theme 24: `themeImages` returns no images", () => {
   expect(findImages("ludren", 24, files)).toEqual({});
 });
 
-test.each(["javascript:alert(1)//", "https://["])("no images are set for the base URL %j", (staticBase) => {
-  expect(findImages("bramo", 19, staticBase)).toEqual({});
-});
+test.each(["javascript:alert(1)//", "https://["])(
+  "`themeImages` returns no images for the invalid base URL %j",
+  (staticBase) => {
+    expect(findImages("bramo", 19, staticBase)).toEqual({});
+  },
+);
 
 test("`themeImages` escapes quotes in the base URL, so that it can't add other CSS", () => {
   expect(findImages("bramo", 19, 'https://files.example/a") url("b')).toEqual({

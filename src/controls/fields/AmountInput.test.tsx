@@ -119,7 +119,7 @@ test.each([
   }
 });
 
-test("digits typed before or after a 0 replace it", () => {
+test("typing digits before or after the amount 0 replaces the 0", () => {
   for (const caret of [0, 1]) {
     const field = renderField(0);
     field.setSelectionRange(caret, caret);
@@ -153,7 +153,7 @@ test.each([
   [".50", 0],
   ["Rp.50.000", 50000],
   ["0.00012345 BTC", 0],
-])("pasting %j sets the amount to %s", (text, expectedAmount) => {
+])("pasting %j sets the amount to the whole number %s", (text, expectedAmount) => {
   const field = renderField();
   insert(field, text);
   expect(currentAmount).toBe(expectedAmount);

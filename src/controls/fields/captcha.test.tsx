@@ -30,7 +30,7 @@ test.each([
   ["status 503", withStatus(503, { message: "Service Unavailable" })],
   ["an HTML page", webPage()],
   ["the JSON value `null`", null],
-])("sends the form if the captcha check responds with %s", async (_, response) => {
+])("sends the form if the captcha can't be checked, because the response is %s", async (_, response) => {
   office.responses["captcha-image-form"] = { data: "data:image/png;base64,one" };
   office.responses.checkFormCaptcha = response;
   show(<Form />);
@@ -41,7 +41,7 @@ test.each([
   expect(screen.getByRole<HTMLInputElement>("textbox").value).toBe("1234");
 });
 
-test("a typed captcha is checked against the newest image; a new image is loaded if the captcha has expired or a wrong captcha is sent", async () => {
+test("shows the newest captcha image, and loads another one if the captcha has expired or a wrong captcha is sent", async () => {
   const pictures: ((name: string) => void)[] = [];
   office.responses["captcha-image-form"] = () =>
     new Promise((resolve) => pictures.push((name) => resolve({ data: `data:image/png;base64,${name}` })));

@@ -71,7 +71,7 @@ test.each([
   },
 );
 
-test("IME input that starts before the previous input has ended is kept, and a value that the form changes is shown immediately", async () => {
+test("keeps IME input that starts before the previous composition has been processed", async () => {
   render(<Fields />);
   const field = screen.getByLabelText<HTMLInputElement>("Name");
   compose(field, "hâ|");
@@ -79,6 +79,12 @@ test("IME input that starts before the previous input has ended is kept, and a v
   compose(field, "hân|");
   await ended;
   expect(field.value).toBe("hân");
+});
+
+test("shows a value immediately if the form changes it during IME input", () => {
+  render(<Fields />);
+  const field = screen.getByLabelText<HTMLInputElement>("Name");
+  compose(field, "hân|");
   fireEvent.click(screen.getByText("Clear"));
   expect(field.value).toBe("");
 });

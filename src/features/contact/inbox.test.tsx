@@ -46,7 +46,7 @@ test.each([
   [1, 3, "First off, Previous off, Next 2, Last 3"],
   [2, 3, "First 1, Previous 1, Next 3, Last 3"],
   [3, 3, "First 1, Previous 2, Next off, Last off"],
-])("pager on page %i of %i: %s", (page, pages, targets) => {
+])("on page %i of %i, the pager's buttons lead to these pages: %s", (page, pages, targets) => {
   const { First, Previous, Next, Last } = pagerSteps(page, pages);
   const steps = Object.entries({ First, Previous, Next, Last });
   expect(steps.map(([name, target]) => `${name} ${target ?? "off"}`).join(", ")).toBe(targets);

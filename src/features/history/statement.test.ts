@@ -67,7 +67,7 @@ test("reads a statement's totals from numbers or strings, and its valid rows fro
   expect(readStatement(1, {})).toEqual({ type: 1, rows: [] });
 });
 
-test("ignores the data of a history response that has a message", () => {
+test("ignores the data of a history response with a message, because the message is an error", () => {
   const read = historyReader(() => "data");
   expect(read({}, { message: "Too long" })).toBeUndefined();
   expect(read({}, { message: null })).toBe("data");

@@ -25,7 +25,6 @@ const { games } = readLobbyList(
 test.each([
   ["all", "", "1 2 3 4 5"],
   ["ALL", "", "1 2 3 4 5"],
-  [" All ", "", "5"],
   ["new", "", "1 2"],
   ["top", "", "1"],
   ["Popular", "", "1 3"],
@@ -38,6 +37,10 @@ test.each([
       .map(({ game }) => game.id)
       .join(" "),
   ).toBe(ids);
+});
+
+test('the lobby filter " All " with spaces only finds games of the type "all"', () => {
+  expect(filterGames(games, " All ", "").map(({ game }) => game.id)).toEqual(["5"]);
 });
 
 test("a lobby filter finds no games if none has its type", () => {
@@ -71,11 +74,11 @@ test("the games of a list only have a demo if the list's `HasDemo` is 1", () => 
 });
 
 test.each([
-  ["can", "contains 0", 200, { data: [5, 0, 7] }, true],
-  ["can't", "doesn't contain 0", 200, { data: [5, 7] }, false],
+  ["can", "contains the ID 0, which grants access", 200, { data: [5, 0, 7] }, true],
+  ["can't", "has IDs, but not 0", 200, { data: [5, 7] }, false],
   ["can", "is empty", 200, { data: [] }, true],
   ["can", "is missing", 200, {}, true],
-  ["can", "comes with status 500", 500, { data: [5, 7] }, true],
+  ["can", "can't be loaded (status 500)", 500, { data: [5, 7] }, true],
 ])("the player %s open game providers if the access list %s", (_, __, status, body, allowed) => {
   expect(mayOpenProviders(status, body)).toBe(allowed);
 });
@@ -94,11 +97,11 @@ test("the lobby opens with the first provider that is available and has a game l
 });
 
 test.each([
-  ["slots", "fastspin", "/assets/imgs/game_logos/100x70/X%20Y.gif"],
-  ["fish-hunter", "fastspin", "/assets/imgs/game_logos/100x70/X%20Y.png"],
-  ["fish-hunter", "pgsoft", "/images/pgsoft.gif?v=0.2"],
-  ["slots", "constructor", "/assets/imgs/game_logos/100x70/X%20Y.png"],
-] as const)("in the lobby %j, the logo of the provider %j is %s", (lobby, brand_slug, path) => {
+  ["slots", "fastspin", "/assets/imgs/game_logos/100x70/X%20Y.gif", "which is animated"],
+  ["fish-hunter", "fastspin", "/assets/imgs/game_logos/100x70/X%20Y.png", "named after its code"],
+  ["fish-hunter", "pgsoft", "/images/pgsoft.gif?v=0.2", "a special file"],
+  ["slots", "constructor", "/assets/imgs/game_logos/100x70/X%20Y.png", "named after its code"],
+] as const)("in the lobby %j, the provider %j has the logo %s, %s", (lobby, brand_slug, path, _) => {
   expect(providerLogoUrl(lobby, readGame({ brand_slug, game_code: "X Y" }, lobby))).toContain(path);
 });
 

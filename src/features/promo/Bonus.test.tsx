@@ -33,9 +33,9 @@ beforeEach(() => {
 });
 
 test.each([
-  ["an HTML response", webPage()],
-  ["a response without data", { data: {} }],
-])("a double tap starts one bonus; %s counts as a success if the bonus is active", async (_, response) => {
+  ["is HTML", webPage()],
+  ["has no data", { data: {} }],
+])("a double tap on Apply starts one bonus, even if the response %s", async (_, response) => {
   office.responses.applyBonusEvent = () => {
     office.responses["ajaxmyBonus?player_id=REF001"] = bonusResponse({
       event_title: "Welcome",

@@ -3,11 +3,11 @@ import { findMembers, formatDateTimeRange, formatDayRange } from "./downline";
 import { promotionsInTab } from "./promotions";
 
 test.each([
-  ["Slot", "All, Slots"],
-  ["Slots,Casino", "All, Slots, Casino"],
-  ["slot", "All"],
-  ["", "All"],
-])("tabs of a promotion with the filter types %j: %s", (filterTypes, expected) => {
+  ['with the filter type "Slot"', "All, Slots", "Slot"],
+  ['with the filter types "Slots,Casino"', "All, Slots, Casino", "Slots,Casino"],
+  ['with the unknown filter type "slot"', "All", "slot"],
+  ["without filter types", "All", ""],
+])("a promotion %s is listed in these tabs: %s", (_, expected, filterTypes) => {
   const tabs = ["All", "Special", "Sports", "Slots", "Casino", "Others"] as const;
   const found = tabs.filter((tab) => promotionsInTab(tab, [{ filterTypes }]).length);
   expect(found.join(", ")).toBe(expected);
@@ -23,8 +23,8 @@ it("downline: sends the default period as days, and a selected period as timesta
 
 test.each([
   [" BUD ", "member 1", [1]],
-  ["2", "members 1 and 2", [1, 2]],
-  ["1999", "no members", []],
+  ["2", "members 1 and 2, by date or number", [1, 2]],
+  ["1999", "no members, because first deposits aren't searched", []],
   ["", "members 1 and 2", [1, 2]],
 ])("downline: the search text %j finds %s", (typed, _, found) => {
   const members = [

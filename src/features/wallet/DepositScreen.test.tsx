@@ -94,7 +94,7 @@ test("doesn't refetch account details and promotions when the session ends", asy
   expect(queryClient.isFetching({ queryKey: ["deposit-promo-details"] })).toBe(0);
 });
 
-test("a form that opens while a deposit is being sent only requests its token afterwards", async () => {
+test("a form that opens while a deposit is being sent waits for the response before requesting a new token", async () => {
   let respond = (_: unknown) => {};
   let tokens = 0;
   office.responses[""] = () => ({ data: { ...form, deposit_token: `T${++tokens}` } });
@@ -320,7 +320,7 @@ describe("when the player returns to an open form", () => {
   });
 });
 
-test("a slow account list delays the form by 5 seconds at most; a closed account is reported later", async () => {
+test("a slow account list delays the form by 5 seconds at most, and a message appears if the account is closed", async () => {
   openScreen();
   await screen.findByRole("button", { name: "Alpha" });
   vi.useFakeTimers({ toFake: ["Date", "setTimeout"], shouldAdvanceTime: true });
@@ -337,7 +337,7 @@ test("a slow account list delays the form by 5 seconds at most; a closed account
   await screen.findByText("accountClosed");
 });
 
-test("if the details of an account are missing, the refetched list is used; a closed account opens no form", async () => {
+test("if an account's details are missing, the form uses the refetched list, and stays closed if the account isn't in it", async () => {
   office.responses.bank_details = {};
   openScreen();
   const [alpha, beta] = [await screen.findByText("Alpha"), screen.getByText("Beta")];
@@ -369,9 +369,9 @@ test("if refetching the form fails, sends nothing and lets the player go back", 
 });
 
 test.each([
-  ["has the status `false`", { data: { trx_id: 7, status: false } }],
-  ["has no data", { s: "s" }],
-])("removes the card of a pending deposit when the response %s", async (_, response) => {
+  ["is `false`", { data: { trx_id: 7, status: false } }],
+  ["is missing", { s: "s" }],
+])("removes the card of a pending deposit if the refreshed status %s", async (_, response) => {
   office.responses.getTransStatus = { data: { trx_id: 7, amount: "1,500.00", status: true } };
   openScreen();
   await screen.findByText("7");

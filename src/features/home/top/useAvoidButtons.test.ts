@@ -13,7 +13,7 @@ test.each([
     ],
     210,
   ],
-  ["buttons everywhere", "stays in place", [{ top: 0, bottom: 700 }], 300],
+  ["buttons everywhere", "stays in place, because there is no free space", [{ top: 0, bottom: 700 }], 300],
 ])("the event image on a page with %s: %s", (_page, _move, occupied, position) => {
   expect(findFreePosition(300, 60, 700, occupied)).toBe(position);
 });

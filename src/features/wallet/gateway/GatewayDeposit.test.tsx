@@ -134,7 +134,7 @@ test("a promotion that the site no longer allows can be removed", async () => {
 test.each([
   ["has a unique name", form.bank, "BNIVA"],
   [
-    "has the same name as another one and no ID",
+    "has no ID and the same name as another bank",
     [14, 15].map((bank_code) => ({ bank_name: "BCA", bank_code })),
     15,
   ],

@@ -15,7 +15,7 @@ test("reads the player's accounts with their IDs, without those that have no met
   ]);
 });
 
-test("a running promotion is read, and new accounts and promotions need the site's permission", () => {
+test("recognises a running promotion, and offers no new accounts or promotions without the site's permission", () => {
   const form = readManualOffer({ is_allow_add_fundacc: true, "user_promo_exists ": true });
   expect(form).toMatchObject({ mayAddAccount: false, promotionRunning: true, promotionsAllowed: false });
 });
