@@ -76,7 +76,7 @@ test("a confirmation dialog closes and resolves to `false` if the player's sessi
   expect(screen.queryByRole("alertdialog")).toBeNull();
 });
 
-test("a dialog that opens while a notice covers the screen appears after the notice, and can be closed before that", async () => {
+test("a dialog opened while a notice covers the screen is hidden until the notice is gone, but can be closed", async () => {
   useNavigationState.setState({ goneNotice: { title: "410" } });
   render(<DialogHost />);
   const loader = await act(async () => openPopup(() => <p>Loading</p>));
