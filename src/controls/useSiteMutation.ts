@@ -1,25 +1,40 @@
 import { createPlayerStore, onSessionEnd } from "~/core/session";
 import { useSingleTask } from "./useSingleTask";
 
-export type MutationKind =
-  | "transfer"
-  | "deposit"
-  | "gateway"
-  | "withdrawal"
-  | "account"
-  | "bonus"
-  | "referral"
-  | "registration"
-  | "recovery"
-  | "newPassword"
-  | "pokerPassword"
-  | "requiredStep"
-  | "pin"
-  | "twoFactor"
-  | "messages"
-  | "complaint";
+type MutationRules = {
+  /** If the session ends during the request, the player is told to check their money. */
+  movesMoney: boolean;
+  /**
+   * Deposit and withdrawal forms don't load during the request. Each form that loads creates a new token, and some sites
+   * only accept the latest token.
+   */
+  blocksMoneyForms: boolean;
+};
 
-const moneyMutations: MutationKind[] = ["transfer", "deposit", "gateway", "withdrawal"];
+const mutations = {
+  transfer: { movesMoney: true, blocksMoneyForms: false },
+  deposit: { movesMoney: true, blocksMoneyForms: true },
+  gateway: { movesMoney: true, blocksMoneyForms: true },
+  withdrawal: { movesMoney: true, blocksMoneyForms: true },
+  account: { movesMoney: false, blocksMoneyForms: false },
+  bonus: { movesMoney: false, blocksMoneyForms: false },
+  referral: { movesMoney: false, blocksMoneyForms: false },
+  registration: { movesMoney: false, blocksMoneyForms: false },
+  recovery: { movesMoney: false, blocksMoneyForms: false },
+  newPassword: { movesMoney: false, blocksMoneyForms: false },
+  pokerPassword: { movesMoney: false, blocksMoneyForms: false },
+  requiredStep: { movesMoney: false, blocksMoneyForms: false },
+  pin: { movesMoney: false, blocksMoneyForms: false },
+  twoFactor: { movesMoney: false, blocksMoneyForms: false },
+  messages: { movesMoney: false, blocksMoneyForms: false },
+  complaint: { movesMoney: false, blocksMoneyForms: false },
+} satisfies Record<string, MutationRules>;
+
+export type MutationKind = keyof typeof mutations;
+
+const findKinds = (rule: keyof MutationRules) =>
+  (Object.keys(mutations) as MutationKind[]).filter((kind) => mutations[kind][rule]);
+
 let orphanedRequests = new Set<object>();
 
 /** Whether a money request of the last session is still pending. No player will see the outcome of this request. */
@@ -33,7 +48,9 @@ export const hasOrphanedMoneyRequest = async () => {
 // Registered before the store is created, so that the requests are copied before the end of the session clears the
 // store.
 onSessionEnd(() => {
-  orphanedRequests = new Set(moneyMutations.flatMap((kind) => usePendingMutations.getState()[kind] ?? []));
+  orphanedRequests = new Set(
+    findKinds("movesMoney").flatMap((kind) => usePendingMutations.getState()[kind] ?? []),
+  );
 });
 
 /** Pending requests belong to the player, not to the form, so a form that is opened again is still busy. */
@@ -45,6 +62,9 @@ const usePendingMutations = createPlayerStore<Partial<Record<MutationKind, objec
  */
 export const useIsPending = (...kinds: MutationKind[]): boolean =>
   usePendingMutations((s) => kinds.some((kind) => s[kind] !== undefined));
+
+/** Whether a deposit or withdrawal is being sent. No deposit or withdrawal form may load in the meantime. */
+export const useIsMoneyPending = () => useIsPending(...findKinds("blocksMoneyForms"));
 
 export const isAnyMutationPending = () => Object.values(usePendingMutations.getState()).some(Boolean);
 

@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Button } from "~/controls/Button";
 import { QueryContent } from "~/controls/QueryContent";
+import { useIsMoneyPending } from "~/controls/useSiteMutation";
 import { t } from "~/core/texts/texts";
 import styles from "../DepositScreen.module.css";
 import { PaymentPendingMessage } from "../LoadingOverlay";
-import { useIsMoneyPending } from "../useIsMoneyPending";
 import { GatewayForm } from "./GatewayForm";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import type { ChosenGateway } from "./useGatewayOrder";

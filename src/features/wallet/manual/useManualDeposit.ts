@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { moveDrafts, setDraft, useDraftBackup } from "~/controls/fields/drafts";
+import { useIsMoneyPending } from "~/controls/useSiteMutation";
 import type { DepositChannel } from "~/money/siteAccount";
-import { useIsMoneyPending } from "../useIsMoneyPending";
 import { usePromotion } from "../usePromotion";
 import { depositChannels } from "./depositChannels";
 import { fetchDepositToken, manualFormQuery, ownPromotionsQuery } from "./depositRequests";

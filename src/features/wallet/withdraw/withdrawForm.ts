@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
+import { useIsMoneyPending } from "~/controls/useSiteMutation";
 import { parseLimit } from "~/core/amounts";
 import { fetchData } from "~/core/api/fetchData";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountChoices, readBanks, readWallets } from "~/core/records/accountProvider";
 import { flag, flattenGroups, idOf, listOf, object, type Raw, text } from "~/core/records/read";
 import { useWhileLoggedIn } from "~/core/session";
-import { useIsMoneyPending } from "../useIsMoneyPending";
 
 /** An account that the site already knows and can pay out to. */
 type KnownAccount = { id: string; name: string; number?: string };
