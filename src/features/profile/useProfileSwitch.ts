@@ -27,7 +27,7 @@ export const useProfileSwitch = (name: Setting, request: (on: boolean) => Promis
       // If the outcome is unknown, the reloaded profile shows whether the change took effect.
       const reloaded = result?.outcome === "unknown" ? await reloadProfile().catch(() => {}) : undefined;
       // Ignores the result if the session has ended, because the store may already contain changes of the next player.
-      if (!result || sessionNumber() !== session) return;
+      if (sessionNumber() !== session) return;
       usePendingSettings.setState({ [name]: undefined });
       if (reloaded?.[name] !== on) acceptedOrWarn(result);
     });
