@@ -3,7 +3,7 @@ import { parseAmount } from "~/core/amounts";
 import { requestPostJson } from "~/core/api/client";
 import { isSuccessStatus } from "~/core/api/errors";
 import { fetchData } from "~/core/api/fetchData";
-import { byFlagOrMessage, resolveMoneyOutcome } from "~/core/api/outcome";
+import { byFlagOrMessage, resolveOutcomeByMessage } from "~/core/api/outcome";
 import { queryClient } from "~/core/api/queryClient";
 import { useWhileLoggedIn } from "~/core/session";
 
@@ -34,7 +34,7 @@ export const transferToGameWallet = (wallet: GameWallet, amount: number, balance
     wallet === "ZUD"
       ? { mainwallet_amount: balance, transfer_amount: amount }
       : { transfer_amount: amount.toFixed(1) };
-  return resolveMoneyOutcome(requestPostJson(paths[wallet], fields), {
+  return resolveOutcomeByMessage(requestPostJson(paths[wallet], fields), {
     unknownMessage: "transferOutcomeUnknown",
   });
 };
@@ -59,7 +59,7 @@ export const refreshZudBalance = () => queryClient.invalidateQueries(zudWallet);
 /** Transfers the whole last known balance of the ZUD wallet back to the main wallet. */
 export const transferFromZud = () => {
   const amt = queryClient.getQueryData(zudWallet.queryKey)?.replaceAll(",", "");
-  return resolveMoneyOutcome(requestPostJson("ajaxZUDTran", { amt }), {
+  return resolveOutcomeByMessage(requestPostJson("ajaxZUDTran", { amt }), {
     // A 2xx response of this endpoint means success if it has neither a success flag nor a message.
     accepts: (result, status) => byFlagOrMessage(result, status) ?? isSuccessStatus(status),
     unknownMessage: "transferOutcomeUnknown",

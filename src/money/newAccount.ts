@@ -1,6 +1,6 @@
 import { requestPostJson } from "~/core/api/client";
 import { isSuccessStatus } from "~/core/api/errors";
-import { resolveMoneyOutcome, resolveOutcome } from "~/core/api/outcome";
+import { resolveOutcome, resolveOutcomeByMessage } from "~/core/api/outcome";
 import type { ApiPath } from "~/core/api/paths";
 import { queryClient } from "~/core/api/queryClient";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
@@ -10,7 +10,7 @@ import { showOutcome } from "./showOutcome";
 export type NewAccount = { kind: AccountKind; provider: string; holder: string; number: string };
 
 const addAccount = ({ kind, provider, holder, number }: NewAccount) =>
-  resolveMoneyOutcome(
+  resolveOutcomeByMessage(
     requestPostJson("add-user-bank", {
       method: accountMethods[kind],
       acc_no: number,

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { NetworkError, RequestError } from "./errors";
-import { byStatus, resolveMoneyOutcome, resolveOutcome } from "./outcome";
+import { byStatus, resolveOutcome, resolveOutcomeByMessage } from "./outcome";
 
 test.each([
   [500, { exception: "ErrorException", message: "Undefined index" }, "unknown"],
@@ -45,10 +45,10 @@ test.each([
   [{ success: false }, "refused"],
   [{ errors }, "refused"],
   [{ error: "Too much" }, "refused"],
-])('`resolveOutcome` and `resolveMoneyOutcome` read the body %j as "%s"', async (body, outcome) => {
+])('`resolveOutcome` and `resolveOutcomeByMessage` read the body %j as "%s"', async (body, outcome) => {
   const request = Promise.resolve({ status: 200, body });
   expect((await resolveOutcome(request, { accepts: byStatus }))?.outcome).toBe(outcome);
-  expect((await resolveMoneyOutcome(request))?.outcome).toBe(outcome);
+  expect((await resolveOutcomeByMessage(request))?.outcome).toBe(outcome);
 });
 
 test.each([
@@ -63,8 +63,11 @@ test.each([
     "the form token can't be loaded for an unknown reason",
     new RequestError(undefined, 500),
   ],
-])('`resolveMoneyOutcome` returns "unsent" and the message %j if %s', async (message, _, failure) => {
-  expect(await resolveMoneyOutcome(Promise.reject(failure))).toMatchObject({ outcome: "unsent", message });
+])('`resolveOutcomeByMessage` returns "unsent" and the message %j if %s', async (message, _, failure) => {
+  expect(await resolveOutcomeByMessage(Promise.reject(failure))).toMatchObject({
+    outcome: "unsent",
+    message,
+  });
 });
 
 test.each([
@@ -79,6 +82,7 @@ test.each([
     "Under maintenance until 6",
   ],
   [200, { s: "f", m: "Error 12", message: "Your bank rests" }, "refused", "Your bank rests"],
+  [422, { message: "The given data was invalid.", errors: { amount: ["Too low"] } }, "refused", "Too low"],
   [422, { message: "Number taken", error: "SQLSTATE[23000]: Duplicate entry" }, "refused", "Number taken"],
   [422, { message: "SQLSTATE[23000]: Duplicate entry" }, "refused", "Something went wrong!"],
   [500, { message: { code: 12, amount: ["Too low"] } }, "refused", "Too low"],
@@ -86,15 +90,18 @@ test.each([
   [500, { m: 12 }, "unknown", "We don't know whether this went through"],
   [200, { message: { id: "WD-12" } }, "unknown", "We don't know whether this went through"],
 ])(
-  'with `resolveMoneyOutcome`, status %i and the body %j have the outcome "%s" and the message %j',
+  'with `resolveOutcomeByMessage`, status %i and the body %j have the outcome "%s" and the message %j',
   async (status, body, outcome, message) => {
-    expect(await resolveMoneyOutcome(Promise.resolve({ status, body }))).toMatchObject({ outcome, message });
+    expect(await resolveOutcomeByMessage(Promise.resolve({ status, body }))).toMatchObject({
+      outcome,
+      message,
+    });
   },
 );
 
-test("with `resolveMoneyOutcome`, an accepted request has no message if the response only contains an ID", async () => {
+test("with `resolveOutcomeByMessage`, an accepted request has no message if the response only contains an ID", async () => {
   const body = { s: "s", message: { id: "WD-12" } };
-  expect(await resolveMoneyOutcome(Promise.resolve({ status: 200, body }))).toMatchObject({
+  expect(await resolveOutcomeByMessage(Promise.resolve({ status: 200, body }))).toMatchObject({
     outcome: "accepted",
     message: undefined,
   });

@@ -111,11 +111,10 @@ export const resolveOutcome = async (
 };
 
 /**
- * Like `resolveOutcome`, for withdrawals, transfers between wallets and new receiving accounts. If the response to such
- * a request has a text in its "message" field, the request was refused, even if the response also contains a success
- * flag.
+ * Like `resolveOutcome`, for withdrawals, transfers between wallets and new receiving accounts. These endpoints refuse a
+ * request by a text in the "message" field, even if the response also contains a success flag.
  */
-export const resolveMoneyOutcome = async (
+export const resolveOutcomeByMessage = async (
   request: Promise<ApiResponse>,
   { accepts = byFlagOrMessage, ...options }: OutcomeOptions = {},
 ): Promise<Outcome | undefined> => {
@@ -123,6 +122,8 @@ export const resolveMoneyOutcome = async (
     ...options,
     accepts: (response, status) => (readResponseMessage(response.all) ? false : accepts(response, status)),
   });
-  const refusal = result?.outcome === "refused" && readResponseMessage(result.all);
-  return refusal ? { ...result, message: refusal } : result;
+  if (result?.outcome !== "refused" || !readResponseMessage(result.all)) return result;
+  // Ignores "m" and "msg", because they may describe a success.
+  const { m, msg, ...reasons } = result.all;
+  return { ...result, message: readResult(reasons).message };
 };

@@ -1,6 +1,6 @@
 import { formatMoney } from "~/core/amounts";
 import { requestPostJson } from "~/core/api/client";
-import { resolveMoneyOutcome } from "~/core/api/outcome";
+import { resolveOutcomeByMessage } from "~/core/api/outcome";
 import type { ValidationError } from "~/core/fieldRules";
 import { type AccountKind, accountMethods } from "~/core/records/accountProvider";
 import { type TextKey, t } from "~/core/texts/texts";
@@ -74,6 +74,6 @@ const sendFields = async (fields: ReturnType<typeof buildWithdrawalFields>) =>
   });
 
 export const sendWithdrawal = (fields: ReturnType<typeof buildWithdrawalFields>) =>
-  resolveMoneyOutcome(sendFields(fields), {
+  resolveOutcomeByMessage(sendFields(fields), {
     refusedMessage: "Unable to Withdraw Payment.Contact Administrator...",
   });
