@@ -24,7 +24,11 @@ const setResponses = (responses: Record<string, unknown>) => {
   office.responses = { "": null, ...responses };
 };
 
+/** Tokens of the configuration database expire after an hour. */
+const passOneHour = () => vi.setSystemTime(Date.now() + 60 * 60_000);
+
 beforeEach(() => {
+  passOneHour();
   localStorage.clear();
   useSiteState.setState({ config: undefined, common: undefined, providers: { wallets: [] } });
 });
@@ -73,7 +77,7 @@ test.each([
   consoleError.mockRestore();
 });
 
-test("the anonymous account for the database is reused until it is refused", async () => {
+test("the database's token is reused for an hour, and its anonymous account until the account is refused", async () => {
   let accounts = 0;
   const createAccountResponse = () => {
     accounts++;
@@ -87,14 +91,23 @@ test("the anonymous account for the database is reused until it is refused", asy
     "token?key=demo": ({ text }: HttpRequest) =>
       text?.endsWith("refresh_token=R1") ? { id_token: "T1", refresh_token: "R1" } : withStatus(400),
   });
-  for (let start = 0; start < 3; start++) await loadSiteConfig();
+  for (let hour = 0; hour < 3; hour++) {
+    await loadSiteConfig();
+    await loadSiteConfig();
+    passOneHour();
+  }
   expect(accounts).toBe(1);
+  expect(office.requests("?key=demo")).toHaveLength(3);
   office.responses["token?key=demo"] = withStatus(429);
   await expect(loadSiteConfig()).rejects.toThrow();
   expect(accounts).toBe(1);
   office.responses["token?key=demo"] = withStatus(400);
   await loadSiteConfig();
   expect([accounts, readPreference("anonymousAccount")]).toEqual([2, "R2"]);
+  // Another account wouldn't help, because the database refuses a valid token.
+  office.responses["demo.json?auth=T2"] = withStatus(401);
+  await expect(loadSiteConfig()).rejects.toThrow();
+  expect(accounts).toBe(2);
 });
 
 test("stored provider settings are used as long as their version is current", async () => {
