@@ -38,7 +38,7 @@ export function LastTransfers() {
     <QueryContent query={transfers} isEmpty={({ rows }) => rows.length === 0}>
       {({ total, rows }) => (
         <>
-          <dl className={`outlined-text ${styles.total}`}>
+          <dl className={`readable ${styles.total}`}>
             <dt>{t("TotalCredit")}</dt>
             <dd>{formatRawAmount(total)}</dd>
           </dl>
