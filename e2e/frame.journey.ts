@@ -12,12 +12,8 @@ const tapButton = (page: Page, name: string) => page.getByRole("button", { name,
 const tapInMenu = async (page: Page, ...names: string[]) => {
   await tapButton(page, texts.Menu);
   const menu = page.getByRole("dialog", { name: texts.Menu });
-  // Only compares the beginning of the names, because some entries have a badge after their name.
-  for (const name of names)
-    await menu
-      .getByRole("button", { name: new RegExp(`^${name}`) })
-      .first()
-      .tap();
+  // Finds entries by their text, because the name of a button also contains its badge.
+  for (const name of names) await menu.getByText(name, { exact: true }).tap();
   await menu.waitFor({ state: "hidden" });
 };
 

@@ -26,7 +26,7 @@ const openCustomPage = async (page: Page, address: string, html: string) => {
   });
   await page.goto(address);
   await page.getByRole("button", { name: texts.Menu }).tap();
-  await page.getByRole("button", { name: "Tournament" }).tap();
+  await page.getByRole("button", { name: "Tournament", exact: true }).tap();
 };
 
 test("hostile HTML of the site can't run scripts, show a password field or cover the client", async () => {
@@ -64,7 +64,7 @@ test("a link in the site's HTML opens in a new tab, and a wide table doesn't mak
 /** Opens a third-party page in an iframe of the client. */
 const openPartners = async (page: Page) => {
   await page.getByRole("button", { name: texts.Menu }).tap();
-  await page.getByRole("button", { name: "Partners" }).tap();
+  await page.getByRole("button", { name: "Partners", exact: true }).tap();
   const heading = page.frameLocator("iframe").getByRole("heading", { name: "Partners" });
   await heading.waitFor();
   return heading;

@@ -48,7 +48,7 @@ test("a selected language is applied as soon as its translations are loaded, and
   const { page } = await openSite();
   const pickVietnamese = async () => {
     await page.getByRole("button", { name: texts.Menu }).tap();
-    await page.getByRole("button", { name: texts.MenuLanguage }).tap();
+    await page.getByRole("button", { name: texts.MenuLanguage, exact: true }).tap();
     await page.getByRole("button", { name: "Tiếng Việt" }).tap();
   };
   await page.route(/localization_vi/, (route) => route.abort());
@@ -210,7 +210,7 @@ const publishRelease = async (page: Page, address: string) => {
  */
 const openInfo = async (page: Page) => {
   await page.getByRole("button", { name: texts.Menu }).tap();
-  await page.getByRole("button", { name: texts.Info }).tap();
+  await page.getByRole("button", { name: texts.Info, exact: true }).tap();
 };
 
 test("if a new release has removed a page's file, opening that page loads the new release", async () => {
