@@ -16,7 +16,7 @@ export function readBlocks(file) {
       name,
       value
         .replace(/\s+/g, " ")
-        .replace(/\( | (?=\))/g, "")
+        .replace(/(?<=\() | (?=\))/g, "")
         .trim(),
     ]),
   }));
