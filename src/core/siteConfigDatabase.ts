@@ -71,15 +71,17 @@ const isDenied = ({ status }: RawResponse) => status === 401 || status === 403;
  */
 const tokenLifetime = 55 * 60_000;
 let token = "";
-let tokenExpiresAt = 0;
+let tokenRequestedAt = 0;
 
 /** Returns the value of a node, or `undefined` if the node is empty or isn't valid JSON. */
 export const readNode = async (url: string, limit = timeout): Promise<unknown> => {
   let response = await requestNode(url, limit);
   if (isDenied(response)) {
-    if (Date.now() > tokenExpiresAt) {
+    const now = Date.now();
+    // The difference is negative if the device's clock has been set back.
+    if (Math.abs(now - tokenRequestedAt) > tokenLifetime) {
       token = await signInAnonymously();
-      tokenExpiresAt = Date.now() + tokenLifetime;
+      tokenRequestedAt = now;
     }
     response = await requestNode(`${url}?auth=${encodeURIComponent(token)}`, limit);
   }
