@@ -1,6 +1,6 @@
 import { type GamesPage, gamesPages, type Page, pageCategory } from "~/core/pages";
 import { withTexts } from "~/core/texts/language";
-import type { Lobby } from "~/games/routeGameEntry";
+import type { Lobby } from "~/games/resolveGameTap";
 import { type LazyScreen, screenOf, startScreenOf } from "./Screen";
 
 const lobbyScreen = (kind: Lobby) =>

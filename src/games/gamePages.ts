@@ -4,7 +4,7 @@ import { isPageKey } from "~/core/pages";
 import type { GameRecord } from "~/core/records/game";
 import { createPlayerStore } from "~/core/session";
 import { categoryPageKey } from "./gameCategories";
-import type { Lobby } from "./routeGameEntry";
+import type { Lobby } from "./resolveGameTap";
 
 /** Games that a category page shows while `gameListType` is "subList". */
 export const useSubGames = createPlayerStore<{ games: GameRecord[] }>({ games: [] });

@@ -9,7 +9,7 @@ import { findGame, readCatalogue } from "./gameCatalogue";
 import { findEventGame } from "./gameEvent";
 import { isGameExit, readLaunchResponse } from "./gameLaunch";
 import { gameImageUrl } from "./gamePictures";
-import { routeGameEntry, type TapContext } from "./routeGameEntry";
+import { resolveGameTap, type TapContext } from "./resolveGameTap";
 
 const createGame = (raw: Raw, listedUnder = "casino"): GameRecord => readGame(raw, listedUnder);
 
@@ -272,14 +272,14 @@ test.each<[string, keyof typeof results, Raw, TapContext]>([
     createContext("category"),
   ],
 ])("tap on a game (%s): %s", (_, result, raw, context) => {
-  expect(routeGameEntry(createGame(raw), context)).toEqual(results[result]);
+  expect(resolveGameTap(createGame(raw), context)).toEqual(results[result]);
 });
 
 test("IDN poker requires a login and a transfer to its wallet", () => {
   const idn = createGame({ category: "poker", category_slug: "poker", brand_slug: "idn" }, "poker");
-  expect(routeGameEntry(idn, createContext("category"))).toEqual({ to: "transfer", wallet: "IDN" });
-  expect(routeGameEntry(idn, createContext("category", guest))).toEqual({ to: "login" });
-  expect(routeGameEntry(idn, createContext("home", guest))).toEqual(loginQuestion);
+  expect(resolveGameTap(idn, createContext("category"))).toEqual({ to: "transfer", wallet: "IDN" });
+  expect(resolveGameTap(idn, createContext("category", guest))).toEqual({ to: "login" });
+  expect(resolveGameTap(idn, createContext("home", guest))).toEqual(loginQuestion);
 });
 
 const play = (source: object) => ({ is: "play", source });

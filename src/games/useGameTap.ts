@@ -7,30 +7,32 @@ import { isLoggedIn } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { openLobby } from "./gamePages";
 import { preloadGameDialogs, withGameDialogs } from "./loadGameDialogs";
-import { type GameEntry, routeGameEntry, type TapPlace } from "./routeGameEntry";
+import { type GameTapResult, resolveGameTap, type TapPlace } from "./resolveGameTap";
 
 const showRefusal = (why: "blocked" | "maintenance") =>
   why === "blocked"
     ? showDialog({ kind: "warning", message: "blockedGamesWarning" })
     : showDialog({ kind: "message", title: "Maintenance", message: "This game is under maintenance" });
 
-const handleGameEntry = (game: GameRecord, place: TapPlace, entry: GameEntry) => {
-  switch (entry.to) {
+const handleTapResult = (game: GameRecord, place: TapPlace, result: GameTapResult) => {
+  switch (result.to) {
     case "login":
       return openAccountPanel();
     case "loginQuestion":
-      if (entry.text === "Please login to continue") return void promptLogin();
-      return void showDialog({ kind: "warning", message: entry.text }).then((ok) => ok && openAccountPanel());
+      if (result.text === "Please login to continue") return void promptLogin();
+      return void showDialog({ kind: "warning", message: result.text }).then(
+        (ok) => ok && openAccountPanel(),
+      );
     case "refusal":
-      return void showRefusal(entry.why);
+      return void showRefusal(result.why);
     case "lobby":
-      return openLobby(entry.lobby, game.brandSlug, { onStrip: typeof place === "object" });
+      return openLobby(result.lobby, game.brandSlug, { onStrip: typeof place === "object" });
     case "choice":
       return void withGameDialogs((dialogs) => dialogs.openLaunchDialog(game));
     case "transfer":
-      return void withGameDialogs((dialogs) => dialogs.openTransferDialog(game, entry.wallet));
+      return void withGameDialogs((dialogs) => dialogs.openTransferDialog(game, result.wallet));
     case "game":
-      return void withGameDialogs((dialogs) => dialogs.openGame(game, { direct: entry.direct }));
+      return void withGameDialogs((dialogs) => dialogs.openGame(game, { direct: result.direct }));
   }
 };
 
@@ -45,6 +47,6 @@ export const useGameTap = (place: TapPlace) => {
       demoBeforeLogin: !!config?.demoBeforeLogin,
       wallets: providers.wallets,
     };
-    handleGameEntry(game, place, routeGameEntry(game, context));
+    handleTapResult(game, place, resolveGameTap(game, context));
   };
 };

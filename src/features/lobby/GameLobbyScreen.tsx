@@ -3,7 +3,7 @@ import { type GameRecord, readGame } from "~/core/records/game";
 import { t } from "~/core/texts/texts";
 import { useCatalogueRefresh, useGameCatalogue } from "~/games/gameCatalogue";
 import { type LobbyChoice, useLobbyChoices } from "~/games/gamePages";
-import type { Lobby } from "~/games/routeGameEntry";
+import type { Lobby } from "~/games/resolveGameTap";
 import { useGameTap } from "~/games/useGameTap";
 import styles from "./GameLobbyScreen.module.css";
 import { LobbyGames } from "./LobbyGames";

@@ -3,7 +3,7 @@ import type { GameRecord } from "~/core/records/game";
 import { staticBase } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
 import { gameImageUrl } from "~/games/gamePictures";
-import type { Lobby } from "~/games/routeGameEntry";
+import type { Lobby } from "~/games/resolveGameTap";
 import styles from "./LobbyGameTile.module.css";
 import { lobbySettings } from "./lobbies";
 

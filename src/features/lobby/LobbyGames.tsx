@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react";
 import { t } from "~/core/texts/texts";
-import type { Lobby } from "~/games/routeGameEntry";
+import type { Lobby } from "~/games/resolveGameTap";
 import { filterGames } from "./filterGames";
 import styles from "./GameLobbyScreen.module.css";
 import { LobbyBar } from "./LobbyBar";

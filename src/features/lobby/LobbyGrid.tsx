@@ -1,6 +1,6 @@
 import { type FocusEvent, type ReactElement, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import type { GameRecord } from "~/core/records/game";
-import type { Lobby } from "~/games/routeGameEntry";
+import type { Lobby } from "~/games/resolveGameTap";
 import { useGameTap } from "~/games/useGameTap";
 import { LobbyGameTile } from "./LobbyGameTile";
 import styles from "./LobbyGrid.module.css";

@@ -5,7 +5,7 @@ import { SmallLoadingIndicator } from "~/controls/LoadingIndicator";
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import type { GameRecord } from "~/core/records/game";
 import { t } from "~/core/texts/texts";
-import type { Lobby } from "~/games/routeGameEntry";
+import type { Lobby } from "~/games/resolveGameTap";
 import { lobbySettings, providerLogoUrl } from "./lobbies";
 import styles from "./ProviderStrip.module.css";
 

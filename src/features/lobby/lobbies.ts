@@ -1,7 +1,7 @@
 import type { GameRecord } from "~/core/records/game";
 import { staticBase } from "~/core/staticFiles";
 import type { TextKey } from "~/core/texts/texts";
-import { isDirectProvider, type Lobby } from "~/games/routeGameEntry";
+import { isDirectProvider, type Lobby } from "~/games/resolveGameTap";
 
 type LobbySettings = {
   heading: TextKey;

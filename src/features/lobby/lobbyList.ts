@@ -8,7 +8,7 @@ import { integer, list, listOf, object, text, texts } from "~/core/records/read"
 import { normaliseForSearch } from "~/core/search";
 import { useLoginState } from "~/core/session";
 import type { LobbyChoice } from "~/games/gamePages";
-import type { Lobby } from "~/games/routeGameEntry";
+import type { Lobby } from "~/games/resolveGameTap";
 
 /** A game with its normalised name and types. They are normalised only once, so that the search stays fast. */
 export type LobbyGame = { game: GameRecord; name: string; types: string[] };

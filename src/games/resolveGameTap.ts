@@ -16,8 +16,7 @@ export type TapContext = {
   wallets: WalletProviderRule[];
 };
 
-/** Result of a tap on a game. */
-export type GameEntry =
+export type GameTapResult =
   | { to: "login" }
   | { to: "loginQuestion"; text: "Please login to continue" | "DialogLoginError" }
   | { to: "refusal"; why: "blocked" | "maintenance" }
@@ -39,7 +38,7 @@ export const isDirectProvider = (lobby: Lobby, brandSlug: string | undefined) =>
   !!brandSlug && directProviders[lobby].includes(brandSlug.toLowerCase());
 
 /** Decides what happens when the player taps a game. */
-export const routeGameEntry = (game: GameRecord, context: TapContext): GameEntry => {
+export const resolveGameTap = (game: GameRecord, context: TapContext): GameTapResult => {
   const { place, guest } = context;
   if (place === "list") return guest && !context.demoBeforeLogin ? { to: "login" } : { to: "choice" };
   if (game.blocked) return { to: "refusal", why: "blocked" };
