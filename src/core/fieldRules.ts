@@ -1,4 +1,4 @@
-import type { FieldRequirement } from "./records/fieldRequirement";
+import type { PatternDescription } from "./records/patternDescription";
 import { localised, type TextKey, t } from "./texts/texts";
 
 /**
@@ -115,13 +115,13 @@ export const minNameLength = (text: string) => (/\p{Lo}/u.test(text) ? 2 : 3);
 export const accountHolderError = (
   text: string,
   pattern?: string,
-  requirement?: FieldRequirement,
+  description?: PatternDescription,
 ): ValidationError | undefined => {
   if (!text) return "enterFullName";
   if (text.length < minNameLength(text)) return "enterFullName1";
   const sitePattern = readPattern(pattern);
   const rule = sitePattern?.source === slowSitePattern ? fastSitePattern : (sitePattern ?? namePattern);
-  return rule.test(text) ? undefined : messageOr(requirement?.message, "InvalidFormat");
+  return rule.test(text) ? undefined : messageOr(description?.message, "InvalidFormat");
 };
 
 export const bankError = (chosen: string | undefined): TextKey | undefined =>

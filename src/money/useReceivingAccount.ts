@@ -2,20 +2,20 @@ import { useDraftState, useField, useTextField } from "~/controls/fields/useFiel
 import type { AvailabilityCheck } from "~/core/availability";
 import { accountHolderError, accountNumberError, bankError, onlyDigits } from "~/core/fieldRules";
 import type { AccountChoices, AccountKind } from "~/core/records/accountProvider";
-import type { FieldRequirement } from "~/core/records/fieldRequirement";
+import type { PatternDescription } from "~/core/records/patternDescription";
 
-export type HolderRule = { holderPattern?: string; holderRequirement?: FieldRequirement };
+export type HolderRule = { holderPattern?: string; holderPatternDescription?: PatternDescription };
 
 /** Field for the account holder. Keeps every character, because banks reject incomplete names. */
 export const useAccountHolder = (
-  { holderPattern, holderRequirement }: HolderRule,
+  { holderPattern, holderPatternDescription }: HolderRule,
   initialName = "",
   draftKey?: string,
 ) =>
   useField<string>(initialName, {
     draftKey,
     // Ignores surrounding spaces, because phone keyboards add a space after each word.
-    rule: (text) => accountHolderError(text.trim(), holderPattern, holderRequirement),
+    rule: (text) => accountHolderError(text.trim(), holderPattern, holderPatternDescription),
   });
 
 /**

@@ -1,5 +1,5 @@
 import { readPattern, type ValidationError } from "~/core/fieldRules";
-import type { FieldRequirement } from "~/core/records/fieldRequirement";
+import type { PatternDescription } from "~/core/records/patternDescription";
 import { siteConfig } from "~/core/siteState";
 import type { TextKey } from "~/core/texts/texts";
 
@@ -23,18 +23,18 @@ const getPasswordPattern = (pattern?: string) =>
   readPattern(pattern) ?? (siteConfig()?.passwordSymbols ? strongPattern : basicPattern);
 
 /**
- * `requirement` is the site's description of its pattern. If the site has a pattern without a description, there is no
- * message to show for an invalid password. The site then checks the password when the form is sent.
+ * `description` explains the site's pattern. If the site has a pattern without a description, there is no message to
+ * show for an invalid password. The site then checks the password when the form is sent.
  */
 export const newPasswordError = (
   text: string,
   pattern?: string,
-  requirement?: FieldRequirement,
+  description?: PatternDescription,
 ): ValidationError | undefined => {
   if (!text) return "ErrorPasswordRequired";
   const isValid = isValidPassword(text, pattern);
   if (readPattern(pattern))
-    return isValid || !requirement?.message ? undefined : { message: requirement.message };
+    return isValid || !description?.message ? undefined : { message: description.message };
   if (text.length < 8) return "ErrorPassword";
   return isValid ? undefined : "InvalidFormat";
 };
@@ -51,15 +51,15 @@ const passwordExamples = [
 const findPasswordExample = (pattern?: string) =>
   passwordExamples.find(([example]) => isValidPassword(example, pattern));
 
-export const newPasswordExample = (pattern?: string, requirement?: FieldRequirement) =>
-  requirement?.example ?? findPasswordExample(pattern)?.[0];
+export const newPasswordExample = (pattern?: string, description?: PatternDescription) =>
+  description?.example ?? findPasswordExample(pattern)?.[0];
 
 /**
  * Returns the site's description of its pattern, or else a hint. The hint mentions special characters only if the site
  * requires them.
  */
-export const newPasswordHint = (pattern?: string, requirement?: FieldRequirement): ValidationError => {
-  if (readPattern(pattern) && requirement?.message) return { message: requirement.message };
+export const newPasswordHint = (pattern?: string, description?: PatternDescription): ValidationError => {
+  if (readPattern(pattern) && description?.message) return { message: description.message };
   return findPasswordExample(pattern)?.[0].includes("@") ? "passwordCondition" : "passwordCondition1";
 };
 

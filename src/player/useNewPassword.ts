@@ -1,5 +1,5 @@
 import { useTextField } from "~/controls/fields/useField";
-import type { FieldRequirement } from "~/core/records/fieldRequirement";
+import type { PatternDescription } from "~/core/records/patternDescription";
 import {
   isValidPassword,
   newPasswordError,
@@ -8,13 +8,13 @@ import {
   suggestedPasswordRules,
 } from "./passwordRules";
 
-export const useNewPassword = (pattern?: string, requirement?: FieldRequirement) => {
+export const useNewPassword = (pattern?: string, description?: PatternDescription) => {
   const password = useTextField({
-    rule: (text) => newPasswordError(text, pattern, requirement),
+    rule: (text) => newPasswordError(text, pattern, description),
     isSurelyValid: (text) => isValidPassword(text, pattern),
   });
   const repeated = useTextField({ rule: (text) => repeatedPasswordError(text, password.value) });
-  const hint = newPasswordHint(pattern, requirement);
+  const hint = newPasswordHint(pattern, description);
   return { password, repeated, hint, suggestion: suggestedPasswordRules(pattern) };
 };
 

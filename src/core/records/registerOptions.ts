@@ -1,5 +1,5 @@
 import { type AccountChoices, readBanks, readWallets } from "./accountProvider";
-import { type FieldRequirement, readFieldRequirement } from "./fieldRequirement";
+import { type PatternDescription, readPatternDescription } from "./patternDescription";
 import { title } from "./plainText";
 import { flag, listOf, object, text } from "./read";
 
@@ -10,9 +10,9 @@ export type RegisterOptions = AccountChoices & {
   accountNeeded: boolean;
   emailShown: boolean;
   passwordPattern?: string;
-  passwordRequirement?: FieldRequirement;
+  passwordPatternDescription?: PatternDescription;
   holderPattern?: string;
-  holderRequirement?: FieldRequirement;
+  holderPatternDescription?: PatternDescription;
   /** Names of the promotions for new members. */
   benefits: string[];
 };
@@ -27,9 +27,9 @@ export const readRegisterOptions = (value: unknown): RegisterOptions | undefined
       wallets: flag(raw.is_register_need_e_wallet) ? readWallets(raw.fund_methods) : undefined,
       emailShown: flag(raw.is_show_email, false),
       passwordPattern: text(raw.pwd_regex),
-      passwordRequirement: readFieldRequirement(raw.pwd_requirement),
+      passwordPatternDescription: readPatternDescription(raw.pwd_requirement),
       holderPattern: text(raw.accname_regex),
-      holderRequirement: readFieldRequirement(raw.accname_requirement),
+      holderPatternDescription: readPatternDescription(raw.accname_requirement),
       benefits: listOf(raw.promoTitles, (entry) => title(entry.name) ?? title(entry.name_lang_2)),
     }
   );

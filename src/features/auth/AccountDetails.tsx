@@ -28,7 +28,7 @@ export function AccountDetails({ options, form: { details, newPassword, subscrip
         note={
           <FieldRule
             rule={newPassword.hint}
-            example={newPasswordExample(options.passwordPattern, options.passwordRequirement)}
+            example={newPasswordExample(options.passwordPattern, options.passwordPatternDescription)}
             error={newPassword.password.props.error}
           />
         }

@@ -29,7 +29,7 @@ const useAccountDetails = ({ emailShown }: RegisterOptions) => {
 /** Form fields, kept as drafts because the terms open on another page. Passwords and captcha aren't kept. */
 export const useRegistration = (options: RegisterOptions) => {
   const details = useAccountDetails(options);
-  const newPassword = useNewPassword(options.passwordPattern, options.passwordRequirement);
+  const newPassword = useNewPassword(options.passwordPattern, options.passwordPatternDescription);
   const holder = useAccountHolder(options, "", "new holder");
   const receiving = useReceivingAccount(options, freeAccountNumber, "new account");
   const captcha = useCaptcha("form");

@@ -8,7 +8,7 @@ import { freeAccountNumber } from "~/core/availability";
 import { goToPageKey } from "~/core/goToPageKey";
 import { useNavigationState } from "~/core/navigationState";
 import { readBanks, readWallets } from "~/core/records/accountProvider";
-import { readFieldRequirement } from "~/core/records/fieldRequirement";
+import { readPatternDescription } from "~/core/records/patternDescription";
 import { flag, object, text } from "~/core/records/read";
 import { t } from "~/core/texts/texts";
 import { AccountHolderField, ReceivingAccount } from "~/money/ReceivingAccount";
@@ -24,7 +24,7 @@ const readOffer = (value: unknown): AccountOffer | undefined => {
       wallets: flag(data.is_user_allow_e_wallet) ? readWallets(data.new_fund_banks_list) : undefined,
       holder: text(data.fullName),
       holderPattern: text(data.accname_regex),
-      holderRequirement: readFieldRequirement(data.accname_requirement),
+      holderPatternDescription: readPatternDescription(data.accname_requirement),
     }
   );
 };
