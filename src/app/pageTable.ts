@@ -34,8 +34,8 @@ const pageTable: Record<Exclude<Page, GamesPage>, LazyScreen> = {
   Referral: screenOf(() => import("~/features/promo/CommissionPage"), "CommissionPage"),
   ReferralDetails: screenOf(() => import("~/features/promo/DownlinePage"), "DownlinePage"),
   ReferralActivateForm: screenOf(
-    () => withTexts("guides", import("~/features/promo/ApplicationPage")),
-    "ApplicationPage",
+    () => withTexts("guides", import("~/features/promo/ReferralApplicationPage")),
+    "ReferralApplicationPage",
   ),
   MemberLevelPath: screenOf(() => import("~/features/promo/MemberLevelPage"), "MemberLevelPage"),
   Password: screenOf(() => import("~/features/profile/ChangePasswordPage"), "ChangePasswordPage"),

@@ -7,7 +7,7 @@ import { RadioGroup } from "~/controls/fields/RadioGroup";
 import { isEnter } from "~/controls/fields/useComposition";
 import type { Country } from "~/core/records/commonViewData";
 import { localised, t } from "~/core/texts/texts";
-import styles from "./ApplicationPage.module.css";
+import styles from "./ReferralApplicationPage.module.css";
 import type { ContactCheck } from "./useContactCheck";
 
 const labels = { mobile: "Cellphone", email: "EmailAddress" } as const;

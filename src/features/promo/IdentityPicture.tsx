@@ -4,7 +4,7 @@ import { FieldFrame } from "~/controls/fields/FieldFrame";
 import { useSingleTask } from "~/controls/useSingleTask";
 import { t } from "~/core/texts/texts";
 import { pickPicture, toSmallPng } from "~/platform/pictures";
-import styles from "./ApplicationPage.module.css";
+import styles from "./ReferralApplicationPage.module.css";
 
 type Props = {
   value: File | undefined;

@@ -7,7 +7,7 @@ import type { Country } from "~/core/records/commonViewData";
 import type { Profile } from "~/core/records/profile";
 import { text } from "~/core/records/read";
 import type { TextKey } from "~/core/texts/texts";
-import { type Contact, checkCode, sendCode, type VerifiedContact } from "./application";
+import { type Contact, checkCode, sendCode, type VerifiedContact } from "./referralApplication";
 
 const minCodeLength = 4;
 

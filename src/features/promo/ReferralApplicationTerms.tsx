@@ -2,7 +2,7 @@ import { type ComponentProps, type FormEvent, useEffect, useRef } from "react";
 import { Button } from "~/controls/Button";
 import { TermsBox } from "~/controls/fields/TermsBox";
 import { t } from "~/core/texts/texts";
-import styles from "./ApplicationPage.module.css";
+import styles from "./ReferralApplicationPage.module.css";
 
 const terms = [
   "I provide accurate and correct Personal Information, and am responsible for any incorrect data I provide",
@@ -21,7 +21,7 @@ type Props = {
 };
 
 /** Terms that a referrer has to accept. */
-export function ApplicationTerms({ accepted, busy, onSubmit, onBack }: Props) {
+export function ReferralApplicationTerms({ accepted, busy, onSubmit, onBack }: Props) {
   const heading = useRef<HTMLHeadingElement>(null);
   useEffect(() => heading.current?.focus(), []);
   const submit = (event: FormEvent) => {

@@ -8,7 +8,7 @@ import { useLoginState } from "~/core/session";
 import { useSiteState } from "~/core/siteState";
 import { fakeBackOffice, webPage } from "~/testing/fakeBackOffice";
 import { show } from "~/testing/show";
-import { ApplicationPage } from "./ApplicationPage";
+import { ReferralApplicationPage } from "./ReferralApplicationPage";
 
 const picture = new File(["png"], "card.png");
 vi.mock("~/platform/pictures", () => ({ pickPicture: async () => picture, toSmallPng: async () => picture }));
@@ -64,7 +64,7 @@ const readErrorTexts = () =>
 const openPage = () =>
   show(
     <>
-      <ApplicationPage />
+      <ReferralApplicationPage />
       <OpenDialogs />
     </>,
   );

@@ -17,11 +17,11 @@ import type { ReferralApplication } from "~/core/records/referral";
 import { useSiteState } from "~/core/siteState";
 import { type TextKey, t } from "~/core/texts/texts";
 import { openAddAccount } from "~/money/AddAccountDialog";
-import styles from "./ApplicationPage.module.css";
-import { ApplicationTerms } from "./ApplicationTerms";
-import { reloadApplication, submitApplication } from "./application";
 import { ContactVerificationForm } from "./ContactVerificationForm";
 import { IdentityPicture } from "./IdentityPicture";
+import styles from "./ReferralApplicationPage.module.css";
+import { ReferralApplicationTerms } from "./ReferralApplicationTerms";
+import { reloadReferralApplication, submitReferralApplication } from "./referralApplication";
 import { useContactCheck } from "./useContactCheck";
 
 const fullNameError = (typed: string): TextKey | undefined => {
@@ -32,7 +32,7 @@ const fullNameError = (typed: string): TextKey | undefined => {
 type Props = { application: ReferralApplication; profile: Profile | undefined };
 
 /** Application for the referral programme in two steps, details and terms. The back key returns to the details. */
-export function ApplicationForm({ application, profile }: Props) {
+export function ReferralApplicationForm({ application, profile }: Props) {
   const { accounts } = application;
   const isMobileAllowed = useSiteState((s) => s.common?.settings.otpReferral);
   const countries = isMobileAllowed ? application.countries : [];
@@ -61,7 +61,7 @@ export function ApplicationForm({ application, profile }: Props) {
 
   const sendApplication = async () => {
     if (!contact.verified.value || !picture.value) return;
-    const result = await submitApplication({
+    const result = await submitReferralApplication({
       verified: contact.verified.value,
       account: account.value,
       name: name.value,
@@ -76,12 +76,12 @@ export function ApplicationForm({ application, profile }: Props) {
       void reloadProfile().catch(() => {});
     } else void showDialog({ kind: "error", title: "Alert", message });
     // After an unknown outcome, the reloaded state shows whether the application has arrived.
-    if (outcome === "accepted" || outcome === "unknown") await reloadApplication();
+    if (outcome === "accepted" || outcome === "unknown") await reloadReferralApplication();
   };
 
   if (isTermsStep)
     return (
-      <ApplicationTerms
+      <ReferralApplicationTerms
         accepted={terms.props}
         busy={busy}
         onSubmit={() => submit([terms], sendApplication)}

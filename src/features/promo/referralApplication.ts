@@ -6,13 +6,13 @@ import { resolveOutcome, safeToRetry } from "~/core/api/outcome";
 import { queryClient } from "~/core/api/queryClient";
 import { readReferralApplication } from "~/core/records/referral";
 
-export const applicationQuery = queryOptions({
+export const referralApplicationQuery = queryOptions({
   queryKey: ["activate-referral"],
   queryFn: () => fetchData("activate-referral", readReferralApplication),
 });
 
-/** Refetches the state of the application. The form keeps its values. */
-export const reloadApplication = () => queryClient.invalidateQueries(applicationQuery);
+/** Refetches the player's referral application. The form keeps its values. */
+export const reloadReferralApplication = () => queryClient.invalidateQueries(referralApplicationQuery);
 
 /** E-mail address or mobile number to which a code is sent, to verify that it belongs to the player. */
 export type Contact = { type: "email"; email: string } | { type: "mobile"; mobile: string; country: string };
@@ -43,9 +43,9 @@ export const checkCode = (contact: Contact, prefix: string | undefined, code: st
 /** Verified contact, with the token that proves it. */
 export type VerifiedContact = { contact: Contact; successCode: string };
 
-type Application = { verified: VerifiedContact; account: string; name: string; picture: File };
+type NewReferralApplication = { verified: VerifiedContact; account: string; name: string; picture: File };
 
-export const submitApplication = ({ verified, account, name, picture }: Application) => {
+export const submitReferralApplication = ({ verified, account, name, picture }: NewReferralApplication) => {
   const { contact, successCode } = verified;
   return resolveOutcome(
     requestMultipart("submit_activation_referral", {

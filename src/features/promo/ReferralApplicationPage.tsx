@@ -5,13 +5,13 @@ import { QueryContent } from "~/controls/QueryContent";
 import { useProfile } from "~/core/profile";
 import { staticFile } from "~/core/staticFiles";
 import { t } from "~/core/texts/texts";
-import { ApplicationForm } from "./ApplicationForm";
-import styles from "./ApplicationPage.module.css";
-import { applicationQuery } from "./application";
+import { ReferralApplicationForm } from "./ReferralApplicationForm";
+import styles from "./ReferralApplicationPage.module.css";
+import { referralApplicationQuery } from "./referralApplication";
 
 /** Application for the referral programme, or its state if the player has already applied. */
-export function ApplicationPage() {
-  const application = useQuery(applicationQuery);
+export function ReferralApplicationPage() {
+  const application = useQuery(referralApplicationQuery);
   const profile = useProfile({ refetch: true });
   return (
     <div className={styles.page}>
@@ -23,7 +23,7 @@ export function ApplicationPage() {
           if (found.state === "waiting") return <p className={styles.notice}>{t("referralInprogress")}</p>;
           // Waits for the profile, because the form is prefilled with its data.
           if (profile.isPending) return <LoadingBox />;
-          return <ApplicationForm application={found} profile={profile.data} />;
+          return <ReferralApplicationForm application={found} profile={profile.data} />;
         }}
       </QueryContent>
       <NetworkPicture
