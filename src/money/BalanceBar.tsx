@@ -9,8 +9,8 @@ import styles from "./BalanceBar.module.css";
 import { BalanceFigure } from "./BalanceFigure";
 import { refreshWalletBalance, useBalance } from "./balance";
 import { useDelayedRefetch } from "./delayedRefetch";
-import { GameWalletList } from "./GameWalletList";
 import { refreshZudBalance } from "./gameWallets";
+import { ZudWalletRow } from "./ZudWalletRow";
 
 /** Refetches the balance on each page change, because the player may have spent money on the previous page. */
 const useRefreshOnPageChange = () =>
@@ -61,7 +61,7 @@ export function BalanceBar() {
           </Button>
         )}
       </div>
-      {hasGameWallets && open && <GameWalletList />}
+      {hasGameWallets && open && <ZudWalletRow />}
     </>
   );
 }

@@ -4,12 +4,12 @@ import { showDialog } from "~/controls/dialogs/dialogs";
 import { useSiteMutation } from "~/controls/useSiteMutation";
 import { t } from "~/core/texts/texts";
 import { BalanceFigure } from "./BalanceFigure";
-import styles from "./GameWalletList.module.css";
 import { transferFromZud, useZudBalance } from "./gameWallets";
 import { refreshMoney } from "./refreshMoney";
+import styles from "./ZudWalletRow.module.css";
 
 /** Balance of the ZUD wallet and a button that transfers it to the main wallet. Other game wallets aren't listed. */
-export function GameWalletList() {
+export function ZudWalletRow() {
   const balance = useZudBalance();
   const [busy, send] = useSiteMutation("transfer");
   const { data, isFetching, isError, refetch } = balance;
