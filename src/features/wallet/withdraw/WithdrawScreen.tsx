@@ -22,7 +22,7 @@ import { AmountLimits } from "../AmountLimits";
 import { PaymentPendingMessage } from "../LoadingOverlay";
 import { MoneyForm } from "../MoneyForm";
 import { MoneyNotice } from "../MoneyNotice";
-import { CryptoWallet } from "./CryptoWallet";
+import { CryptoWalletFields } from "./CryptoWalletFields";
 import { SourceWallets } from "./SourceWallets";
 import { useWithdrawal } from "./useWithdrawal";
 import styles from "./WithdrawScreen.module.css";
@@ -140,7 +140,7 @@ function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
         />
       )}
       {to === "new" && <ReceivingAccount account={withdrawal.newAccount} />}
-      {to === "crypto" && <CryptoWallet wallet={withdrawal.cryptoWallet} />}
+      {to === "crypto" && <CryptoWalletFields wallet={withdrawal.cryptoWallet} />}
       {form.fullName && (
         <FieldFrame label={t("FullNameMandatory")}>
           {({ id }) => (

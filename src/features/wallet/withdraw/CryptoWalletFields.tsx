@@ -4,7 +4,7 @@ import { t } from "~/core/texts/texts";
 import type { Withdrawal } from "./useWithdrawal";
 
 /** Fields for a withdrawal to a crypto wallet. */
-export function CryptoWallet({ wallet }: { wallet: Withdrawal["cryptoWallet"] }) {
+export function CryptoWalletFields({ wallet }: { wallet: Withdrawal["cryptoWallet"] }) {
   const { token, network, address, tokens, networks, chooseToken } = wallet;
   const closed = tokens.length === 0 || (!!token.value && networks.length === 0);
   return (
