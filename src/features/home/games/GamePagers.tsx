@@ -1,7 +1,7 @@
 import { Carousel } from "~/controls/Carousel";
 import { localised } from "~/core/texts/texts";
 import { GameTile } from "~/games/GameTile";
-import { ProviderShortcutTile } from "~/games/ProviderShortcutTile";
+import { ShortcutTile } from "~/games/ShortcutTile";
 import { chunkIntoFullPages, chunkList } from "../chunkList";
 import type { HomeGame } from "../homeView";
 import { SectionHeading } from "../SectionHeading";
@@ -50,7 +50,7 @@ export function EndlessStrip({ games, heading }: Props) {
 
 function Shortcut({ game, large, caption }: { game: HomeGame; large?: boolean; caption: boolean }) {
   return (
-    <ProviderShortcutTile
+    <ShortcutTile
       label={game.name}
       image={game.image ?? game.icon}
       large={large}

@@ -1,7 +1,7 @@
 import { NetworkPicture } from "~/controls/NetworkPicture";
 import { resolveImageUrl } from "~/controls/normalizeImageUrl";
 import { staticBase } from "~/core/staticFiles";
-import styles from "./ProviderShortcutTile.module.css";
+import styles from "./ShortcutTile.module.css";
 
 type Props = {
   label: string;
@@ -13,8 +13,8 @@ type Props = {
   onTap?: () => void;
 };
 
-/** Image of a game provider. With `caption`, its name is shown at the bottom. */
-export function ProviderShortcutTile({ label, image, large = false, caption = true, onTap }: Props) {
+/** Image of a game or game provider. With `caption`, the name is shown at the bottom. */
+export function ShortcutTile({ label, image, large = false, caption = true, onTap }: Props) {
   const Tile = onTap ? "button" : "span";
   // Without a caption, the name is shown in place of an image that is missing or can't be loaded.
   const name = !caption && <span className={styles.name}>{label}</span>;
