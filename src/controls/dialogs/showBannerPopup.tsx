@@ -3,7 +3,7 @@ import { staticBase } from "~/core/staticFiles";
 import { normalizeImageUrl } from "../normalizeImageUrl";
 import { followLink } from "../outside/followLink";
 import { HtmlContent } from "../outside/HtmlContent";
-import { siteFileUrl } from "../outside/siteHtml";
+import { siteFileUrl } from "../outside/siteHtmlUrls";
 import { openPopup } from "./openPopup";
 import { BannerPopup } from "./popups";
 

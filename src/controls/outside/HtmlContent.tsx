@@ -4,7 +4,7 @@ import readable from "~/theme/readable.css?inline";
 import { followLink } from "./followLink";
 import styles from "./HtmlContent.module.css";
 import { adaptPastedStyles, replaceNonBreakingSpaces } from "./pastedText";
-import { siteFileUrl, siteStylesheetUrl } from "./siteHtml";
+import { siteFileUrl, siteStylesheetUrl } from "./siteHtmlUrls";
 
 type Props = {
   html: string;

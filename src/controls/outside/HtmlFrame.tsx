@@ -6,7 +6,7 @@ import { copyWithTextarea } from "~/platform/links";
 import { isWebUrl, resolveUrlIn } from "./findRedirect";
 import styles from "./HtmlFrame.module.css";
 import { isEmptyLink } from "./linkTarget";
-import { siteFileUrl } from "./siteHtml";
+import { siteFileUrl } from "./siteHtmlUrls";
 
 /** Shows a complete external HTML document in an iframe without an origin. It can run scripts and redirect. */
 export function HtmlFrame({ html, sandbox, ...iframeProps }: ComponentProps<"iframe"> & { html: string }) {

@@ -5,7 +5,7 @@ import { localised, t } from "~/core/texts/texts";
 import { readPreference } from "~/platform/preferences";
 import { showToast } from "../toast";
 import { openExternal } from "./openExternal";
-import { startsWithHost } from "./siteHtml";
+import { startsWithHost } from "./siteHtmlUrls";
 
 type Site = CommonViewData | undefined;
 type Channel = {

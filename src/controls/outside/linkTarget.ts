@@ -1,6 +1,6 @@
 import { clientPage } from "~/core/clientPage";
 import type { PageKey } from "~/core/pages";
-import { siteFileUrl } from "./siteHtml";
+import { siteFileUrl } from "./siteHtmlUrls";
 
 export type LinkTarget = { page: PageKey } | { url: string };
 

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { readSiteConfig } from "~/core/records/siteConfig";
 import { useSiteState } from "~/core/siteState";
 import { replaceNonBreakingSpaces } from "./pastedText";
-import { siteFileUrl } from "./siteHtml";
+import { siteFileUrl } from "./siteHtmlUrls";
 
 test("replaces non-breaking spaces only in long text without normal spaces", () => {
   const line = "Every member who plays on Monday";

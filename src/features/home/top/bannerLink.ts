@@ -1,5 +1,5 @@
 import { type LinkTarget, linkTarget } from "~/controls/outside/linkTarget";
-import { startsWithHost } from "~/controls/outside/siteHtml";
+import { startsWithHost } from "~/controls/outside/siteHtmlUrls";
 import type { Banner } from "./siteBanners";
 
 /**
