@@ -2,6 +2,7 @@ import { requestLogout } from "~/core/api/client";
 import { csrfToken } from "~/core/api/csrfToken";
 import { checkSessionOwner, clearPlayer, isLoggedIn, startSession } from "~/core/session";
 import { commonViewData } from "~/core/siteState";
+import { isSameClientRun, markClientRun } from "~/platform/clientRun";
 import {
   onChangeInOtherTab,
   readFlag,
@@ -9,12 +10,11 @@ import {
   writeFlag,
   writePreference,
 } from "~/platform/preferences";
-import { isSameRun, markRun } from "~/platform/run";
 
 /** Stores whether to remember the login. Without "Remember Me", the login ends when the client is closed. */
 export const rememberLogin = (remember: boolean) => {
   writeFlag("rememberLogin", remember ? undefined : false);
-  if (!remember) markRun();
+  if (!remember) markClientRun();
 };
 
 /** Ends a login without "Remember Me". The client logs the player out even if the back office can't end the session. */
@@ -34,8 +34,8 @@ const forgetLogin = async () => {
 export const restoreLogin = async () => {
   if (readPreference("isLoggedIn") !== "yes" || isLoggedIn()) return;
   if (readFlag("rememberLogin") === false) {
-    if (!(await isSameRun())) return forgetLogin();
-    markRun();
+    if (!(await isSameClientRun())) return forgetLogin();
+    markClientRun();
   }
   startSession();
   const player = commonViewData()?.playerObjectId;

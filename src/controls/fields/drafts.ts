@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { createPlayerStore, onSessionEnd } from "~/core/session";
+import { readSessionStorage, writeSessionStorage } from "~/platform/clientRun";
 import { readPreference } from "~/platform/preferences";
-import { readSessionStorage, writeSessionStorage } from "~/platform/run";
 
 /** Values of forms that players leave and return to. All keys of a form start with the same prefix. */
 export const useDrafts = createPlayerStore<Record<string, unknown>>({});

@@ -19,14 +19,14 @@ export function writeSessionStorage(name: string, value: string | undefined): vo
   } catch {}
 }
 
-export function markRun(): void {
+export function markClientRun(): void {
   writeSessionStorage(key, "1");
   // The lock is held until the tab is closed. Pages served over plain HTTP have no `navigator.locks`.
   navigator.locks?.request(key, { mode: "shared" }, () => new Promise(() => {})).catch(() => {});
 }
 
-/** Whether `markRun` was called in this run. */
-export async function isSameRun(): Promise<boolean> {
+/** Whether `markClientRun` was called in this run. */
+export async function isSameClientRun(): Promise<boolean> {
   if (readSessionStorage(key)) return true;
   const locks = await navigator.locks?.query().catch(() => undefined);
   return !!locks?.held?.some(({ name }) => name === key);
