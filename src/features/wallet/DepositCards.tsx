@@ -12,7 +12,7 @@ import type { DepositInfo, Gateway } from "~/money/depositInfo";
 import type { AccountOption, DepositChannel } from "~/money/siteAccount";
 import styles from "./DepositCards.module.css";
 import { getDepositCards, getGatewayMethod } from "./depositMethods";
-import type { ChosenGateway } from "./gateway/useGatewayOrder";
+import type { ChosenGateway } from "./gateway/useGatewayDepositFields";
 import { depositChannels } from "./manual/depositChannels";
 
 type Props = {

@@ -13,7 +13,7 @@ import { DepositCards } from "./DepositCards";
 import { DepositFormView } from "./DepositFormView";
 import styles from "./DepositScreen.module.css";
 import { GatewayDeposit } from "./gateway/GatewayDeposit";
-import type { ChosenGateway } from "./gateway/useGatewayOrder";
+import type { ChosenGateway } from "./gateway/useGatewayDepositFields";
 import { MoneyNotice } from "./MoneyNotice";
 import { ManualDeposit } from "./manual/ManualDeposit";
 import { PendingDeposit } from "./PendingDeposit";

@@ -7,7 +7,7 @@ import styles from "../DepositScreen.module.css";
 import { PaymentPendingMessage } from "../LoadingOverlay";
 import { GatewayForm } from "./GatewayForm";
 import { type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
-import type { ChosenGateway } from "./useGatewayOrder";
+import type { ChosenGateway } from "./useGatewayDepositFields";
 
 type Props = ChosenGateway & { onBack: () => void };
 

@@ -22,7 +22,7 @@ import styles from "./GatewayForm.module.css";
 import { formatChannelName, type GatewayOffer, gatewayOfferQuery } from "./gatewayOffer";
 import { loadPayment, readPayment } from "./gatewayOrder";
 import { SenderPhone } from "./SenderPhone";
-import { type ChosenGateway, useGatewayOrder } from "./useGatewayOrder";
+import { type ChosenGateway, useGatewayDepositFields } from "./useGatewayDepositFields";
 
 type Props = ChosenGateway & {
   offer: GatewayOffer;
@@ -36,8 +36,8 @@ type Props = ChosenGateway & {
 /** Form for a deposit via a payment gateway. After it is sent, the gateway's payment page opens. */
 export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: Props) {
   const { gateway, method } = chosen;
-  const order = useGatewayOrder(chosen, offer);
-  const { limits, promotion } = order;
+  const fields = useGatewayDepositFields(chosen, offer);
+  const { limits, promotion } = fields;
   const element = useRef<HTMLFormElement>(null);
   const client = useQueryClient();
   const [busy, submit] = useMutationSubmission("gateway");
@@ -51,7 +51,7 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
 
   const send = async () => {
     const session = sessionNumber();
-    const result = await resolveOutcome(requestPostJson("gatewaystore", order.buildFields()), {
+    const result = await resolveOutcome(requestPostJson("gatewaystore", fields.buildRequestFields()), {
       accepts: byStatus,
       refusedMessage: "PaymentDepositError",
     });
@@ -79,19 +79,19 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
 
   const deposit = (event: FormEvent) => {
     event.preventDefault();
-    void submit(order.checks, send);
+    void submit(fields.checks, send);
   };
 
   return (
     <MoneyForm ref={element} className={styles.form} onSubmit={deposit} blocked={busy}>
       <h2 className={`readable ${styles.name}`}>{formatGatewayName(offer.name || gateway)}</h2>
-      {order.isCrypto ? (
+      {fields.isCrypto ? (
         <CryptoRates rates={offer.rates} />
       ) : (
         <>
           <Select
-            {...order.bank.props}
-            onChange={order.chooseBank}
+            {...fields.bank.props}
+            onChange={fields.chooseBank}
             label={t("Bank")}
             placeholder={t("PleaseSelectBank")}
             entries={offer.channels.map((channel, _, all) => ({
@@ -99,9 +99,9 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
               label: formatChannelName(channel, all),
             }))}
           />
-          {order.phoneRequired && <SenderPhone {...order.phone.props} savedNumbers={offer.phones} />}
+          {fields.phoneRequired && <SenderPhone {...fields.phone.props} savedNumbers={offer.phones} />}
           <AmountInput
-            {...order.amount.props}
+            {...fields.amount.props}
             {...limits}
             label={t("DepositAmount")}
             hint="0"
@@ -109,7 +109,7 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
           />
         </>
       )}
-      {order.promotionShown && (
+      {fields.promotionShown && (
         <PromotionChoice
           state={promotion}
           offered={offer.promotions}
@@ -117,7 +117,7 @@ export function GatewayForm({ offer, refetching, outdated, onBack, ...chosen }: 
           running={offer.promotionRunning}
         />
       )}
-      <DepositTerms {...order.terms.props}>{t("pgTerm")}</DepositTerms>
+      <DepositTerms {...fields.terms.props}>{t("pgTerm")}</DepositTerms>
       <div className={styles.buttons}>
         <Button className={styles.back} onClick={onBack}>
           {t("BackPg")}

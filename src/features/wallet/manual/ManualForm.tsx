@@ -33,7 +33,7 @@ import styles from "./ManualForm.module.css";
 import { ReceiptField } from "./ReceiptField";
 import { SiteAccountPanel } from "./SiteAccountPanel";
 import type { ManualDepositState } from "./useManualDeposit";
-import { useManualOrder } from "./useManualOrder";
+import { useManualDepositFields } from "./useManualDepositFields";
 
 type Props = {
   channel: DepositChannel;
@@ -48,8 +48,8 @@ type Props = {
 export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const { name, needsSender, referenceRequired } = depositChannels[channel];
   const { account, details, promotion } = state;
-  const order = useManualOrder(channel, form, state);
-  const { siteAccount, sender, amount, reference, terms } = order;
+  const fields = useManualDepositFields(channel, form, state);
+  const { siteAccount, sender, amount, reference, terms } = fields;
   const element = useRef<HTMLFormElement>(null);
   const leave = () => {
     clearDrafts(state.draftKey);
@@ -62,7 +62,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
   const send = async () => {
     const paid = amount.value ?? 0;
     const request = async () =>
-      requestMultipart("deposits_store", order.buildFields(await state.fetchToken()));
+      requestMultipart("deposits_store", fields.buildRequestFields(await state.fetchToken()));
     const result = await resolveOutcome(request(), {
       // Validation errors mean a refusal, even if the response also has a success flag.
       accepts: (response, status) => response.errors.length === 0 && byStatus(response, status),
@@ -88,7 +88,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
 
   const deposit = (event: FormEvent) => {
     event.preventDefault();
-    void submit(order.checks, send, (_, error) => showToast(errorText(error) ?? ""));
+    void submit(fields.checks, send, (_, error) => showToast(errorText(error) ?? ""));
   };
 
   return (
@@ -162,7 +162,7 @@ export function ManualForm({ channel, accounts, form, state, onBack }: Props) {
         mark={undefined}
         error={reference.props.error || errorText(referenceWarning(reference.value))}
       />
-      <ReceiptField value={order.receipt} onChange={order.setReceipt} picker={picker} />
+      <ReceiptField value={fields.receipt} onChange={fields.setReceipt} picker={picker} />
       <DepositTerms {...terms.props}>{t("agreeTerm")}</DepositTerms>
       <div className={styles.buttons}>
         <Button className={styles.back} onClick={leave}>

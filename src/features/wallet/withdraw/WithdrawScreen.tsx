@@ -83,7 +83,7 @@ function Form({ form, refetching, wallet, onWallet, onSubmitted }: Props) {
   const [busy, submit] = useMutationSubmission("withdrawal");
 
   const send = async () => {
-    const result = await sendWithdrawal(withdrawal.buildFields());
+    const result = await sendWithdrawal(withdrawal.buildRequestFields());
     if (!result) return;
     void showOutcome({ ...result, message: result.message ?? "withdrawalSent" }, "History");
     if (result.outcome === "unsent") return;

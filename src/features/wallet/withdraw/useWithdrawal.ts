@@ -165,7 +165,7 @@ export const useWithdrawal = (form: WithdrawForm, wallet: SourceWallet, balance:
       },
     },
     checks: [createCheck(amount, !enteredAmount && "ValidWithdrawAmountError"), ...checks[to]],
-    buildFields: () => buildWithdrawalFields(enteredAmount ?? 0, wallet, destinations[to], form),
+    buildRequestFields: () => buildWithdrawalFields(enteredAmount ?? 0, wallet, destinations[to], form),
   };
 };
 

@@ -15,7 +15,10 @@ export type ChosenGateway = {
 };
 
 /** Fields of the form. `checks` lists the fields to validate, in the order in which they are shown. */
-export const useGatewayOrder = ({ gateway, method, bankCode }: ChosenGateway, offer: GatewayOffer) => {
+export const useGatewayDepositFields = (
+  { gateway, method, bankCode }: ChosenGateway,
+  offer: GatewayOffer,
+) => {
   const isCrypto = method === gatewayMethods.crypto;
   const findChannel = (chosen: string | undefined) => offer.channels.find(({ id }) => id === chosen);
   const initialChannel =
@@ -52,7 +55,7 @@ export const useGatewayOrder = ({ gateway, method, bankCode }: ChosenGateway, of
       if (findChannel(id)?.virtual) promotion.clear();
     },
     checks: [...(isCrypto ? [] : paymentFields), promotion.field, terms],
-    buildFields: () =>
+    buildRequestFields: () =>
       buildOrderFields({
         gateway,
         method,

@@ -21,7 +21,11 @@ const useValidation = (error: ValidationError | undefined) => {
 };
 
 /** Fields of the form. `checks` lists the fields to validate, in the order in which errors are reported. */
-export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state: ManualDepositState) => {
+export const useManualDepositFields = (
+  channel: DepositChannel,
+  form: ManualOffer,
+  state: ManualDepositState,
+) => {
   const { account, draftKey, promotion } = state;
   const { needsSender } = depositChannels[channel];
   // `account` is missing if none is chosen, if it is closed or offline, or if its details haven't loaded.
@@ -51,7 +55,7 @@ export const useManualOrder = (channel: DepositChannel, form: ManualOffer, state
     receipt,
     setReceipt,
     checks: [siteAccount, ...(needsSender ? [sender] : []), amount, reference, promotion.field, terms],
-    buildFields: (token: string) =>
+    buildRequestFields: (token: string) =>
       buildDepositFields({
         channel,
         account: { id: account?.id ?? "" },
