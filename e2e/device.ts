@@ -258,7 +258,6 @@ export async function openAndroid(page: Page, { site, player, photo }: DeviceOpt
       isLoading = true;
       await devtools.send("Page.navigateToHistoryEntry", { entryId: before.id });
     },
-    /** Waits until the in-app browser is open. */
     waitForInAppBrowser: async () => {
       await expect.poll(() => inAppBrowser !== undefined).toBe(true);
       return inAppBrowser as Page;

@@ -61,8 +61,8 @@ test("going back restores the scroll position, and a form keeps its text during 
   const main = page.locator("main:visible");
   await getHomeText(page).waitFor();
   await page.waitForLoadState("networkidle");
-  // Repeated until the page is long enough to be scrolled. Waits for the next frame, in which browsers fire the scroll
-  // event.
+  // Called repeatedly until the page is long enough to be scrolled. Waits for the next frame, in which browsers fire
+  // the scroll event.
   const scrollDown = () =>
     main.evaluate(async (element) => {
       element.scrollTo(0, 300);

@@ -10,7 +10,6 @@ const typeCode = async (page: Page, label: string, code: string) => {
   await page.keyboard.type(code);
 };
 
-/** Waits for a text that is shown after the login, then logs out. */
 const waitForTextAndLogOut = async (page: Page, text: string) => {
   await page.getByText(text).first().waitFor();
   await logOut(page);

@@ -144,7 +144,7 @@ test("a game on the site's own origin can't read the player's balance, neither i
   expect(await readBalanceFrom(await openInNewTab())).toBeUndefined();
   expect(await page.getByRole("button", { name: texts["Open in a new tab"] }).count()).toBe(0);
 
-  // Restores the header, which also isolates the game in a tab that the client hasn't opened.
+  // Restores the `Content-Security-Policy` header. It isolates the game even in a tab that the client hasn't opened.
   await page.context().unroute("**/site/game/**");
   const tab = await page.context().newPage();
   await tab.goto(frame.url());

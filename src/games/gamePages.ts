@@ -38,7 +38,8 @@ let lastChoiceId = 0;
 
 /**
  * Opens the lobby with the provider's games. If `provider` is `undefined`, the lobby shows the last chosen provider, or
- * the first one that has games to show. With `onStrip`, the lobby is already open.
+ * the first one that has games to show. `onStrip` means that the provider was chosen in the lobby's provider strip, so
+ * the lobby is already open.
  */
 export const openLobby = (lobby: Lobby, provider: string | undefined, { onStrip = false } = {}) => {
   if (provider) useLobbyChoices.setState({ [lobby]: { provider, onStrip, id: ++lastChoiceId } });

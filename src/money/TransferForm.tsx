@@ -46,7 +46,8 @@ export function TransferForm({ wallet, balance, onTransferred }: Props) {
     // With ZUD the game opens immediately, so a toast above the game confirms the transfer.
     if (canContinue && wallet === "ZUD") showToast(`${heading}: ${formatMoney(amount)}`, { long: true });
     else showMessage(message, accepted ? "success" : "warning");
-    // Resets the amount. Otherwise, it would be subtracted from the new balance as well.
+    // Resets the amount, because the form shows the balance minus the amount, and the new balance no longer includes
+    // the amount.
     if (accepted || outcome === "unknown") setEnteredAmount(undefined);
     // Keeps the form disabled until the balances have been refetched.
     await refreshMoney();

@@ -21,7 +21,8 @@ export function writeSessionStorage(name: string, value: string | undefined): vo
 
 export function markClientRun(): void {
   writeSessionStorage(key, "1");
-  // The lock is held until the tab is closed. Pages served over plain HTTP have no `navigator.locks`.
+  // The lock is held until the page is closed or reloaded. After a reload, `restoreLogin` requests it again. Pages
+  // served over plain HTTP have no `navigator.locks`.
   navigator.locks?.request(key, { mode: "shared" }, () => new Promise(() => {})).catch(() => {});
 }
 

@@ -70,8 +70,8 @@ async function toFormEntry([name, value]: [string, string | Blob]) {
 }
 
 /**
- * Android's client writes names without escaping and with one byte per character. So this escapes quotes and line
- * breaks, and encodes the name as UTF-8.
+ * Android's HTTP client writes field and file names without escaping and with one byte per character. So this escapes
+ * quotes and line breaks, and encodes the name as UTF-8.
  */
 function encodeFieldName(name: string): string {
   const escaped = name.replace(/["\r\n]/g, (character) => encodeURIComponent(character));

@@ -3,7 +3,7 @@ import { t, useTextTable } from "~/core/texts/texts";
 
 /**
  * Returns a text such as "1 year 2 months 5 days 3 hours" in the player's language, without the units that are 0. More
- * than 30 days are split into months of 30 days.
+ * than 30 days are split into months of 30 days. Returns "Expired" if no time is left, and "-" if the time is unknown.
  */
 export const remainingTimeText = (remaining: RemainingTime): string => {
   const { years = 0, days = 0, hours = 0 } = remaining;

@@ -22,8 +22,8 @@ export const useComposition = (value: string) => {
     setComposed(isComposing(event) ? { text: event.currentTarget.value } : undefined);
 
   const end = ({ currentTarget: input }: CompositionEvent<HTMLInputElement>) =>
-    // Waits, because browsers still place the caret after this event, and Safari even inserts the text. The next
-    // composition may have started by then.
+    // Waits, because browsers move the caret only after this event. Safari also inserts the text only then. The next
+    // composition may have started in the meantime.
     setTimeout(() => {
       const { value: typed } = input;
       const afterCaret = charactersAfterCaret(input);

@@ -11,7 +11,7 @@ const channelsByName = new Map<string, ContactChannel>([
 const homeRequirements: Partial<Record<ContactChannel, (site: CommonViewData) => unknown>> = {
   LiveChatUrl: ({ settings }) => settings.chatLicence,
   wechat: ({ contacts }) => contacts.wechat_url,
-  // Not a separate channel, but the URL that "wechat" opens.
+  // Not shown separately on the home page, because "wechat" opens this URL.
   wechat_url: () => false,
   telegram_group_link: () => false,
 };

@@ -3,7 +3,7 @@ import { localised, t } from "../texts/texts";
 /** HTTP status of a site that no longer exists. Callers show no message, because a full-screen notice appears. */
 export const statusGone = 410;
 
-/** A rate limiter has rejected the request before it reached the back office. */
+/** A rate limiter has rejected the request, so the request had no effect. */
 export const statusTooManyRequests = 429;
 
 /** Some back offices return 201 (Created) or 204 (No Content) instead of 200. */

@@ -7,7 +7,7 @@ export type AccountKind = keyof typeof accountMethods;
 /** A bank or an e-wallet provider. Only banks have a code. */
 type AccountProvider = { name: string; code?: string };
 
-/** Banks and e-wallets that the site pays out to. A list is `undefined` if the site doesn't accept this kind. */
+/** Banks and e-wallets that the site pays out to. A list is `undefined` if the player can't add such an account. */
 export type AccountChoices = { banks?: AccountProvider[]; wallets?: AccountProvider[] };
 
 export const readBanks = (value: unknown) =>

@@ -1,6 +1,6 @@
 import { object, text, texts } from "./read";
 
-/** The back office's keys for contact channels, and for two lists of the channels to show. */
+/** The back office's keys for contact channels. The last two keys contain lists of the channels to show. */
 const contactKeys = [
   "email",
   "phone",

@@ -21,7 +21,7 @@ test("additional translations are loaded when a page needs them, and then with e
   await chooseLanguage("Indonesian");
   expect(useTextTable.getState().guides).toEqual(indonesian);
   expect(t("Retry")).toBe("Coba lagi");
-  // Messages of the back office are translated with every table except the guides, which contain explanations.
+  // `localised` doesn't search the guides, because they contain long explanations, not messages of the back office.
   expect([localised("Retry"), localised("Approved"), localised(key)]).toEqual([
     "Coba lagi",
     "Disetujui",

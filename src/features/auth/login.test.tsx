@@ -31,7 +31,7 @@ const logIn = (userName: string, password: string) => {
 test("login: a double tap sends one request; after a failure, the fields keep their values", async () => {
   logIn("Budi Santoso", "demo1234");
   await screen.findByText("LoginError");
-  // The registration form removes the space, too.
+  // Spaces are removed from the user name, as in the registration form.
   expect(office.requests("login").map(({ form }) => form?.user_name)).toEqual(["BudiSantoso"]);
   expect(screen.getByLabelText<HTMLInputElement>("password").value).toBe("demo1234");
   expect(screen.getByRole<HTMLButtonElement>("button", { name: "login" }).disabled).toBe(false);

@@ -12,7 +12,8 @@ export const registerOptionsQuery = queryOptions({
   queryKey: ["register"],
   staleTime: Number.POSITIVE_INFINITY,
   gcTime: 0,
-  // No retries. If a login has aborted this request, a retry would end the login while it still waits for its PIN.
+  // No retries, because a login may have aborted this request. If that login is still waiting for its PIN,
+  // `retryAsGuest` would end its session.
   retry: false,
   queryFn: async () =>
     readResponse(await runOneAtATime(() => retryAsGuest(() => requestGetParsed("register"))), (body) =>

@@ -8,7 +8,7 @@ import styles from "./LobbySearch.module.css";
 
 type Props = {
   text: string;
-  /** Gets the focus when the search is closed. */
+  /** Gets the focus when the search is closed, if the focus is still in the search. */
   opener: RefObject<HTMLElement | null>;
   onSearch: (text: string) => void;
   onClose: () => void;

@@ -53,7 +53,8 @@ const sendBonusRequest = async (
     withPlayerId(fields).then((json) => requestPostJson(path, json)),
     {
       accepts: ({ accepted, data, message }) => {
-        // A failure outside the data is final. A success outside the data only means that the request was processed.
+        // The response has an outer status and another one inside "data". An outer failure is final. An outer success
+        // only means that the request was processed.
         if (accepted === false) return false;
         const innerResult = readResult(data).accepted ?? isSuccessInData(integer(data.status));
         const resultMessage = text(data.message) ?? message;

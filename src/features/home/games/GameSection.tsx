@@ -83,7 +83,6 @@ const shuffleOnce = (games: HomeGame[]): HomeGame[] => {
 
 type Props = { games: HomeGame[]; look: GamesLook; heading?: string };
 
-/** A list of games in the design `look`. */
 export function GameSection({ games, look, heading }: Props) {
   const { Tile, layout, arrows } = designs[look];
   const stepper = useRef<Stepper>(null);

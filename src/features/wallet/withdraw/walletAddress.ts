@@ -5,7 +5,6 @@ const minLength = 26;
 const maxLength = 100;
 
 const hex = /^0x[\da-f]{40}$/i;
-/** Address formats of the networks that the client knows. */
 const addressPatterns: Partial<Record<string, RegExp>> = {
   TRC20: /^T[1-9A-Za-z]{33}$/,
   ERC20: hex,
