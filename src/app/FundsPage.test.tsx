@@ -35,7 +35,7 @@ test.each(["Deposit", "Withdraw"] as const)(
   },
 );
 
-test("the page Withdraw shows the response to its own request, even if the deposit methods never load", async () => {
+test("the page Withdraw shows its own error message, even if the deposit methods never load", async () => {
   office.responses["account/deposit"] = new Promise(() => {});
   await open("Withdraw");
   await screen.findByText("Closed for an hour");

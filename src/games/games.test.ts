@@ -427,7 +427,7 @@ const findGameOfEvent = (currency: string, endDate: string) => {
   return findEventGame(event, currency, slots);
 };
 
-test("the game of a running event gets its provider's code", () => {
+test("finds the game of a running event, with the code of its provider", () => {
   expect(findGameOfEvent("IDR", "2999-01-01 10:00:00")?.code).toBe("S");
 });
 

@@ -64,7 +64,7 @@ test("a QR image is ignored if two different wallets have its name, but used if 
   expect(readCryptoWallets(tron, tron)).toMatchObject([{ name: "USDT (TRC20)", qrImage: "qr.png" }]);
 });
 
-test("a wallet ignores the QR image of a wallet with the same name but another number", () => {
+test("a crypto wallet doesn't get the QR image of another wallet with the same name", () => {
   const createQrImage = (acc_no: string) => ({
     provider_name: "USDT",
     method: 8,
@@ -91,7 +91,7 @@ test.each([
   expect(account).toMatchObject({ min, rawMin: min_deposit });
 });
 
-test("a gateway without a `method` uses the key of its list as its method", () => {
+test('a gateway without a `method` gets the name of its list as its method, such as "ewallet"', () => {
   const gateways_lists = { ewallet: [{ gateway: "a" }, { gateway: "b", method: "qris" }] };
   expect(readDepositInfo({ gateways_lists })?.gateways.ewallet).toMatchObject([
     { method: "ewallet" },

@@ -55,7 +55,7 @@ test("a failed check is repeated until the server responds", async () => {
   expect(changes).toEqual([false, true]);
 });
 
-test("the failure of a check is ignored if a newer check has succeeded", async () => {
+test("a failed connection check is ignored if a newer one has succeeded", async () => {
   const old = connectivity.checkConnection();
   const recent = connectivity.checkConnection();
   requests[1]?.result();

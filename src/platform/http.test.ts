@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("the browser sets the content type of a form", async () => {
+test("a form is sent without the caller's `Content-Type`, so that the browser sets it", async () => {
   const fetch = vi.fn(async (_url: string, _init: RequestInit) => new Response("{}"));
   vi.stubGlobal("fetch", fetch);
   await sendRequest({
