@@ -59,7 +59,7 @@ export const readLaunchResponse = (
   if (status === statusGone) return { is: "handled" };
   if (!response) return { is: "unreachable" };
   const data = isSuccessStatus(status) ? response.data : undefined;
-  const { accepted, message } = readResult(response);
+  const { accepted, reason: message } = readResult(response);
   if (isGameList(data)) {
     const games = readSubGames(data, game);
     // An empty list is a refusal if the response contains a server error, a failure flag, or a message without a

@@ -144,6 +144,13 @@ test("a POST that still waits for its CSRF token isn't sent after a new login", 
   expect(findRequest("withdraw-submit")).toBeUndefined();
 });
 
+test("`fetchData` rejects with the reason of a refusal instead of its general text", async () => {
+  setResponse(
+    withStatus(422, { message: "The given data was invalid.", errors: { code: ["Unknown code"] } }),
+  );
+  await expect(fetchData("getBal", String)).rejects.toMatchObject({ serverMessage: "Unknown code" });
+});
+
 test("after status 500, `fetchData` rejects with the server's message, but `requestGetParsed` resolves", async () => {
   setResponse(withStatus(500, { message: "Too busy" }));
   await expect(fetchData("promotion", text)).rejects.toEqual(new RequestError("Too busy", 500));
@@ -192,9 +199,11 @@ test("ten responses with status 401 end the session once, and delete the player'
 
 test.each([
   [401, { message: "Unauthenticated." }, "ends the session", true],
+  [401, { message: "Unauthenticated.", errors: ["Token expired"] }, "ends the session", true],
   [401, {}, "ends the session", true],
   [401, { s: "f", m: "This PIN is wrong" }, "doesn't end the session", false],
   [401, { s: "f", m: 1203 }, "doesn't end the session", false],
+  [422, { message: "Invalid", errors: ["Taken, silahkan masuk"] }, "doesn't end the session", false],
   [200, { message: "Silahkan masukkan jumlah yang benar" }, "doesn't end the session", false],
   [200, { s: "s", message: "Password changed. Silahkan masuk kembali" }, "doesn't end the session", false],
   [200, { s: "f", m: "Silahkan masuk kembali" }, "ends the session", true],

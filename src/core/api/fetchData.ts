@@ -1,4 +1,4 @@
-import { readResponseMessage } from "../records/apiResult";
+import { readReason } from "../records/apiResult";
 import { object, type Raw } from "../records/read";
 import { type ApiResponse, requestGetParsed, requestPostQuery } from "./client";
 import { isSuccessStatus, RequestError } from "./errors";
@@ -10,7 +10,7 @@ import type { ApiPath } from "./paths";
  */
 export const readResponse = <T>({ status, body }: ApiResponse, read: (body: unknown) => T | undefined): T => {
   const found = isSuccessStatus(status) ? read(body) : undefined;
-  if (found === undefined) throw new RequestError(readResponseMessage(body), status);
+  if (found === undefined) throw new RequestError(readReason(body), status);
   return found;
 };
 

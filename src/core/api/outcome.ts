@@ -2,6 +2,7 @@ import {
   type ApiResult,
   hasCrashMessage,
   mentionsMaintenance,
+  readReason,
   readResponseMessage,
   readResult,
 } from "../records/apiResult";
@@ -88,7 +89,7 @@ export const resolveOutcome = async (
     if (status === statusGone) return undefined;
     const result = readResult(body);
     if (status === statusTooManyRequests)
-      return { ...result, accepted: false, outcome: "unsent", message: result.message ?? "tooManyRequests" };
+      return { ...result, accepted: false, outcome: "unsent", message: result.reason ?? "tooManyRequests" };
     const unclear = !repeatable && isServerCrash(result, status);
     const accepted = unclear
       ? undefined
@@ -96,7 +97,7 @@ export const resolveOutcome = async (
     if (accepted === undefined)
       return { ...result, accepted: false, outcome: "unknown", message: unknownMessage };
     if (accepted) return { ...result, accepted, outcome: "accepted" };
-    return { ...result, accepted, outcome: "refused", message: result.message ?? refusedMessage };
+    return { ...result, accepted, outcome: "refused", message: result.reason ?? refusedMessage };
   } catch (error) {
     if (error instanceof SessionChangedError) return undefined;
     if (error instanceof OutcomeUnknownError)
@@ -122,8 +123,7 @@ export const resolveOutcomeByMessage = async (
     ...options,
     accepts: (response, status) => (readResponseMessage(response.all) ? false : accepts(response, status)),
   });
-  if (result?.outcome !== "refused" || !readResponseMessage(result.all)) return result;
-  // Ignores "m" and "msg", because they may describe a success.
-  const { m, msg, ...reasons } = result.all;
-  return { ...result, message: readResult(reasons).message };
+  // Ignores "m", because it may describe a success.
+  const refusal = result?.outcome === "refused" && readResponseMessage(result.all);
+  return refusal ? { ...result, message: readReason(result.all) } : result;
 };
