@@ -28,8 +28,9 @@ const usePrefilledReferralCode = () => {
 export function RegisterPage() {
   usePrefilledReferralCode();
   const isPending = useIsPending("registration");
-  const options = useQuery({ ...registerOptionsQuery, enabled: !isPending });
   const [pendingStep, setPendingStep] = useState<PendingLoginStep>();
+  // Not loaded again during the steps after a registration, because `retryAsGuest` would log the new player out.
+  const options = useQuery({ ...registerOptionsQuery, enabled: !isPending && !pendingStep });
   if (pendingStep)
     return (
       <div className={styles.steps}>
