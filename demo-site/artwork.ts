@@ -152,7 +152,7 @@ ${drawLettering(tools.titleFont, title, box, { fill: gold, outline: edge })}`,
   );
 };
 
-/** A motif on a plain background, for images too small for a title. */
+/** A motif on a plain background, for images that the client shows too small for a title. */
 export const drawBadge: Draw = (tools, { size, motif: [icon, colours] }) => {
   const [width, height] = size;
   const [light, main, edge] = colourSchemes[colours];

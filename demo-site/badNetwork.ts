@@ -10,7 +10,6 @@ export const isListedPath = (paths: string, url: string) => {
   return path !== "" && paths.split(",").includes(path);
 };
 
-/** Copies a response with another status and body. */
 const changeResponse = (
   response: Response,
   status: number,

@@ -48,7 +48,6 @@ const createTransactionEntry = (transaction: Transaction) => {
     transaction_type_name: kind.charAt(0).toUpperCase() + kind.slice(1),
     status: number,
     status_name: name,
-    // Integers are sent as numbers, other amounts as strings.
     amount: Number.isInteger(amount) ? amount : amount.toFixed(2),
     fund_method_details: method,
     admin_remark: remark ?? null,

@@ -89,7 +89,6 @@ const getLatestTransactions = (transactions: Transaction[], kind: "deposit" | "w
     .slice(0, 10)
     .map(({ id, amount, holder, createdAt }) => ({
       _id: String(id),
-      // Integers are sent as numbers, other amounts as strings.
       amount: Number.isInteger(amount) ? amount : amount.toFixed(2),
       user_fund_accname: maskName(holder),
       created_at: new Date(createdAt).toISOString().replace("Z", "000Z"),

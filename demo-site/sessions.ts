@@ -90,8 +90,8 @@ export const withSession =
     const found = findSession(sessions, id) ?? createSession(sessions, id);
     found.lastSeen = Date.now();
     const isBusy = isListedPath(settings.busy, c.req.url);
-    // Adds `formToken` to the copy even if the session has no token. `overwriteSession` then also removes a token that
-    // another request has created in the meantime.
+    // A busy request works on a copy of the session and later overwrites the session with it. The copy always has a
+    // `formToken`, even `undefined`, so that a token created in the meantime is removed, too.
     const session = isBusy ? { formToken: undefined, ...found } : found;
     c.set("session", session);
     c.set("unauthorized", settings.unauthorized);

@@ -303,7 +303,6 @@ export const createAccountLists = (settings: Settings) => {
   };
 };
 
-/** Current details of one account. */
 export const createAccountDetails = ({ method, name, logo, maskedNumber, setting }: SiteAccount) => ({
   type: method,
   detailsArray: {
