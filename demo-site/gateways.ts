@@ -200,20 +200,23 @@ const createDepositForm = (
 
 type Fields = Record<string, unknown>;
 
+const findChannel = ({ code, channels }: Gateway, { bank_name }: Fields) =>
+  channels.find(
+    ({ bank_code, acc_code }) => bank_name === (code === "pay24u" ? `${bank_code}^^${acc_code}` : bank_code),
+  );
+
 const isSameValue = (sent: unknown, expected: unknown) => String(sent ?? "") === String(expected ?? "");
 
 /**
  * Returns the validation error of an order. Except for crypto, an order has to repeat the bank's codes and limits from
  * the deposit form.
  */
-const validateOrder = ({ code, kind, channels }: Gateway, fields: Fields): string | undefined => {
+const validateOrder = (gateway: Gateway, fields: Fields): string | undefined => {
+  const { code, kind } = gateway;
   if (fields.termcondition !== "on") return "Please accept the terms.";
   if (fields.promo_event !== "0" && !isPromotionCode(fields.promo_event)) return "This promotion is over.";
   if (kind === "crypto") return undefined;
-  const bank = channels.find(
-    ({ bank_code, acc_code }) =>
-      fields.bank_name === (code === "pay24u" ? `${bank_code}^^${acc_code}` : bank_code),
-  );
+  const bank = findChannel(gateway, fields);
   const isUnchanged =
     bank &&
     fields.standard === bank.standard_code &&
@@ -298,7 +301,12 @@ export const addGatewayEndpoints = (backOffice: BackOffice, site: Site) => {
       if (error)
         return gateway.kind === "bank" ? c.json({ message: error }, 422) : c.json({ s: "f", m: error });
       const amount = gateway.kind === "crypto" ? cryptoAmount : parseAmount(fields);
-      const transaction = recordTransaction(site, player, { amount, to: "main", method: gateway.code });
+      const transaction = recordTransaction(site, player, {
+        amount,
+        to: "main",
+        method: gateway.code,
+        channel: findChannel(gateway, fields)?.bank_name,
+      });
       transaction.paymentUrl = getPaymentUrl(c, transaction);
       return sendMoneyResponse(c, amount, {
         s: "s",

@@ -1,10 +1,12 @@
 import { createHash } from "node:crypto";
 import type { Context, Hono } from "hono";
-import { html } from "hono/html";
+import { html, raw } from "hono/html";
+import { isKnownProvider } from "./accountProviders.ts";
 import { getCheckoutUrl, usesExternalGateway } from "./externalGateway.ts";
 import { formatAmount, settleTransaction } from "./money.ts";
 import { renderPlainPage } from "./plainPage.ts";
 import type { Site } from "./site.ts";
+import { getImageUrl } from "./staticFiles.ts";
 import type { Transaction } from "./transactions.ts";
 
 const getOrigin = (c: Context) => new URL(c.req.url).origin;
@@ -32,16 +34,36 @@ export const createPaymentForm = (c: Context, transaction: Transaction) => ({
   pg_url: `<form method="post"><input type="hidden" name="FailedURI" value="${getOrigin(c)}${returnPaths.cancel}"><input type="hidden" name="SuccessURI" value="${getOrigin(c)}${returnPaths.pay}"></form>`,
 });
 
-/** The form has an absolute URL, so that the HTML doesn't depend on the URL at which it's shown. */
+/** Copies without the clipboard API, which pages on plain HTTP don't have. */
+const copyScript = `
+copy.onclick = () => {
+  getSelection().selectAllChildren(number);
+  if (document.execCommand("copy")) copy.textContent = "Copied";
+};
+`;
+
+/** Shows a QR code, or the number of a bank account or e-wallet. */
+const renderDestination = (c: Context, { id, channel = "QRIS" }: Transaction) =>
+  channel === "QRIS"
+    ? html`<p>Scan this code to pay</p>
+<img src="${getImageUrl(c, `ewallet_qr/order-${id}-480x480.png`)}" alt="QR code" width="240" height="240">`
+    : html`<p>Transfer to ${channel}</p>
+<b id="number">${isKnownProvider("7", channel) ? "0812" : "8808"} ${id}</b>
+<button id="copy">Copy</button>
+<script>${raw(copyScript)}</script>`;
+
+/** All URLs are absolute, so that the HTML doesn't depend on the URL at which it's shown. */
 export const renderPaymentPage = (c: Context, transaction: Transaction) =>
   transaction.status === "pending"
     ? renderPlainPage(
         `Pay IDR ${formatAmount(transaction.amount)}`,
-        html`<p>Order ${transaction.id}, ${transaction.method}</p>
+        html`${renderDestination(c, transaction)}
+<small>Order ${transaction.id}</small>
 <form method="post" action="${getPaymentUrl(c, transaction)}">
-<button name="choice" value="pay">Pay</button>
+<button name="choice" value="pay">I have paid</button>
 <button name="choice" value="cancel">Cancel</button>
 </form>`,
+        html`<img src="${getImageUrl(c, `bank/${transaction.method}-300x120.png`)}" alt="${transaction.method}" width="150" height="60">`,
       )
     : renderPlainPage("Nothing to pay", html`<p>This order is ${transaction.status}.</p>`);
 

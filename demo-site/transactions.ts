@@ -20,6 +20,8 @@ export type Transaction = {
   promotion?: string;
   /** URL of the payment page. Only deposits through a payment gateway have it. */
   paymentUrl?: string;
+  /** Bank or e-wallet that the player has chosen at the payment gateway, or "QRIS". */
+  channel?: string;
   createdAt: number;
   settledAt?: number;
 };

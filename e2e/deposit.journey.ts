@@ -67,7 +67,7 @@ test("an e-wallet deposit is paid on the payment gateway's page, and then the cl
   // The client shows the list of transfers, where the payment can be resumed.
   await page.getByRole("tab", { name: texts.MenuDirectTransfer, selected: true }).waitFor();
 
-  await gateway.getByRole("button", { name: "Pay" }).click();
+  await gateway.getByRole("button", { name: "I have paid" }).click();
   await gateway.getByRole("heading", { name: "Thank you" }).waitFor();
   await gateway.close();
   await fireVisibilityChange(page);

@@ -65,7 +65,7 @@ test("an unpaid transfer can be paid from the list, and the balance is updated",
     page.waitForEvent("popup"),
     openPayment.getByRole("button", { name: texts["Need Pay"] }).tap(),
   ]);
-  await payment.getByRole("button", { name: "Pay", exact: true }).tap();
+  await payment.getByRole("button", { name: "I have paid" }).tap();
   await payment.getByText("Thank you").waitFor();
   await payment.close();
   await fireVisibilityChange(page);
