@@ -11,14 +11,15 @@ const day = 24 * 60 * minute;
 const deposit = { to: "main", method: "Ocean Bank" } as const;
 const withdrawal = { from: "main", method: "Ocean Bank 1234567001" } as const;
 const confirmed = { status: "confirmed" } as const;
+const unpaid = { to: "main", status: "pending", isUnpaid: true } as const;
 
 type PastTransaction = Pick<Transaction, "amount" | "method" | "status"> &
   Partial<Transaction> & { isUnpaid?: boolean };
 
 /** Transactions of the player, newest first. */
 const exampleTransactions: [daysAgo: number, PastTransaction][] = [
-  [0.1, { ...deposit, method: "QuickPay", amount: 150_000, status: "pending", isUnpaid: true }],
-  [0.6, { ...deposit, method: "QiangWei Pay", amount: 80_000.5, status: "pending", isUnpaid: true }],
+  [0.1, { ...unpaid, method: "quickpay", channel: "Summit Bank", amount: 150_000 }],
+  [0.6, { ...unpaid, method: "qiangwei", channel: "Coral Bank", amount: 80_000.5 }],
   [0.9, { ...withdrawal, amount: 300_000, status: "pending" }],
   [1.2, { from: "main", to: "zud", method: "Game wallet", amount: 75_000, ...confirmed }],
   [3.4, { ...deposit, amount: 1_000_000, ...confirmed, remark: "Welcome bonus follows on Monday" }],

@@ -26,7 +26,7 @@ const getStatus = ({ status, paymentUrl, method, reason }: Transaction) => {
   if (status === "confirmed") return ["2", "Confirmed"];
   if (status === "rejected") return reason ? ["3", "Rejected"] : ["4", "Cancelled"];
   if (!paymentUrl) return ["6", "In Progress"];
-  return [method.includes("QiangWei") ? "5" : "1", "Waiting Payment"];
+  return [method === "qiangwei" ? "5" : "1", "Waiting Payment"];
 };
 
 const createTransactionEntry = (transaction: Transaction) => {
@@ -49,7 +49,8 @@ const createTransactionEntry = (transaction: Transaction) => {
     status: number,
     status_name: name,
     amount: Number.isInteger(amount) ? amount : amount.toFixed(2),
-    fund_method_details: method,
+    // The codes of payment gateways are in lower case.
+    fund_method_details: method.replace(/^./, (letter) => letter.toUpperCase()),
     admin_remark: remark ?? null,
     rejected_reason: reason ?? null,
     created_at: formatUtcTime(createdAt),

@@ -73,10 +73,7 @@ export const settleNewest = (site: Site) => {
 /** Adds a deposit and accepts it immediately. */
 export const creditDeposit = (site: Site, player: Account, amount: number) => {
   if (amount > 0)
-    settleTransaction(
-      site,
-      recordTransaction(site, player, { amount, to: "main", method: "Bank Central Asia" }),
-    );
+    settleTransaction(site, recordTransaction(site, player, { amount, to: "main", method: "Ocean Bank" }));
 };
 
 export const addBalanceEndpoints = (backOffice: BackOffice) => {

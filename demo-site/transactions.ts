@@ -10,7 +10,7 @@ export type Transaction = {
   from?: Wallet;
   to?: Wallet;
   amount: number;
-  /** Name of the bank, e-wallet, payment gateway or crypto network. "Game wallet" for transfers. */
+  /** Name of the bank, e-wallet or crypto network, or code of the payment gateway. "Game wallet" for transfers. */
   method: string;
   status: "pending" | "confirmed" | "rejected";
   /** Reason for the rejection. */

@@ -60,7 +60,7 @@ test("after opening a single bet from a weekly report, going back restores the r
 test("an unpaid transfer can be paid from the list, and the balance is updated", async () => {
   const { page } = await openSite({ player: "demo", translated: true });
   await openFunds(page, texts.MenuDirectTransfer);
-  const openPayment = page.getByRole("listitem").filter({ hasText: "QuickPay" });
+  const openPayment = page.getByRole("listitem").filter({ hasText: "Quickpay" });
   const [payment] = await Promise.all([
     page.waitForEvent("popup"),
     openPayment.getByRole("button", { name: texts["Need Pay"] }).tap(),
