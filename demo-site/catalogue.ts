@@ -37,8 +37,8 @@ const entries: Record<string, Entry[]> = {
   ],
   keno: [
     createEntry("Classic Keno", "classic-keno"),
-    createEntry("Turbo Keno", "turbo-keno", { img_src: null }),
-    createEntry("Ocean Keno", "ocean-keno", { img_src: "missing-keno.png" }),
+    createEntry("Turbo Keno", "turbo-keno"),
+    createEntry("Ocean Keno", "ocean-keno"),
     createEntry("Lucky Keno", "lucky-keno"),
     createEntry("Moonlight Keno", "moonlight-keno"),
     createEntry("Rainbow Keno", "rainbow-keno"),

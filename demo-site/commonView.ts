@@ -100,9 +100,9 @@ const createBanner = (
   ...overrides,
 });
 
-/** One banner for each type of link, unsorted and in slightly different sizes. */
+/** One banner for each type of link, unsorted. */
 const banners = [
-  createBanner(6, "6", "jackpot-tower-1000x450.png", "Jackpot tower", ""),
+  createBanner(6, "6", "jackpot-tower-1000x400.png", "Jackpot tower", ""),
   createBanner(4, 4, "weekend-races-1000x400.png", "Weekend races", "https://races.example/weekend"),
   createBanner(1, "1", "100--welcome-bonus-1000x400.png", "Welcome bonus", "", {
     promo_redirect_banner_rowId: 101,
@@ -121,7 +121,7 @@ const banners = [
     "Daily cashback",
     "https://demo.example/promotion/",
   ),
-  createBanner(5, "5", "news-for-you-1000x350.png", "News for you", "/memo"),
+  createBanner(5, "5", "news-for-you-1000x400.png", "News for you", "/memo"),
 ];
 
 const languages = ["english", "indonesian", "thailand", "vietnam", "mandarin", "malaysia"];

@@ -107,8 +107,6 @@ const createPromotions = (c: Context) =>
       description: createConditionsFromWord(getImageUrl(c, "promo/cashback-400x100.png")),
     }),
     createPromotion(108, "Friends of friends", "Special", {
-      image: "promo/missing.png",
-      description: null,
       no_limit: false,
       remaining_years: "0",
       remaining_days: 0,

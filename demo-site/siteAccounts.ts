@@ -58,8 +58,8 @@ const siteAccounts: SiteAccount[] = [
   },
   {
     method: "5",
-    name: "Ocean Bank",
-    logo: "ocean-bank",
+    name: "Lotus Bank",
+    logo: "lotus-bank",
     limits: [100_000, 50_000_000],
     setting: {
       id: "64f1ba0000000000000000a2",
@@ -92,7 +92,7 @@ const siteAccounts: SiteAccount[] = [
   {
     method: "5",
     name: "Harbour And Islands Savings Bank",
-    logo: "missing-hisb",
+    logo: "harbour-bank",
     // This account has no status and no limits.
     setting: {
       id: "64f1ba0000000000000000a4",
@@ -119,8 +119,8 @@ const siteAccounts: SiteAccount[] = [
   },
   {
     method: "7",
-    name: "Pocket",
-    logo: "pocket",
+    name: "Senja Pay",
+    logo: "senja-pay",
     setting: {
       id: "64f1ba0000000000000000b3",
       acc_name: "RATNA",
@@ -132,7 +132,7 @@ const siteAccounts: SiteAccount[] = [
   {
     method: "7",
     name: "Kita Pay",
-    logo: "",
+    logo: "kita-pay",
     setting: {
       id: "64f1ba0000000000000000b2",
       acc_name: "DEWI",

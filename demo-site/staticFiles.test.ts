@@ -23,7 +23,6 @@ it("images have the content type of their format, and the size that their file n
   const urls = JSON.stringify(bodies).match(/http[^"\\]+\/site\/static\/[^"\\]+/g) ?? [];
   expect(urls.length).toBeGreaterThan(70);
   for (const url of new Set(urls)) {
-    if (url.includes("missing")) continue;
     const { type, format, size } = await readImage(url);
     expect({ url, type, size }).toEqual({
       url,
@@ -43,11 +42,8 @@ it.each([
   expect((await readImage(url)).size).toBe(size);
 });
 
-it.each([
-  ["a missing image", "promo/missing.png"],
-  ["the QR code of a text that is too long", `ewallet_qr/${"a".repeat(3000)}.png`],
-])("responds with status 404 for %s", async (_, path) => {
-  expect((await fetch(`${server.origin}/site/static/${path}`)).status).toBe(404);
+it("responds with status 404 for the QR code of a text that is too long", async () => {
+  expect((await fetch(`${server.origin}/site/static/ewallet_qr/${"a".repeat(3000)}.png`)).status).toBe(404);
 });
 
 it("every icon that the demo site uses is in the icon set", async () => {
