@@ -17,7 +17,6 @@ describe("game launch", () => {
     ["casino/zud-casino/zud-live", 200, "a URL", { data: { launch_url: anyText } }],
     ["lottery/city-pools", 200, "games", { data: { pool_1: { Name: anyText } } }],
     ["rng/thunder-dice", 422, "a message", { message: anyText }],
-    ["poker/table-of-nine", 410, "a message", { message: anyText }],
     ["casino/no-such-game", 404, "a message", { message: "Not found" }],
   ])("%s responds with status %i and %s", async (path, status, _, body) => {
     const { status: responseStatus, body: responseBody } = await (await server.logIn()).get(path);

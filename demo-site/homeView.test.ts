@@ -18,7 +18,7 @@ it("the home page lists the newest deposit first, with a masked user name", asyn
   expect((await player.get("getBal")).body).toEqual({ data: "1,500,000.50" });
 });
 
-it('every shortcut leads to a game in the catalogue, except "Forgotten Treasure", which has been removed', async () => {
+it("every shortcut leads to a game in the catalogue", async () => {
   const player = await server.logIn();
   const { data } = (await player.get("getHomeView")).body as Home;
   const { games_data } = (await player.get("getCommonViewData")).body as Common;
@@ -28,7 +28,7 @@ it('every shortcut leads to a game in the catalogue, except "Forgotten Treasure"
     const games = Object.values(games_data[category_slug] ?? {});
     return !games.some((game) => game.game_code === code || code.includes(game.brand_slug));
   });
-  expect(unknownShortcuts).toMatchObject([{ game_name: "Forgotten Treasure" }]);
+  expect(unknownShortcuts).toEqual([]);
 });
 
 it("refuses a second request for the jackpot within ten seconds, and increases the jackpot after a bet", async () => {

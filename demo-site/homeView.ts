@@ -19,8 +19,8 @@ const createShortcut = (name: string, category: string, code: string, index: num
   return {
     game_name: name,
     game_id: index % 2 ? 700 + index : String(700 + index),
-    // Some file names have no extension, and one of the two images may be missing.
-    img_src: index === 12 ? null : `${imageName}${index % 2 ? "" : ".png"}`,
+    // Some file names have no extension.
+    img_src: `${imageName}${index % 2 ? "" : ".png"}`,
     category_slug: category,
     [index % 3 ? "game_code" : "provider_code"]: code,
     game_icon: index === 8 ? null : `${imageName}-icon.png`,
@@ -50,9 +50,7 @@ const hotGames = [
   createGameShortcut("3d-games", 0, 9),
   createGameShortcut("lottery", 1, 10),
   createGameShortcut("e-games", 0, 11),
-  // This game is no longer in the catalogue, so the shortcut leads nowhere.
-  createShortcut("Forgotten Treasure", "slots", "closed-studio", 12),
-  createGameShortcut("casino", 5, 13),
+  createGameShortcut("casino", 5, 12),
 ];
 const newGames = [
   createGameShortcut("e-games", 3, 0),

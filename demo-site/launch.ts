@@ -1,4 +1,3 @@
-import { setTimeout as wait } from "node:timers/promises";
 import type { Context } from "hono";
 import type { BackOffice, BackOfficeEnv } from "./backOffice.ts";
 import { allGames, type GameRecord } from "./catalogue.ts";
@@ -10,8 +9,7 @@ import { sendUnauthorized } from "./sessions.ts";
 import type { Site } from "./site.ts";
 import { getImageUrl } from "./staticFiles.ts";
 
-type LaunchKind =
-  "address" | "source" | "token" | "games" | "keyedGames" | "refused" | "gone" | "garbled" | "slow";
+type LaunchKind = "source" | "token" | "games" | "keyedGames" | "refused";
 
 /** Responses of special games. Other games respond with their URL. */
 const launchKinds: Record<string, LaunchKind> = {
@@ -21,9 +19,6 @@ const launchKinds: Record<string, LaunchKind> = {
   "village-arena": "games",
   "city-pools": "keyedGames",
   "thunder-dice": "refused",
-  "table-of-nine": "gone",
-  "rainbow-wheel": "garbled",
-  "night-racing": "slow",
 };
 
 const getGameUrl = (c: Context, game: string) =>
@@ -69,10 +64,11 @@ const createKeyedSubGames = (c: Context, parent: GameRecord) =>
     ]),
   );
 
-const launchGame = async (c: Context<BackOfficeEnv>, site: Site, slug: string, brand: string) => {
+const launchGame = (c: Context<BackOfficeEnv>, site: Site, slug: string, brand: string) => {
   const games = allGames.filter((record) => record.category_slug === slug);
-  const record = games.find((game) => game.brand_slug === brand);
-  const game = record ?? games.find((parent) => brand.startsWith(`${parent.brand_slug}-`));
+  const game =
+    games.find((record) => record.brand_slug === brand) ??
+    games.find((parent) => brand.startsWith(`${parent.brand_slug}-`));
   if (!game) return undefined;
   const kind = launchKinds[brand];
   if (kind === "games") return c.json({ data: createSubGames(c, game) });
@@ -81,11 +77,7 @@ const launchGame = async (c: Context<BackOfficeEnv>, site: Site, slug: string, b
   const { player } = c.var.session;
   if (!player) return sendUnauthorized(c);
   if (kind === "refused") return c.json({ message: "This game is closed until tomorrow morning." }, 422);
-  if (kind === "gone")
-    return c.json({ exception: "GoneHttpException", message: "This game has been taken down." }, 410);
-  if (kind === "garbled") return c.html("<h1>502 Bad Gateway</h1>", 200);
-  if (kind === "slow") await wait(3000);
-  const gameSession = startGameSession(site, record ? game.game_name : brand, game, player);
+  const gameSession = startGameSession(site, game.game_name, game, player);
   if (kind === "source")
     return sendLaunch(c, site, gameSession, {
       GameUrlSrc: getLaunchUrl(c, brand, gameSession),
@@ -142,15 +134,15 @@ export const addLaunchEndpoints = (backOffice: BackOffice, site: Site) => {
     const game = allGames.find((record) => record.brand_slug === GameBrand);
     if (!game || !directProviders.includes(game.brand_slug))
       return c.json({ message: "This provider has a lobby." }, 422);
-    const gameSession = startGameSession(site, game.brand_slug, game, player);
+    const gameSession = startGameSession(site, game.game_name, game, player);
     return sendLaunch(c, site, gameSession, { GameUrlSrc: getLaunchUrl(c, gameSession.name, gameSession) });
   });
 
   // Paths such as "casino/golden-hall", or "casino/zud-casino/zud-live" for a game with a separate wallet.
-  backOffice.get("/:slug/:brand", async (c, next) => {
-    return (await launchGame(c, site, c.req.param("slug"), c.req.param("brand"))) ?? next();
+  backOffice.get("/:slug/:brand", (c, next) => {
+    return launchGame(c, site, c.req.param("slug"), c.req.param("brand")) ?? next();
   });
-  backOffice.get("/:category/:slug/:brand", async (c, next) => {
-    return (await launchGame(c, site, c.req.param("slug"), c.req.param("brand"))) ?? next();
+  backOffice.get("/:category/:slug/:brand", (c, next) => {
+    return launchGame(c, site, c.req.param("slug"), c.req.param("brand")) ?? next();
   });
 };

@@ -1,19 +1,15 @@
-import { setTimeout as wait } from "node:timers/promises";
 import type { Context } from "hono";
 import type { BackOffice } from "./backOffice.ts";
 import { catalogue, type GameRecord, toImageName } from "./catalogue.ts";
 import { getImageUrl } from "./staticFiles.ts";
 
-type Lobby = { games: number; demo?: boolean; tournament?: boolean; delay?: number; message?: string };
+type Lobby = { games: number; demo?: boolean; tournament?: boolean };
 
 /** Special game lists. Other providers have 24 games. */
 const lobbies: Record<string, Lobby> = {
   "pragmatic-play": { games: 60, demo: true },
   "joker-gaming": { games: 40, demo: true, tournament: true },
   "grand-arcade": { games: 5000, demo: true },
-  "cherry-orchard": { games: 0 },
-  "silent-spin": { games: 0, message: "Ug396 no response" },
-  "turtle-bay": { games: 24, delay: 3000 },
 };
 const getLobby = (brand: string): Lobby => lobbies[brand] ?? { games: 24 };
 
@@ -73,7 +69,7 @@ const createLobbyPage = (c: Context, category: string, provider: GameRecord) => 
     data: {
       Title: provider.game_name,
       Slots: Array.from({ length: games }, (_, index) => createGameEntry(c, provider, index)),
-      GameFilterTypes: games ? ["New", "TOP", "Popular", "Jackpot"] : [],
+      GameFilterTypes: ["New", "TOP", "Popular", "Jackpot"],
       IsMaintenance: false,
       HasDemo: demo ? 1 : 0,
     },
@@ -87,12 +83,10 @@ export const getLobbyGame = (provider: GameRecord, index: number) => {
 
 export const addLobbyEndpoints = (backOffice: BackOffice) => {
   for (const category of ["slots", "fish-hunter"])
-    backOffice.get(`/${category}/:brand`, async (c) => {
+    backOffice.get(`/${category}/:brand`, (c) => {
       const provider = catalogue[category]?.find((record) => record.brand_slug === c.req.param("brand"));
       if (!provider) return c.json({ message: "Undefined variable: slots_data" });
-      const { delay, message } = getLobby(provider.brand_slug);
-      if (delay) await wait(delay);
-      return c.json(message ? { message } : { data: createLobbyPage(c, category, provider) });
+      return c.json({ data: createLobbyPage(c, category, provider) });
     });
 
   // A list of IDs without 0 denies the player access to game providers. An empty list denies nothing.

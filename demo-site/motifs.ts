@@ -119,7 +119,6 @@ const motifs: Record<string, Motif> = {
   token: ["crown", "violet", "coin"],
   tower: ["castle", "sky", "puzzle-piece"],
   town: ["rocket", "night", "star"],
-  treasure: ["treasure-chest", "teal", "coin"],
   wheel: ["fortune-wheel", "violet", "coin"],
 
   // Banners, promotions and messages.

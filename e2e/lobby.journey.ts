@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { openSite } from "./browser.ts";
 import { getGameFrame, openCategory } from "./games.ts";
 import { texts } from "./texts.ts";
+import { holdRequest } from "./waiting.ts";
 
 const getButton = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true }).filter({ visible: true });
@@ -45,11 +46,13 @@ test("a guest searches and filters slot games, and plays one in demo mode", asyn
 test("the games of the last selected provider are shown, even if another provider's list arrives later", async () => {
   const { page } = await openSite({ player: "demo" });
   await openCategory(page, texts.slots);
-  const lateResponse = page.waitForResponse("**/slots/turtle-bay");
+  const sendLateList = await holdRequest(page, "**/slots/turtle-bay");
   await getButton(page, "Turtle Bay").tap();
   await page.getByRole("status", { name: texts.Loading }).waitFor();
   await getButton(page, "Grand Arcade").tap();
   await getButton(page, /^Golden Lantern/).waitFor();
+  const lateResponse = page.waitForResponse("**/slots/turtle-bay");
+  sendLateList();
   await (await lateResponse).finished();
   // The late list has only 24 games, and "Golden Dragon 9" isn't one of them.
   await getButton(page, texts.Search).tap();
