@@ -15,7 +15,7 @@ const imageKinds: [path: RegExp, draw: Draw, size: Size][] = [
   [/medal_/, drawSticker, [200, 300]],
   [/_label_/, drawLabel, [200, 50]],
   [
-    /^ImageFile\/(partners|tournament)|_level|rebate|trophy|daily win|promo_cuti|guide_imgs/,
+    /^ImageFile\/(partners|tournament)|_level|rebate|trophy|daily win|promo_cuti|guide_imgs|^reels\//,
     drawSticker,
     [220, 220],
   ],

@@ -105,7 +105,7 @@ export const addExternalProvider = (app: Hono, site: Site) => {
     const gameSession = findOpenSession(c);
     if (!gameSession) return c.html(renderMessage("Your game session has expired"), 403);
     const script = html`<script type="module" src="game.js"></script>`;
-    return c.html(renderGame(gameSession.name, "Loading…", renderExitLinks(getHomeUrl(c)), script));
+    return c.html(renderGame(c, gameSession.name, "Loading…", renderExitLinks(getHomeUrl(c)), script));
   });
   app.get("/site/maker/game.js", (c) => c.body(gameScript, 200, { "Content-Type": "text/javascript" }));
   app.post("/site/maker/:action{state|spin}", (c) => {

@@ -4,10 +4,11 @@ import { html, raw } from "hono/html";
 import type { Account, Wallet } from "./accounts.ts";
 import { placeBet } from "./bets.ts";
 import { casinoMotifs } from "./casinoMotifs.ts";
-import { findCategory, type GameRecord } from "./catalogue.ts";
+import { findCategory, type GameRecord, toImageName } from "./catalogue.ts";
 import { formatAmount } from "./money.ts";
 import { recordBetProgress } from "./progress.ts";
 import type { Site } from "./site.ts";
+import { getImageUrl } from "./staticFiles.ts";
 
 /** An open game. Without `player`, it's a demo game. */
 export type GameSession = {
@@ -72,15 +73,22 @@ nav { display: flex; flex-wrap: wrap; justify-content: center; gap: 8px; max-wid
 nav > * { padding: 8px 12px; border: 1px solid #fff5; border-radius: 8px; background: none; color: #fff; font: 14px system-ui, sans-serif; text-decoration: none }
 `;
 
-const symbols = ["lottery-balls", "red-chip", "cards", "fortune-wheel", "blue-chip"];
+/** SVG elements of the symbols on the reels. The first symbol is the game's own motif. */
+const createSymbols = (c: Context, name: string) => [
+  html`<image href="${getImageUrl(c, `reels/${toImageName(name)}.png`)}" width="128" height="136"/>`,
+  ...["red-chip", "cards", "fortune-wheel", "blue-chip"].map((icon) => raw(casinoMotifs[icon] ?? "")),
+];
 
-/** Shows three equal symbols after a win, and three different ones after a loss. */
+/**
+ * Shows the game's own motif three times, or three different symbols after "Nothing this time" and "Not enough money".
+ */
 const reelsScript = `
 new MutationObserver(() => {
-  const won = outcome.textContent.startsWith("You win");
-  const first = Math.floor(Math.random() * ${symbols.length});
+  const lost = outcome.textContent.startsWith("No");
+  const symbols = document.querySelectorAll("symbol").length;
+  const first = Math.floor(Math.random() * symbols);
   document.querySelectorAll("#reels use").forEach((reel, place) =>
-    reel.setAttribute("href", "#symbol" + (won ? first : (first + place) % ${symbols.length})));
+    reel.setAttribute("href", "#symbol" + (lost ? (first + place) % symbols : 0)));
 }).observe(outcome, { childList: true });
 `;
 
@@ -88,15 +96,21 @@ new MutationObserver(() => {
  * Page of a game. The caller adds the links and the script that plays the game. The balance has to follow the name,
  * because proxies that simulate a game provider read both from the page.
  */
-export const renderGame = (name: string, balance: string, links: Html, script: Html) => html`<!doctype html>
+export const renderGame = (
+  c: Context,
+  name: string,
+  balance: string,
+  links: Html,
+  script: Html,
+) => html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${name}</title>
 <style>${raw(gameStyle)}</style>
 <h1>${name}</h1>
 <p id="balance">${balance}</p>
-<svg width="0" height="0" style="position:absolute">${symbols.map((symbol, index) => html`<symbol id="symbol${index}" viewBox="0 0 128 136">${raw(casinoMotifs[symbol] ?? "")}</symbol>`)}</svg>
-<div id="reels" aria-hidden="true">${[0, 1, 2].map((index) => html`<svg viewBox="0 0 128 136"><use href="#symbol${index}"/></svg>`)}</div>
+<svg width="0" height="0" style="position:absolute">${createSymbols(c, name).map((symbol, index) => html`<symbol id="symbol${index}" viewBox="0 0 128 136">${symbol}</symbol>`)}</svg>
+<div id="reels" aria-hidden="true">${[1, 2, 3].map(() => html`<svg viewBox="0 0 128 136"><use href="#symbol0"/></svg>`)}</div>
 <button id="spin">Spin</button>
 <p id="outcome" role="status"></p>
 <nav>${links} <button id="full">Fullscreen</button></nav>
@@ -119,7 +133,7 @@ spin.onclick = async () => {
   outcome.textContent = result.outcome;
 };
 </script>`;
-  return renderGame(gameSession.name, formatBalance(gameSession), links, script);
+  return renderGame(c, gameSession.name, formatBalance(gameSession), links, script);
 };
 
 /** Plays a round and returns its outcome as a text for the player. Every third round wins. */
