@@ -10,7 +10,7 @@ export type Message = {
   recipient_name: string;
   attachments?: string | null;
   created_at: string;
-  /** 1: to one player, 2: to all players, 3: withdrawn. */
+  /** 1: to one player, 2: to all players. */
   recp_status: string;
 };
 
@@ -65,7 +65,7 @@ const exampleMessages: Partial<Message>[] = [
     topic: "Deposit",
     subject: "A slip that can't be read",
     content:
-      "The lower half of your slip is missing, and its amount doesn't match (received<booked). Please send it once more.",
+      "The lower half of your slip is missing, and its amount is too low (<IDR 50,000). Please send it once more.",
     attachments: "my slip #1.jpg",
   },
   {
@@ -76,9 +76,6 @@ const exampleMessages: Partial<Message>[] = [
   },
   { topic: "Bonus", subject: "One year with us", content: letterFromMail },
 ];
-
-/** The client shows a withdrawn message as a row with only a checkbox. */
-const withdrawnMessage: Partial<Message> = { subject: "Withdrawn", recp_status: "3" };
 
 const createWeeklyNews = (week: number): Partial<Message> => ({
   topic: "News",
@@ -126,12 +123,11 @@ const announcements: Announcement[] = [
   },
 ];
 
-/** 23 messages, three of them unread, and four announcements. */
+/** 22 messages, three of them unread, and four announcements. */
 export const createExampleInbox = (recipient: string): Inbox => {
   const messages = [
     ...exampleMessages,
     ...Array.from({ length: 15 }, (_, index) => createWeeklyNews(20 - index)),
-    withdrawnMessage,
   ].map(
     (message, index): Message => ({
       id: String(523 - index),

@@ -19,12 +19,12 @@ test("reading or deleting messages updates the list and the unread count; messag
     const { inboxCnt } = (await client.get("api/ajaxCheckMsgs")).body as { inboxCnt: number };
     return [data.inbox.length, data.inpox_msg_count, inboxCnt];
   };
-  expect(await readCounts()).toEqual([23, 3, 3]);
+  expect(await readCounts()).toEqual([22, 3, 3]);
   expect((await updateMessages(client, "read", "523", "510")).body).toMatchObject({ s: "s" });
-  expect(await readCounts()).toEqual([23, 2, 2]);
+  expect(await readCounts()).toEqual([22, 2, 2]);
   expect((await updateMessages(client, "delete", "522", "523")).body).toMatchObject({ s: "s" });
-  expect(await readCounts()).toEqual([21, 1, 1]);
+  expect(await readCounts()).toEqual([20, 1, 1]);
   expect((await updateMessages(client, "delete", "521", "520")).body).toMatchObject({ s: "f" });
   expect((await updateMessages(client, "delete", "523")).body).toHaveProperty("exception");
-  expect(await readCounts()).toEqual([21, 1, 1]);
+  expect(await readCounts()).toEqual([20, 1, 1]);
 });

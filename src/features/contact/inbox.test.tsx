@@ -123,6 +123,13 @@ test.each([
   expect(screen.getByRole<HTMLInputElement>("checkbox", { name: "Message 1" }).checked).toBe(true);
 });
 
+test("inbox: a withdrawn message is shown as a row with only a checkbox", async () => {
+  office.responses.memo = { data: { inbox: [{ id: 1, subject: "Old news", recp_status: "3" }] } };
+  show(<InboxMemo />);
+  await screen.findByRole("checkbox", { name: "Old news" });
+  expect(screen.queryByText("Old news")).toBeNull();
+});
+
 test("inbox: shows a message that arrives while it is open", async () => {
   await openInbox();
   office.responses.memo = { data: { inbox: [{ id: 99, subject: "New" }], inpox_msg_count: 1 } };
