@@ -57,13 +57,24 @@ const createRunningPromotionEntry = (promotion: RunningPromotion) => ({
     promotion.isGivenFirst || promotion.reachedTurnover >= promotion.turnoverTarget ? "Approved" : "Pending",
 });
 
+const welcomeTerms = `<p>We double your first deposit, up to <b>IDR 1,000,000</b>.</p>
+<ul><li>The first deposit has to be at least IDR 50,000.</li>
+<li>Deposit and bonus have to be played 12 times before a withdrawal.</li>
+<li>One bonus for each member, device and bank account.</li></ul>`;
+
 const createLongTerms = (c: Context) => `<h3>Who can take part?</h3>
 <p>Every member who has deposited at least <b>IDR 50,000</b> on a Saturday or Sunday. All times are those of Jakarta.</p>
 <table border="1" cellpadding="6"><tr><th>Deposit</th><th>Bonus</th><th>Turnover</th><th>Winnings at most</th><th>Games that count</th></tr>
 <tr><td>50,000 to 499,999</td><td>10%</td><td>5&nbsp;times</td><td>2,000,000</td><td>Slots,&nbsp;fish&nbsp;hunter,&nbsp;e-games</td></tr>
 <tr><td>500,000 and more</td><td>20%</td><td>8&nbsp;times</td><td>10,000,000</td><td>All&nbsp;but&nbsp;poker&nbsp;and&nbsp;lottery</td></tr></table>
 <p><img src="${getImageUrl(c, "promo/how-it-works-1600x400.png")}" alt="How it works"></p>
-<ol>${"<li>One bonus for each member, household, device and bank account. Whoever holds several accounts loses the bonus and what was won with it.</li><li>Bets that were drawn, cancelled or placed on both sides don't count towards the turnover.</li>".repeat(6)}</ol>
+<ol><li>One bonus for each member, household, device and bank account. Whoever holds several accounts loses the bonus and what was won with it.</li>
+<li>Bets that were drawn, cancelled or placed on both sides don't count towards the turnover.</li>
+<li>The bonus is calculated from the amount that arrives, without the fees of your bank.</li>
+<li>Please choose the promotion in the deposit form, because it can't be added to a deposit later.</li>
+<li>Withdrawals are closed until you have reached the turnover, or until you give up the bonus in the live chat.</li>
+<li>A bonus expires after 30 days, together with everything that was won with it.</li>
+<li>Winnings above the maximum are deducted when you make your first withdrawal after the promotion.</li></ol>
 <p>More about it <a href="https://help.example/weekend" target="_blank">on our help pages</a>.</p>
 <script>document.body.textContent = "This must never run."</script>
 <p>The last line of the terms.</p>`;
@@ -87,6 +98,7 @@ const createPromotions = (c: Context) =>
   [
     createPromotion(101, "Welcome bonus", "Special,Slots,Sports", {
       image: "promo/100--welcome-bonus-1000x400.png",
+      description: welcomeTerms,
     }),
     createPromotion(102, "Weekend reload 20%", "Special", { description: createLongTerms(c) }),
     createPromotion(103, "Evening races", "Sports", {
