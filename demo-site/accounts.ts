@@ -118,7 +118,7 @@ export const testPlayers: [userName: string, description: string, details?: Part
     "demo",
     "no further steps",
     {
-      wallets: { ...createWallets(1_250_000.5), zud: 75_000, referral: 125.5 },
+      wallets: { ...createWallets(1_250_000.5), zud: 75_000, referral: 125_000.5 },
       isReferrer: true,
       application: { status: "approved" },
       memberLevel: "Gold",

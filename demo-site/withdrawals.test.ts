@@ -33,7 +33,7 @@ it("deducts a withdrawal immediately, and accepts only the latest form token and
 it.each([
   ["an amount above the balance", { amount: "1250001" }, undefined],
   ["an amount above the maximum", { amount: "10000001" }, undefined],
-  ["an amount below the minimum", { amount: "99" }, undefined],
+  ["an amount below the minimum", { amount: "49999" }, undefined],
   ["the amount 666000, which simulates a refusal", { amount: "666000" }, ["amount"]],
   ["a closed receiving account", { user_acc_id: "64f1acc00001230000456789" }, ["user_acc_id"]],
   [
@@ -56,13 +56,13 @@ it.each([
 
 it("referral commission is withdrawn from the referral wallet, up to its balance", async () => {
   const demo = await server.logIn();
-  expect((await demo.postJson("checkWalletAmount", { amount: "126", wallet_type: "referral" })).body).toEqual(
-    "Your balance is too low.",
-  );
-  expect((await demo.postJson("checkWalletAmount", { amount: "125", wallet_type: "referral" })).body).toBe(
+  expect(
+    (await demo.postJson("checkWalletAmount", { amount: "125001", wallet_type: "referral" })).body,
+  ).toEqual("Your balance is too low.");
+  expect((await demo.postJson("checkWalletAmount", { amount: "125000", wallet_type: "referral" })).body).toBe(
     true,
   );
-  await withdraw(demo, { amount: "125", wallet_type: "referral" });
+  await withdraw(demo, { amount: "125000", wallet_type: "referral" });
   expect(await getBalance(demo, "getRefWalletBal")).toEqual({ data: "0.50" });
   expect(await getBalance(demo)).toEqual({ data: "1,250,000.50" });
 });

@@ -9,8 +9,7 @@ import { readJson } from "./requestBody.ts";
 import { requirePlayer } from "./sessions.ts";
 import type { Site } from "./site.ts";
 
-/** A low minimum, so that small referral commissions can be withdrawn. */
-const minAmount = 100;
+const minAmount = 50_000;
 const maxAmount = 10_000_000;
 
 const createNetwork = (token: string, name: string, credit: number) => ({

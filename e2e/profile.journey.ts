@@ -19,7 +19,7 @@ test("in the account panel, a player sees the balances, copies the referral link
   expect(await referral.evaluate((button) => !!button.closest("[inert]"))).toBe(true);
   await panel.getByRole("button", byExactName(texts.Next)).tap();
   await referral.tap();
-  await panel.getByText("IDR 125.50").waitFor();
+  await panel.getByText("IDR 125,000.50").waitFor();
 
   await panel.getByRole("button", byExactName(texts["Copy link"])).tap();
   await page.getByText(texts["Copied to clipboard"]).waitFor();
