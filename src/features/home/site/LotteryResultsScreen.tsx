@@ -16,7 +16,7 @@ export function LotteryResultsScreen() {
           <ul className={styles.list}>
             {list.map(({ market, code, number, date }, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: the same market may appear twice
-              <li key={index}>
+              <li key={index} className="readable">
                 <NetworkPicture url={marketLogoUrl(code)} alt="" width={50} height={50} fallback={<span />} />
                 <span className={styles.texts}>
                   <b>{market}</b>
