@@ -12,10 +12,10 @@ import type { TextKey } from "~/core/texts/texts";
 import { goToNextRequiredPage } from "~/player/requiredSteps";
 
 /**
- * Returns `outcomeUnknown` and the function `checkStepDone`. If the step isn't done, `checkStepDone` shows the reason, unless
- * the session has ended. After an unknown outcome, the site's requirements are reloaded, because they show whether the
- * step is done. From then on, the requirements are also reloaded after a refusal, because the back office may report
- * the player's own new details as taken.
+ * Returns `outcomeUnknown` and the function `checkStepDone`. If the step isn't done, `checkStepDone` shows the reason,
+ * unless the session has ended. After an unknown outcome, the site's requirements are reloaded, because they show
+ * whether the step is done. From then on, the requirements are also reloaded after a refusal, because the back office
+ * may report the player's own new details as taken.
  */
 export const useRequiredStepCheck = () => {
   const [outcomeUnknown, setOutcomeUnknown] = useState(false);
